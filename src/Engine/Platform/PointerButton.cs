@@ -1,0 +1,10 @@
+namespace Engine.Platform;
+
+public enum PointerButton
+{
+    Left,
+    Middle,
+    Right,
+    Back,
+    Forward,
+}

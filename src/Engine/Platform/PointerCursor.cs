@@ -1,0 +1,12 @@
+namespace Engine.Platform;
+
+public enum PointerCursor
+{
+    Arrow,
+    Hand,
+    Text,
+    Move,
+    NotAllowed,
+    Wait,
+    Hidden,
+}
