@@ -1,1 +1,2 @@
-public class SmokeTests { [Fact] public void Runs() => Assert.True(true); }
+namespace Brindlefog.Server.Tests;
+public class SmokeTests { [Fact] public void Runs() => Assert.Equal(4, 2 + 2); }

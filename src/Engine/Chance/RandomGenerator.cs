@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Engine.Chance;
+
+/// <summary>
+/// The game's random numbers. The algorithm (xoshiro128**, seeded by splitmix64) is written out here, because saved seeds
+/// must give the same item, enemy and quest on every machine and in every release. Every draw advances the state by one step.
+/// </summary>
+public sealed class RandomGenerator
+{
+    uint a, b, c, d;
+
+    public RandomGenerator(int seed) => Seed(seed);
+
+    public RandomGenerator(RandomState state) => State = state;
+
+    /// <summary>The generator that the whole game shares. Main thread only.</summary>
+    public static RandomGenerator Shared { get; } = new(Environment.TickCount);
+
+    public RandomState State
+    {
+        get => new(a, b, c, d);
+        set => (a, b, c, d) = (value.A, value.B, value.C, value.D);
+    }
+
+    public void Seed(int seed)
+    {
+        var mixer = unchecked((ulong)seed);
+        var first = Mix(ref mixer);
+        var second = Mix(ref mixer);
+        (a, b, c, d) = ((uint)first, (uint)(first >> 32), (uint)second, (uint)(second >> 32));
+    }
+
+    /// <summary>A whole number from <paramref name="minimum"/> up to, but not including, <paramref name="end"/>; the minimum where the range is empty.</summary>
+    public int Range(int minimum, int end)
+    {
+        var length = (long)end - minimum;
+        var bits = Next();
+        return length <= 0 ? minimum : (int)(minimum + (long)((bits * (ulong)length) >> 32));
+    }
+
+    /// <summary>A number from 0 to 1, both included.</summary>
+    public float Value() => (Next() >> 8) / 16777215f;
+
+    /// <summary>A number from <paramref name="minimum"/> to <paramref name="maximum"/>, both included.</summary>
+    public float Range(float minimum, float maximum) => minimum + (maximum - minimum) * Value();
+
+    /// <summary>Runs <paramref name="draw"/> with numbers of the given seed; afterwards the generator goes on where it stood.</summary>
+    public T WithSeed<T>(int seed, Func<T> draw)
+    {
+        var before = State;
+        Seed(seed);
+        try
+        {
+            return draw();
+        }
+        finally
+        {
+            State = before;
+        }
+    }
+
+    uint Next()
+    {
+        var result = BitOperations.RotateLeft(b * 5, 7) * 9;
+        var shifted = b << 9;
+        c ^= a;
+        d ^= b;
+        b ^= c;
+        a ^= d;
+        c ^= shifted;
+        d = BitOperations.RotateLeft(d, 11);
+        return result;
+    }
+
+    static ulong Mix(ref ulong state)
+    {
+        var z = state += 0x9E3779B97F4A7C15;
+        z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
+        z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
+        return z ^ (z >> 31);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Engine.Logging;
+
+/// <summary>The diagnostic log of the whole program. Lines may come from any thread; listeners get them on that thread.</summary>
+public static class Log
+{
+    public static event Action<LogLine>? Written;
+
+    /// <summary>Whether lines also go to the console. Tests and tools that print something of their own switch it off.</summary>
+    public static bool ToConsole { get; set; } = true;
+
+    public static void Info(string text) => Write(LogLevel.Info, text, null);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text, null);
+
+    public static void Error(string text) => Write(LogLevel.Error, text, null);
+
+    public static void Exception(Exception exception, string context = "") =>
+        Write(LogLevel.Exception, context.Length > 0 ? $"{context}: {exception.Message}" : exception.Message, exception);
+
+    static void Write(LogLevel level, string text, Exception? thrown)
+    {
+        var line = new LogLine(DateTimeOffset.Now, level, text, thrown);
+        if (ToConsole)
+        {
+            var writer = level >= LogLevel.Error ? Console.Error : Console.Out;
+            writer.WriteLine(thrown is null ? $"{line.Time:HH:mm:ss.fff} {level}: {text}" : $"{line.Time:HH:mm:ss.fff} {level}: {text}\n{thrown}");
+        }
+        Written?.Invoke(line);
+    }
+}

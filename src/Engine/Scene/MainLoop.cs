@@ -1,0 +1,162 @@
+using System.Collections.Concurrent;
+
+namespace Engine.Scene;
+
+/// <summary>
+/// The clock and the waits of one running program. It belongs to the thread that made it: everything awaited there goes on
+/// there, inside <see cref="Advance"/>. Tests make one and step it by hand.
+/// </summary>
+public sealed class MainLoop : SynchronizationContext, IDisposable
+{
+    /// <summary>The longest time that one frame reports. A longer gap is told as "was away".</summary>
+    public const double LongestFrame = 0.1;
+
+    readonly SynchronizationContext? before = SynchronizationContext.Current;
+    readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
+    readonly int thread = Environment.CurrentManagedThreadId;
+    readonly List<Waiting> waits = [];
+    readonly List<Waiting> endOfFrame = [];
+
+    public MainLoop() => SetSynchronizationContext(this);
+
+    /// <summary>The loop of this thread.</summary>
+    public static new MainLoop Current =>
+        SynchronizationContext.Current as MainLoop ?? throw new InvalidOperationException("There is no main loop on this thread.");
+
+    /// <summary>Raised with the seconds of a gap that was too long for a frame: a sleeping laptop, a stopped process.</summary>
+    public event Action<double>? WasAway;
+
+    /// <summary>Game time in seconds. Stands still while <see cref="TimeScale"/> is 0.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>Real time in seconds since the start.</summary>
+    public double RealTime { get; private set; }
+
+    /// <summary>Game seconds of this frame.</summary>
+    public float DeltaTime { get; private set; }
+
+    /// <summary>Real seconds of this frame.</summary>
+    public float RealDeltaTime { get; private set; }
+
+    public double TimeScale { get; set; } = 1;
+
+    public long Frame { get; private set; }
+
+    /// <summary>The next frame, before the updates.</summary>
+    public Task NextFrame(CancellationToken cancellation = default)
+    {
+        var frame = Frame;
+        return Until(() => Frame > frame, cancellation);
+    }
+
+    /// <summary>So many seconds of game time.</summary>
+    public Task Delay(double seconds, CancellationToken cancellation = default)
+    {
+        var end = Time + seconds;
+        return Until(() => Time >= end, cancellation);
+    }
+
+    /// <summary>So many seconds of real time.</summary>
+    public Task RealDelay(double seconds, CancellationToken cancellation = default)
+    {
+        var end = RealTime + seconds;
+        return Until(() => RealTime >= end, cancellation);
+    }
+
+    /// <summary>Asks once a frame, first in the next one.</summary>
+    public Task Until(Func<bool> condition, CancellationToken cancellation = default) => Add(waits, condition, cancellation);
+
+    /// <summary>After all updates of the running frame (or of the next, when none runs).</summary>
+    public Task EndOfFrame(CancellationToken cancellation = default) => Add(endOfFrame, static () => true, cancellation);
+
+    /// <summary>Starts a frame: moves the clocks and runs everything whose wait is over.</summary>
+    public void Advance(double seconds)
+    {
+        if (seconds > 1)
+            WasAway?.Invoke(seconds);
+        var real = Math.Clamp(seconds, 0, LongestFrame);
+        RealDeltaTime = (float)real;
+        RealTime += real;
+        DeltaTime = (float)(real * TimeScale);
+        Time += real * TimeScale;
+        Frame++;
+        RunPosted();
+        RunWaits(waits);
+    }
+
+    /// <summary>Ends the frame after all updates.</summary>
+    public void FinishFrame()
+    {
+        RunWaits(endOfFrame);
+        RunPosted();
+    }
+
+    public override void Post(SendOrPostCallback d, object? state) => posted.Enqueue((d, state));
+
+    public override void Send(SendOrPostCallback d, object? state)
+    {
+        if (Environment.CurrentManagedThreadId == thread)
+        {
+            d(state);
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        Post(_ =>
+        {
+            try
+            {
+                d(state);
+            }
+            finally
+            {
+                done.Set();
+            }
+        }, null);
+        done.Wait();
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    public void Dispose()
+    {
+        if (SynchronizationContext.Current == this)
+            SetSynchronizationContext(before);
+    }
+
+    static Task Add(List<Waiting> list, Func<bool> condition, CancellationToken cancellation)
+    {
+        var waiting = new Waiting(condition, cancellation);
+        list.Add(waiting);
+        return waiting.Task;
+    }
+
+    static void RunWaits(List<Waiting> list)
+    {
+        // What is added meanwhile is asked in the next round. Removal keeps the order: who waited first goes on first.
+        var count = list.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var waiting = list[i];
+            if (!waiting.Advance())
+                list[kept++] = waiting;
+        }
+        if (kept < count)
+            list.RemoveRange(kept, count - kept);
+    }
+
+    void RunPosted()
+    {
+        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var entry); count--)
+        {
+            try
+            {
+                entry.Callback(entry.State);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, "Main loop");
+            }
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Engine.Scene;
+
+/// <summary>One unfinished wait: asked once a frame whether it is over.</summary>
+sealed class Waiting(Func<bool> isOver, CancellationToken cancellation)
+{
+    readonly TaskCompletionSource source = new();
+
+    public Task Task => source.Task;
+
+    /// <summary>Runs what waits, right here, when the time has come. Answers whether this wait can be forgotten.</summary>
+    public bool Advance()
+    {
+        if (cancellation.IsCancellationRequested)
+        {
+            source.TrySetCanceled(cancellation);
+            return true;
+        }
+        try
+        {
+            if (!isOver())
+                return false;
+        }
+        catch (Exception exception)
+        {
+            source.TrySetException(exception);
+            return true;
+        }
+        source.TrySetResult();
+        return true;
+    }
+}

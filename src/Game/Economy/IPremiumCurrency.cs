@@ -1,0 +1,6 @@
+namespace Brindlefog.Economy;
+
+public interface IPremiumCurrency
+{
+    long Diamonds { get; }
+}

@@ -1,0 +1,22 @@
+namespace Brindlefog.Framework.Numbers;
+
+/// <summary>Arithmetic that stops at the largest number instead of wrapping around.</summary>
+public static class OverflowUtility
+{
+    public static float MultiplyOverflowSafe(float baseValue, float largeNumber)
+    {
+        if (largeNumber == 0)
+            return 0;
+        var product = baseValue * largeNumber;
+        return float.IsInfinity(product) ? MathF.CopySign(float.MaxValue, baseValue) : product;
+    }
+
+    public static int MultiplyOverflowSafe(int baseValue, int largeNumber) =>
+        (int)Math.Clamp((long)baseValue * largeNumber, int.MinValue, int.MaxValue);
+
+    public static long AddSaturated(long a, long b) => Saturate((Int128)a + b);
+
+    public static long MultiplySaturated(long a, long b) => Saturate((Int128)a * b);
+
+    static long Saturate(Int128 value) => (long)Int128.Clamp(value, long.MinValue, long.MaxValue);
+}

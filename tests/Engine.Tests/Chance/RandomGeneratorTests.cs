@@ -1,0 +1,35 @@
+using Engine.Chance;
+
+namespace Engine.Tests.Chance;
+
+public class RandomGeneratorTests
+{
+    [Fact]
+    public void The_same_seed_gives_the_same_numbers_in_every_release()
+    {
+        var random = new RandomGenerator(420);
+        var numbers = Enumerable.Range(0, 6).Select(_ => random.Range(0, 1_000_000)).ToArray();
+        Assert.Equal([321984, 75794, 90834, 490920, 821489, 911734], numbers);
+    }
+
+    [Fact]
+    public void Ranges_reach_both_ends_and_never_leave_them()
+    {
+        var random = new RandomGenerator(1);
+        var dice = Enumerable.Range(0, 1000).Select(_ => random.Range(1, 7)).ToHashSet();
+        Assert.Equal([1, 2, 3, 4, 5, 6], dice.Order());
+        Assert.Equal(5, random.Range(5, 5));
+        Assert.Contains(Enumerable.Range(0, 100), _ => random.Range(int.MinValue, int.MaxValue) < -1_000_000_000);
+        Assert.All(Enumerable.Range(0, 1000), _ => Assert.InRange(random.Value(), 0f, 1f));
+    }
+
+    [Fact]
+    public void A_seeded_draw_leaves_the_generator_where_it_stood()
+    {
+        var random = new RandomGenerator(7);
+        var expected = new RandomGenerator(random.State).Range(0, int.MaxValue);
+        var seeded = random.WithSeed(99, () => random.Range(0, int.MaxValue));
+        Assert.Equal(expected, random.Range(0, int.MaxValue));
+        Assert.Equal(new RandomGenerator(99).Range(0, int.MaxValue), seeded);
+    }
+}

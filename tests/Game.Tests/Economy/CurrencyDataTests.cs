@@ -1,0 +1,37 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Tests.Economy;
+
+public class CurrencyDataTests
+{
+    [Fact]
+    public void Amounts_stop_at_the_largest_number()
+    {
+        var rich = new CurrencyData(Currency.Gold, long.MaxValue - 1);
+        Assert.Equal(long.MaxValue, (rich + rich).Gold);
+        Assert.Equal(long.MinValue, (rich * -3).Gold);
+        Assert.Equal(0, (rich - rich).Gold);
+    }
+
+    [Fact]
+    public void Trophies_never_fill_a_bundle_and_are_never_named()
+    {
+        var trophies = new CurrencyData(Currency.Trophy, 3);
+        Assert.True(trophies.IsEmpty);
+        Assert.Null(trophies.ToCurrency());
+        Assert.Equal(Currency.Spin, new CurrencyData { Spins = 1, Portals = 1 }.ToCurrency());
+        Assert.False(new CurrencyData { Trophies = 1, EvolutionRed = 1 }.JustEvolutionStones);
+        Assert.True(new CurrencyData { EvolutionYellow = 2 }.JustEvolutionStones);
+    }
+
+    [Fact]
+    public void Each_currency_has_its_own_amount()
+    {
+        var purse = new CurrencyData();
+        foreach (var currency in Enum.GetValues<Currency>())
+            purse.SetAmount(currency, 10 + (int)currency);
+        foreach (var currency in Enum.GetValues<Currency>())
+            Assert.Equal(10 + (int)currency, purse.GetAmount(currency));
+        Assert.Equal(0, purse.GetAmount((Currency)99));
+    }
+}
