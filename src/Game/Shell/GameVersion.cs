@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Shell;
+
+/// <summary>Version of the program, of a save or of a configuration.</summary>
+public sealed class GameVersion(int major, int minor, int increment) : IComparable<GameVersion>, IEquatable<GameVersion>
+{
+    public const int IsSmaller = -1;
+    public const int IsEqual = 0;
+    public const int IsBigger = 1;
+
+    public static IComparer<GameVersion> Comparer { get; } = Comparer<GameVersion>.Default;
+
+    public static GameVersion FromApplication { get; } = FromString(typeof(GameVersion).Assembly.GetName().Version!.ToString());
+
+    [JsonPropertyName("major")]
+    public int Major { get; } = major;
+
+    [JsonPropertyName("minor")]
+    public int Minor { get; } = minor;
+
+    [JsonPropertyName("patch")]
+    public int Increment { get; } = increment;
+
+    /// <summary>Reads "1", "1.4" or "1.4.2"; what follows the third number doesn't matter.</summary>
+    /// <exception cref="FormatException">One of the parts is no number.</exception>
+    public static GameVersion FromString(string text)
+    {
+        var parts = text.Split('.');
+        return new GameVersion(Part(0), Part(1), Part(2));
+
+        int Part(int index) => index < parts.Length ? int.Parse(parts[index], NumberStyles.None, CultureInfo.InvariantCulture) : 0;
+    }
+
+    public int CompareTo(GameVersion? other) => other is null
+        ? IsBigger
+        : Math.Sign((Major, Minor, Increment).CompareTo((other.Major, other.Minor, other.Increment)));
+
+    public bool Equals(GameVersion? other) => other is not null && CompareTo(other) == IsEqual;
+
+    public override bool Equals(object? obj) => Equals(obj as GameVersion);
+
+    public override int GetHashCode() => HashCode.Combine(Major, Minor, Increment);
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Major}.{Minor}.{Increment}");
+}

@@ -1,0 +1,33 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Arena;
+
+namespace Brindlefog.Shell;
+
+/// <summary>
+/// Everything the player owns and has done, a property for each feature. The features keep their
+/// record and change it in place; a new <see cref="SaveData"/> is a complete starting game.
+/// </summary>
+public sealed class SaveData
+{
+    /// <summary>When the game was last saved. A record that never was is older than any other.</summary>
+    [JsonPropertyName("timestamp")]
+    public DateTime SaveTimestamp { get; set; } = DateTime.UnixEpoch;
+
+    [JsonPropertyName("version")]
+    public GameVersion Version { get; set; } = new(0, 0, 1);
+
+    /// <summary>How often a running game was built from this record.</summary>
+    [JsonPropertyName("starts")]
+    public int Starts { get; set; }
+
+    [JsonPropertyName("time")]
+    public TimeData Time { get; private set; } = new();
+
+    [JsonPropertyName("publicProfile")]
+    public PublicProfileData PublicProfile { get; private set; } = new();
+
+    [JsonPropertyName("publicGame")]
+    public PublicGameData PublicGame { get; private set; } = new();
+
+    public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
+}

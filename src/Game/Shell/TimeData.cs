@@ -1,0 +1,9 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Shell;
+
+public sealed class TimeData
+{
+    [JsonPropertyName("lastSeen")]
+    public DateTime LastSeen { get; set; } = DateTime.UtcNow;
+}
