@@ -1,0 +1,193 @@
+using System.Text;
+using HarfBuzzSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// Which way each character runs: even levels to the right, odd ones to the left. Follows the bidirectional algorithm
+/// of Unicode, without its embedding and isolating marks, which no text of the game holds.
+/// </summary>
+static class Bidi
+{
+    enum Kind : byte
+    {
+        Left,
+        Right,
+        ArabicLetter,
+        Number,
+        ArabicNumber,
+        NumberSign,
+        NumberEnd,
+        NumberSeparator,
+        Mark,
+        Neutral,
+        Paragraph,
+    }
+
+    /// <summary>A level for each UTF-16 unit; none when the whole text runs to the right.</summary>
+    public static byte[]? Levels(string text)
+    {
+        if (!MayRunLeft(text))
+            return null;
+        var kinds = new Kind[text.Length];
+        for (var i = 0; i < text.Length;)
+        {
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
+            kinds.AsSpan(i, length).Fill(KindOf(rune));
+            i += length;
+        }
+        var levels = new byte[text.Length];
+        for (var start = 0; start < text.Length;)
+        {
+            var end = Array.IndexOf(kinds, Kind.Paragraph, start);
+            end = end < 0 ? text.Length : end + 1;
+            Resolve(kinds.AsSpan(start, end - start), levels.AsSpan(start, end - start));
+            start = end;
+        }
+        return levels;
+    }
+
+    /// <summary>Level of the paragraph: of its first letter with a direction.</summary>
+    public static byte ParagraphLevel(ReadOnlySpan<char> paragraph)
+    {
+        foreach (var rune in paragraph.EnumerateRunes())
+        {
+            var kind = KindOf(rune);
+            if (kind is Kind.Left or Kind.Paragraph)
+                return 0;
+            if (kind is Kind.Right or Kind.ArabicLetter)
+                return 1;
+        }
+        return 0;
+    }
+
+    static bool MayRunLeft(string text)
+    {
+        foreach (var character in text)
+        {
+            if (character is >= '\u0590' and < '\u0900' or '\u200F' or >= '\uFB1D' and < '\uFF00'
+                or '\uD802' or '\uD803' or '\uD83A' or '\uD83B')
+                return true;
+        }
+        return false;
+    }
+
+    static void Resolve(Span<Kind> kinds, Span<byte> levels)
+    {
+        var first = kinds.IndexOfAny(Kind.Left, Kind.Right, Kind.ArabicLetter);
+        var level = (byte)(first >= 0 && kinds[first] != Kind.Left ? 1 : 0);
+        var paragraph = level == 0 ? Kind.Left : Kind.Right;
+        ResolveNumbers(kinds, paragraph);
+        ResolveNeutrals(kinds, paragraph);
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            levels[i] = kinds[i] switch
+            {
+                Kind.Left => (byte)(level == 0 ? 0 : 2),
+                Kind.Right => 1,
+                _ => 2,
+            };
+        }
+    }
+
+    static void ResolveNumbers(Span<Kind> kinds, Kind paragraph)
+    {
+        var previous = paragraph;
+        var strong = paragraph;
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            if (kinds[i] == Kind.Mark)
+                kinds[i] = previous;
+            if (kinds[i] == Kind.Number && strong == Kind.ArabicLetter)
+                kinds[i] = Kind.ArabicNumber;
+            if (kinds[i] is Kind.Left or Kind.Right or Kind.ArabicLetter)
+                strong = kinds[i];
+            previous = kinds[i];
+        }
+        for (var i = 1; i < kinds.Length - 1; i++)
+        {
+            var both = kinds[i - 1] == kinds[i + 1] ? kinds[i - 1] : Kind.Neutral;
+            if (both == Kind.Number && kinds[i] is Kind.NumberSign or Kind.NumberSeparator
+                || both == Kind.ArabicNumber && kinds[i] == Kind.NumberSeparator)
+                kinds[i] = both;
+        }
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            if (kinds[i] != Kind.NumberEnd)
+                continue;
+            var end = i;
+            while (end < kinds.Length && kinds[end] == Kind.NumberEnd)
+                end++;
+            var besideNumber = i > 0 && kinds[i - 1] == Kind.Number || end < kinds.Length && kinds[end] == Kind.Number;
+            kinds[i..end].Fill(besideNumber ? Kind.Number : Kind.Neutral);
+            i = end - 1;
+        }
+        strong = paragraph;
+        foreach (ref var kind in kinds)
+        {
+            if (kind == Kind.ArabicLetter)
+                kind = Kind.Right;
+            if (kind is Kind.Left or Kind.Right)
+                strong = kind;
+            else if (kind == Kind.Number && strong == Kind.Left)
+                kind = Kind.Left;
+            else if (kind is not (Kind.Number or Kind.ArabicNumber))
+                kind = Kind.Neutral;
+        }
+    }
+
+    /// <summary>What has no direction takes that of its neighbours when they agree, else that of the paragraph.</summary>
+    static void ResolveNeutrals(Span<Kind> kinds, Kind paragraph)
+    {
+        var before = paragraph;
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            if (kinds[i] != Kind.Neutral)
+            {
+                before = kinds[i] == Kind.Left ? Kind.Left : Kind.Right;
+                continue;
+            }
+            var end = i;
+            while (end < kinds.Length && kinds[end] == Kind.Neutral)
+                end++;
+            var after = end == kinds.Length ? paragraph : kinds[end] == Kind.Left ? Kind.Left : Kind.Right;
+            kinds[i..end].Fill(before == after ? before : paragraph);
+            i = end - 1;
+        }
+    }
+
+    static Kind KindOf(Rune rune)
+    {
+        switch (rune.Value)
+        {
+            case '\n':
+                return Kind.Paragraph;
+            case >= 'a' and <= 'z' or >= 'A' and <= 'Z' or 0x200E:
+                return Kind.Left;
+            case >= '0' and <= '9' or >= 0x6F0 and <= 0x6F9:
+                return Kind.Number;
+            case >= 0x660 and <= 0x669 or 0x66B or 0x66C:
+                return Kind.ArabicNumber;
+            case '+' or '-' or 0x2212:
+                return Kind.NumberSign;
+            case '.' or ',' or ':' or '/' or 0xA0 or 0x202F or 0x60C:
+                return Kind.NumberSeparator;
+            case '#' or '%' or '$' or 0xB0 or 0x2030 or 0x66A or >= 0x20A0 and <= 0x20CF or >= 0xA2 and <= 0xA5:
+                return Kind.NumberEnd;
+            case < 0x80:
+                return Kind.Neutral;
+            case 0x200F:
+                return Kind.Right;
+        }
+        var category = Rune.GetUnicodeCategory(rune);
+        if (category is System.Globalization.UnicodeCategory.NonSpacingMark
+            or System.Globalization.UnicodeCategory.EnclosingMark)
+            return Kind.Mark;
+        if (!Rune.IsLetterOrDigit(rune) && category != System.Globalization.UnicodeCategory.SpacingCombiningMark)
+            return Kind.Neutral;
+        var script = UnicodeFunctions.Default.GetScript(rune.Value);
+        if (script == Script.Arabic || script == Script.Syriac || script == Script.Thaana)
+            return Kind.ArabicLetter;
+        return script.HorizontalDirection == Direction.RightToLeft ? Kind.Right : Kind.Left;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// The fonts that lie beside the program, and for every character that none of them has the fonts of the system.
+/// </summary>
+public static class Fonts
+{
+    static readonly Lazy<List<FontFace>> Own = new(LoadOwn);
+    static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> Found = new();
+    static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> Substitutes = new();
+    static readonly ConcurrentDictionary<string, FontFace> System = new();
+
+    /// <summary>
+    /// The language of the player ("ja", "zh-Hant"): Chinese, Japanese and Korean share characters that each writes
+    /// in its own way.
+    /// </summary>
+    public static string Language { get; set; } = "";
+
+    internal static FontFace Find(string family, int weight, bool italic) =>
+        Found.GetOrAdd((family, weight, italic), static key =>
+        {
+            var own = Own.Value
+                .Where(face => face.Typeface.FamilyName.StartsWith(key.Family, StringComparison.OrdinalIgnoreCase))
+                .MinBy(face => Math.Abs(face.Typeface.FontWeight - key.Weight)
+                    + (face.Typeface.IsItalic == key.Italic ? 0 : 50));
+            if (own != null)
+                return own;
+            var slant = key.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
+            var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, slant);
+            return OfSystem(SKFontManager.Default.MatchFamily(key.Family, style) ?? SKTypeface.Default);
+        });
+
+    /// <summary>The font for a character that the wanted one lacks; the wanted one when nothing has it.</summary>
+    internal static FontFace Substitute(int codepoint, int weight, FontFace wanted) =>
+        Substitutes.GetOrAdd((codepoint, weight, Language), static key =>
+        {
+            var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+            string[]? languages = key.Language.Length > 0 ? [key.Language] : null;
+            var typeface = SKFontManager.Default.MatchCharacter(null, style, languages, key.Codepoint);
+            var face = typeface == null ? null : OfSystem(typeface);
+            return face?.Contains(key.Codepoint) == true ? face : null;
+        }) ?? wanted;
+
+    static FontFace OfSystem(SKTypeface typeface) =>
+        System.GetOrAdd($"{typeface.PostScriptName} {typeface.FamilyName} {typeface.FontWeight}", static (_, found) => new FontFace(found), typeface);
+
+    static List<FontFace> LoadOwn()
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "fonts");
+        var faces = new List<FontFace>();
+        if (!Directory.Exists(folder))
+            return faces;
+        foreach (var file in Directory.EnumerateFiles(folder).Order(StringComparer.Ordinal))
+        {
+            if (SKTypeface.FromFile(file) is { } typeface)
+                faces.Add(new FontFace(typeface));
+        }
+        return faces;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Engine.Text;
+
+public enum HorizontalAlignment
+{
+    /// <summary>Left, or right for a paragraph in a right-to-left script.</summary>
+    Start,
+    Left,
+    Center,
+    Right,
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// A text without its tags, and what the tags said. Tags may stay open to the end, close in any order and lie within
+/// each other; whatever is no tag we know stays in the text as it is.
+/// </summary>
+sealed class MarkedText
+{
+    /// <summary>Stands in the text where a picture is shown.</summary>
+    public const char SpriteCharacter = '\uFFFC';
+
+    static readonly TextSpan Unmarked = new(0, null, 1, false, false, false, null);
+
+    readonly StringBuilder text = new();
+    readonly List<TextSpan> spans = [];
+    readonly Stack<SKColor?> colors = new();
+    readonly Stack<float> scales = new();
+    int bold;
+    int italic;
+    int underline;
+
+    MarkedText(string source)
+    {
+        var position = 0;
+        while (position < source.Length)
+        {
+            var open = source.IndexOf('<', position);
+            var close = open < 0 ? -1 : source.IndexOf('>', open);
+            if (close < 0)
+                break;
+            Append(source.AsSpan(position, open - position));
+            if (TryTag(source.AsSpan(open + 1, close - open - 1)))
+            {
+                position = close + 1;
+            }
+            else
+            {
+                Append("<");
+                position = open + 1;
+            }
+        }
+        Append(source.AsSpan(position));
+        Text = text.ToString();
+        if (spans.Count == 0)
+            spans.Add(Unmarked);
+    }
+
+    MarkedText(string plain, IReadOnlyList<TextSpan> spans)
+    {
+        Text = plain;
+        this.spans = [.. spans];
+    }
+
+    public string Text { get; }
+
+    /// <summary>At least one; the first starts at 0.</summary>
+    public IReadOnlyList<TextSpan> Spans => spans;
+
+    public static MarkedText Parse(string source) => source.Contains('<') ? new(source) : Plain(source);
+
+    public static MarkedText Plain(string text) => new(text, [Unmarked]);
+
+    void Append(ReadOnlySpan<char> part)
+    {
+        if (part.IsEmpty)
+            return;
+        Mark(null);
+        text.Append(part);
+    }
+
+    void Mark(string? sprite)
+    {
+        var span = new TextSpan(
+            text.Length,
+            colors.Count > 0 ? colors.Peek() : null,
+            scales.Count > 0 ? scales.Peek() : 1,
+            bold > 0, italic > 0, underline > 0, sprite);
+        if (spans.Count == 0 || spans[^1] with { Start = span.Start } != span || sprite != null)
+            spans.Add(span);
+    }
+
+    bool TryTag(ReadOnlySpan<char> tag)
+    {
+        var end = tag.IndexOfAny(' ', '=');
+        var name = end < 0 ? tag : tag[..end];
+        var value = end < 0 ? default : tag[(end + 1)..].Trim();
+        if (name.Equals("color", StringComparison.OrdinalIgnoreCase))
+            colors.Push(TryColor(value, out var color) ? color : colors.Count > 0 ? colors.Peek() : null);
+        else if (name.Equals("/color", StringComparison.OrdinalIgnoreCase))
+            colors.TryPop(out _);
+        else if (name.Equals("size", StringComparison.OrdinalIgnoreCase))
+            scales.Push(Percent(value) ?? (scales.Count > 0 ? scales.Peek() : 1));
+        else if (name.Equals("/size", StringComparison.OrdinalIgnoreCase))
+            scales.TryPop(out _);
+        else if (name.Equals("b", StringComparison.OrdinalIgnoreCase))
+            bold++;
+        else if (name.Equals("/b", StringComparison.OrdinalIgnoreCase))
+            bold = Math.Max(0, bold - 1);
+        else if (name.Equals("i", StringComparison.OrdinalIgnoreCase))
+            italic++;
+        else if (name.Equals("/i", StringComparison.OrdinalIgnoreCase))
+            italic = Math.Max(0, italic - 1);
+        else if (name.Equals("u", StringComparison.OrdinalIgnoreCase))
+            underline++;
+        else if (name.Equals("/u", StringComparison.OrdinalIgnoreCase))
+            underline = Math.Max(0, underline - 1);
+        else if (name.Equals("br", StringComparison.OrdinalIgnoreCase) || name is "br/")
+            Append("\n");
+        else if (name.Equals("sprite", StringComparison.OrdinalIgnoreCase))
+            return TrySprite(value);
+        else
+            return false;
+        return true;
+    }
+
+    bool TrySprite(ReadOnlySpan<char> value)
+    {
+        if (!value.StartsWith("name", StringComparison.OrdinalIgnoreCase))
+            return false;
+        value = value[4..].TrimStart();
+        if (!value.StartsWith("="))
+            return false;
+        var name = value[1..].Trim(" \"'").ToString();
+        if (name.Length == 0)
+            return false;
+        Mark(name);
+        text.Append(SpriteCharacter);
+        return true;
+    }
+
+    static float? Percent(ReadOnlySpan<char> value) =>
+        value.EndsWith("%") && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent)
+            && percent is > 0 and <= 1000
+            ? percent / 100
+            : null;
+
+    static bool TryColor(ReadOnlySpan<char> value, out SKColor color)
+    {
+        color = default;
+        value = value.Trim(" \"'");
+        if (!value.StartsWith("#") || !uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, null, out var digits))
+            return false;
+        switch (value.Length - 1)
+        {
+            case 3:
+                color = new SKColor(Doubled(digits >> 8), Doubled(digits >> 4), Doubled(digits));
+                return true;
+            case 4:
+                color = new SKColor(
+                    Doubled(digits >> 12), Doubled(digits >> 8), Doubled(digits >> 4), Doubled(digits));
+                return true;
+            case 6:
+                color = new SKColor(digits | 0xFF000000);
+                return true;
+            case 8:
+                color = new SKColor((digits >> 8) | (digits << 24));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    static byte Doubled(uint digit) => (byte)((digit & 15) * 17);
+}

@@ -1,0 +1,226 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using HarfBuzzSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Engine.Text;
+
+/// <summary>
+/// The glyphs of a text in logical order and at size 1, before it is cut into lines. One of these serves every size
+/// and width of the same text.
+/// </summary>
+sealed class ShapedText
+{
+    static readonly RecentItems<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> Recent =
+        new(500);
+
+    [ThreadStatic]
+    static Buffer? sharedBuffer;
+
+    readonly List<FontFace> faces = [];
+    readonly List<TextCluster> clusters = [];
+    readonly List<ushort> glyphs = [];
+    readonly List<Vector2> offsets = [];
+    readonly List<TextSpan> spans;
+    readonly byte[]? levels;
+    readonly int weight;
+    readonly bool italic;
+
+    ShapedText(MarkedText marked, string family, int weight, bool italic)
+    {
+        Text = marked.Text;
+        spans = [.. marked.Spans];
+        levels = Bidi.Levels(Text);
+        this.weight = weight;
+        this.italic = italic;
+        Main = Fonts.Find(family, weight, italic);
+        Shape(family);
+    }
+
+    public string Text { get; }
+
+    public FontFace Main { get; }
+
+    public IReadOnlyList<TextSpan> Spans => spans;
+
+    public IReadOnlyList<FontFace> Faces => faces;
+
+    public ReadOnlySpan<TextCluster> Clusters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(clusters);
+
+    public ReadOnlySpan<ushort> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs);
+
+    /// <summary>Where each glyph lies from the start of its cluster, y down, at size 1.</summary>
+    public ReadOnlySpan<Vector2> Offsets => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(offsets);
+
+    public bool IsItalic(int span) => italic || spans[span].Italic;
+
+    public byte ParagraphLevel(int start) =>
+        levels == null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(start));
+
+    public static ShapedText Get(string text, TextStyle style)
+    {
+        var weight = style.Bold ? Bolder(style.Weight) : style.Weight;
+        var markup = style.Markup && text.Contains('<');
+        return Recent.Get(
+            (text, style.Family, weight, style.Italic, markup),
+            static key => new ShapedText(
+                key.Markup ? MarkedText.Parse(key.Item1) : MarkedText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
+    }
+
+    static int Bolder(int weight) => Math.Min(800, weight + 200);
+
+    void Shape(string family)
+    {
+        var run = default(Run);
+        var span = 0;
+        for (var i = 0; i < Text.Length;)
+        {
+            while (span + 1 < spans.Count && spans[span + 1].Start <= i)
+                span++;
+            var length = StringInfo.GetNextTextElementLength(Text.AsSpan(i));
+            var kind = KindOf(i, span);
+            if (kind is TextClusterKind.Sprite or TextClusterKind.LineEnd)
+            {
+                Shape(run, i);
+                clusters.Add(new TextCluster
+                {
+                    Start = i,
+                    End = i + length,
+                    Span = span,
+                    Level = levels?[i] ?? 0,
+                    Kind = kind,
+                    Advance = kind == TextClusterKind.Sprite ? TextSprite.Width(spans[span].Sprite!) * spans[span].Scale : 0,
+                    MayBreakAfter = LineBreaks.IsAllowed(Text, i + length),
+                });
+                i += length;
+                run = new Run(i, span, Main, Script.Common, 0);
+                continue;
+            }
+            var next = RunAt(i, length, span, family, run);
+            if (i > run.Start && !next.Continues(run, spans))
+            {
+                Shape(run, i);
+                run = next;
+            }
+            else if (i == run.Start)
+            {
+                run = next;
+            }
+            else if (run.Script == Script.Common)
+            {
+                run = run with { Script = next.Script };
+            }
+            i += length;
+        }
+        Shape(run, Text.Length);
+    }
+
+    TextClusterKind KindOf(int index, int span)
+    {
+        if (Text[index] is '\n' or '\r')
+            return TextClusterKind.LineEnd;
+        if (spans[span].Sprite != null && spans[span].Start == index)
+            return TextClusterKind.Sprite;
+        return LineBreaks.IsSpace(Text[index]) ? TextClusterKind.Space : TextClusterKind.Letters;
+    }
+
+    Run RunAt(int index, int length, int span, string family, Run before)
+    {
+        Rune.DecodeFromUtf16(Text.AsSpan(index), out var rune, out _);
+        var heavy = spans[span].Bold ? Bolder(weight) : weight;
+        var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, heavy, IsItalic(span)) : Main;
+        if (rune.Value > 0x7E && !HasAll(face, Text.AsSpan(index, length)))
+            face = Fonts.Substitute(rune.Value, heavy, face);
+        else if (rune.Value == ' ' && before.Face != null && before.Start < index && before.Face.Contains(' ') && SameLook(before.Span, span))
+            face = before.Face;
+        var script = rune.Value is ' ' or < 'A' ? Script.Common : UnicodeFunctions.Default.GetScript(rune.Value);
+        return new Run(index, span, face, script == Script.Inherited ? Script.Common : script, levels?[index] ?? 0);
+    }
+
+    bool SameLook(int one, int other) =>
+        one == other || spans[one].Bold == spans[other].Bold && spans[one].Italic == spans[other].Italic;
+
+    static bool HasAll(FontFace face, ReadOnlySpan<char> element)
+    {
+        foreach (var rune in element.EnumerateRunes())
+        {
+            var invisible = rune.Value is >= 0x200B and <= 0x200F or >= 0xFE00 and <= 0xFE0F or 0xAD or 0x2060;
+            if (!invisible && !face.Contains(rune.Value))
+                return false;
+        }
+        return true;
+    }
+
+    void Shape(Run run, int end)
+    {
+        if (run.Face == null || end <= run.Start)
+            return;
+        var buffer = sharedBuffer ??= new Buffer();
+        buffer.ClearContents();
+        buffer.AddUtf16(Text.AsSpan(), run.Start, end - run.Start);
+        buffer.GuessSegmentProperties();
+        if (run.Script != Script.Common)
+            buffer.Script = run.Script;
+        buffer.Direction = run.Level % 2 == 0 ? Direction.LeftToRight : Direction.RightToLeft;
+        var unit = run.Face.Shape(buffer) * spans[run.Span].Scale;
+        var face = faces.IndexOf(run.Face);
+        if (face < 0)
+        {
+            face = faces.Count;
+            faces.Add(run.Face);
+        }
+
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
+        var firstCluster = clusters.Count;
+        for (var i = 0; i < infos.Length;)
+        {
+            var cluster = new TextCluster
+            {
+                Start = (int)infos[i].Cluster,
+                FirstGlyph = glyphs.Count,
+                Face = (short)face,
+                Level = run.Level,
+            };
+            var pen = Vector2.Zero;
+            for (; i < infos.Length && infos[i].Cluster == cluster.Start; i++)
+            {
+                glyphs.Add((ushort)infos[i].Codepoint);
+                offsets.Add((pen + new Vector2(positions[i].XOffset, -positions[i].YOffset)) * unit);
+                pen += new Vector2(positions[i].XAdvance, -positions[i].YAdvance);
+            }
+            cluster.GlyphCount = glyphs.Count - cluster.FirstGlyph;
+            cluster.Advance = pen.X * unit;
+            clusters.Add(cluster);
+        }
+        if (run.Level % 2 == 1)
+            clusters.Reverse(firstCluster, clusters.Count - firstCluster);
+        Complete(firstCluster, run.Span, end);
+    }
+
+    /// <summary>Fills in what follows from the order of the clusters in the text.</summary>
+    void Complete(int first, int span, int end)
+    {
+        var added = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(clusters)[first..];
+        for (var i = 0; i < added.Length; i++)
+        {
+            ref var cluster = ref added[i];
+            cluster.End = i + 1 < added.Length ? added[i + 1].Start : end;
+            while (span + 1 < spans.Count && spans[span + 1].Start <= cluster.Start)
+                span++;
+            cluster.Span = span;
+            cluster.Kind = LineBreaks.IsSpace(Text[cluster.Start]) ? TextClusterKind.Space : TextClusterKind.Letters;
+            cluster.MayBreakAfter = LineBreaks.IsAllowed(Text, cluster.End);
+        }
+    }
+
+    /// <summary>Characters that are shaped together: of one font, size, script and direction.</summary>
+    readonly record struct Run(int Start, int Span, FontFace Face, Script Script, byte Level)
+    {
+        public bool Continues(Run before, List<TextSpan> spans) =>
+            Face == before.Face && Level == before.Level
+            && (Span == before.Span || spans[Span].Scale == spans[before.Span].Scale && spans[Span].Italic == spans[before.Span].Italic)
+            && (Script == before.Script || Script == Script.Common || before.Script == Script.Common);
+    }
+}

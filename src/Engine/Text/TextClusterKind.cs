@@ -1,0 +1,9 @@
+namespace Engine.Text;
+
+enum TextClusterKind : byte
+{
+    Letters,
+    Space,
+    Sprite,
+    LineEnd,
+}

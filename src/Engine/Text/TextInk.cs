@@ -1,0 +1,150 @@
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// What a laid out text puts on a canvas. All outlines are drawn before the first letter is filled, so that no letter
+/// lies under the outline of its neighbour. Painting allocates nothing.
+/// </summary>
+sealed class TextInk
+{
+    [ThreadStatic]
+    static SKPaint? sharedFill;
+
+    [ThreadStatic]
+    static SKPaint? sharedPen;
+
+    readonly TextInkPart[] parts;
+    readonly ushort[] glyphs;
+    readonly SKPoint[] points;
+    readonly TextMaterial material;
+    readonly float outlineWidth;
+    readonly Layer[] layers;
+    readonly TextInkPart[] sprites;
+    Layer[]? characters;
+
+    public TextInk(
+        TextInkPart[] parts, ushort[] glyphs, SKPoint[] points, TextMaterial material, float outlineWidth)
+    {
+        this.parts = parts;
+        this.glyphs = glyphs;
+        this.points = points;
+        this.material = material;
+        this.outlineWidth = outlineWidth;
+        layers = [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Underlines(group)))];
+        sprites = [.. parts.Where(part => part.Sprite != null)];
+    }
+
+    public void Paint(SKCanvas canvas, SKColor color, float alpha)
+    {
+        if (material.HasDrop)
+        {
+            canvas.Save();
+            canvas.Translate(material.DropOffset.X, material.DropOffset.Y);
+            foreach (var layer in layers)
+                layer.Draw(canvas, material.HasOutline ? Pen : Fill, Faded(material.Drop, (layer.Color ?? color).Alpha / 255f * alpha));
+            canvas.Restore();
+        }
+        if (material.HasOutline)
+        {
+            foreach (var layer in layers)
+                layer.Draw(canvas, Pen, Outline((layer.Color ?? color).Alpha / 255f * alpha));
+        }
+        foreach (var layer in layers)
+            layer.Draw(canvas, Fill, Faded(layer.Color ?? color, alpha));
+        foreach (var sprite in sprites)
+            TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
+    }
+
+    public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
+    {
+        characters ??= [.. parts.Select(part => new Layer(part.Index, part.Color, Join([part]), Underlines([part])))];
+        if (material.HasOutline)
+        {
+            foreach (var character in characters)
+                character.Draw(canvas, Pen, Outline(colors(character.Index, character.Color ?? color).Alpha / 255f));
+        }
+        foreach (var character in characters)
+            character.Draw(canvas, Fill, colors(character.Index, character.Color ?? color));
+        foreach (var sprite in sprites)
+        {
+            var alpha = colors(sprite.Index, sprite.Color ?? color).Alpha / 255f;
+            TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, alpha);
+        }
+    }
+
+    static SKPaint Fill => sharedFill ??= new SKPaint { IsAntialias = true };
+
+    SKPaint Pen
+    {
+        get
+        {
+            sharedPen ??= new SKPaint
+            {
+                IsAntialias = true,
+                Style = SKPaintStyle.StrokeAndFill,
+                StrokeJoin = SKStrokeJoin.Round,
+            };
+            sharedPen.StrokeWidth = outlineWidth;
+            return sharedPen;
+        }
+    }
+
+    /// <summary>
+    /// The outline lies below the letters too and would darken them while a text fades: it goes a little ahead.
+    /// </summary>
+    SKColor Outline(float alpha) => Faded(material.Outline, alpha * alpha);
+
+    static SKColor Faded(SKColor color, float alpha) =>
+        color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(alpha, 0, 1)));
+
+    static SKRect[] Underlines(IEnumerable<TextInkPart> parts)
+    {
+        var joined = new List<SKRect>();
+        foreach (var line in parts.Select(part => part.Underline).Where(line => line.Width > 0).OrderBy(line => line.Top).ThenBy(line => line.Left))
+        {
+            if (joined.Count > 0 && joined[^1].Top == line.Top && line.Left - joined[^1].Right < 0.5f)
+                joined[^1] = SKRect.Union(joined[^1], line);
+            else
+                joined.Add(line);
+        }
+        return [.. joined];
+    }
+
+    SKTextBlob? Join(ReadOnlySpan<TextInkPart> joined)
+    {
+        using var builder = new SKTextBlobBuilder();
+        var runGlyphs = new List<ushort>();
+        var runPoints = new List<SKPoint>();
+        for (var i = 0; i < joined.Length; i++)
+        {
+            ref readonly var part = ref joined[i];
+            if (part.Face == null)
+                continue;
+            runGlyphs.AddRange(glyphs.AsSpan(part.First, part.Count));
+            runPoints.AddRange(points.AsSpan(part.First, part.Count));
+            if (i + 1 < joined.Length && joined[i + 1].Face == part.Face && joined[i + 1].Size == part.Size
+                && joined[i + 1].Italic == part.Italic)
+                continue;
+            using var font = part.Face.CreateFont(part.Size, part.Italic);
+            builder.AddPositionedRun([.. runGlyphs], font, [.. runPoints]);
+            runGlyphs.Clear();
+            runPoints.Clear();
+        }
+        return builder.Build();
+    }
+
+    readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Underlines)
+    {
+        public void Draw(SKCanvas canvas, SKPaint paint, SKColor color)
+        {
+            if (color.Alpha == 0)
+                return;
+            paint.Color = color;
+            if (Blob != null)
+                canvas.DrawText(Blob, 0, 0, paint);
+            foreach (var line in Underlines)
+                canvas.DrawRect(line, paint);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>A placed cluster: glyphs, or a picture in a box.</summary>
+struct TextInkPart
+{
+    public int Index;
+    public SKColor? Color;
+    public float Size;
+    public FontFace? Face;
+    public bool Italic;
+    public int First;
+    public int Count;
+    public string? Sprite;
+    public SKRect Box;
+    public SKRect Underline;
+}

@@ -1,0 +1,324 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// A text laid out in a box whose origin is its upper left corner, y down. It never changes; equal texts share one.
+/// Indices count the characters of <see cref="Text"/>, the text without its tags.
+/// </summary>
+public sealed class TextLayout
+{
+    static readonly RecentItems<(string, TextStyle, float, float), TextLayout> Recent = new(600);
+
+    readonly ShapedText shaped;
+    readonly TextStyle style;
+    readonly float boxWidth;
+    readonly float boxHeight;
+    readonly LineBreaker.Line[] cuts;
+    readonly TextLine[] lines;
+
+    /// <summary>Left edge of each cluster.</summary>
+    readonly float[] places;
+    readonly TextInk ink;
+
+    TextLayout(string text, TextStyle style, float width, float height)
+    {
+        this.style = style;
+        shaped = ShapedText.Get(text, style);
+        var found = new List<LineBreaker.Line>();
+        FontSize = Fit(width, height, found);
+        var lineHeight = LineHeight(FontSize);
+        Truncate(found, width, height, out var ellipsis);
+        cuts = [.. found];
+
+        Size = new Vector2(cuts.Max(line => line.Width) * FontSize, Height(cuts.Length, FontSize));
+        boxWidth = float.IsFinite(width) && width > 0 ? width : Size.X;
+        boxHeight = float.IsFinite(height) && height > 0 ? height : Size.Y;
+        lines = new TextLine[cuts.Length];
+        places = new float[shaped.Clusters.Length];
+        var builder = new TextInkBuilder(shaped, style, FontSize);
+        var baseline = FirstBaseline();
+        for (var i = 0; i < cuts.Length; i++)
+        {
+            lines[i] = Place(cuts[i], baseline + i * lineHeight * style.LineSpacing);
+            builder.AddLine(cuts[i], lines[i], places);
+        }
+        if (ellipsis)
+            builder.AddEllipsis(lines[^1], shaped.ParagraphLevel(lines[^1].Start));
+        ink = builder.Build();
+        IsCut = ellipsis;
+    }
+
+    /// <summary>What is shown, without tags. A picture is one character.</summary>
+    public string Text => shaped.Text;
+
+    /// <summary>Width of the longest line and height of all; outlines reach over it.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>The size of the letters after they were fitted into the box.</summary>
+    public float FontSize { get; }
+
+    public IReadOnlyList<TextLine> Lines => lines;
+
+    /// <summary>Whether the end is missing and three dots stand for it.</summary>
+    public bool IsCut { get; }
+
+    /// <param name="width">Of the box; infinite or 0 for as wide as the text.</param>
+    /// <param name="height">Of the box; infinite or 0 for as high as the text.</param>
+    public static TextLayout Get(
+        string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity) =>
+        Recent.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
+
+    /// <param name="color">In place of the colour of the style; tags keep theirs.</param>
+    public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
+        ink.Paint(canvas, color ?? style.Color, alpha);
+
+    /// <summary>Paints every character in a colour of its own, without moving any: for texts that appear by and by.</summary>
+    public void Paint(SKCanvas canvas, CharacterColor colors, SKColor? color = null) =>
+        ink.Paint(canvas, colors, color ?? style.Color);
+
+    /// <summary>Where a caret before the character at <paramref name="index"/> stands.</summary>
+    public SKRect Caret(int index)
+    {
+        index = Math.Clamp(index, 0, Text.Length);
+        var line = LineAt(index);
+        var x = CaretX(line, index);
+        return new SKRect(x, lines[line].Top, x, lines[line].Top + lines[line].Height);
+    }
+
+    /// <summary>The line that shows the character at <paramref name="index"/>.</summary>
+    public int LineAt(int index)
+    {
+        var line = 0;
+        while (line + 1 < lines.Length && lines[line + 1].Start <= index)
+            line++;
+        return line;
+    }
+
+    /// <summary>Index of the character before which a caret stands nearest to the point.</summary>
+    public int HitTest(Vector2 point)
+    {
+        var line = 0;
+        while (line + 1 < lines.Length && point.Y >= lines[line + 1].Top)
+            line++;
+        return HitTest(line, point.X);
+    }
+
+    public int HitTest(int line, float x)
+    {
+        var best = lines[line].Start;
+        var distance = float.PositiveInfinity;
+        var last = line + 1 < lines.Length ? LastCaret(line) : Text.Length;
+        for (var index = lines[line].Start; index <= last; index = NextElement(index))
+        {
+            var away = Math.Abs(CaretX(line, index) - x);
+            if (away < distance)
+                (best, distance) = (index, away);
+            if (index == Text.Length)
+                break;
+        }
+        return best;
+    }
+
+    /// <summary>The areas behind the characters from <paramref name="start"/> to <paramref name="end"/>.</summary>
+    public void Selection(int start, int end, ICollection<SKRect> areas)
+    {
+        for (var i = 0; i < cuts.Length; i++)
+        {
+            var line = lines[i];
+            SKRect? area = null;
+            for (var c = cuts[i].Start; c < cuts[i].End; c++)
+            {
+                ref readonly var cluster = ref shaped.Clusters[c];
+                var from = Math.Max(start, cluster.Start);
+                var to = Math.Min(end, cluster.End);
+                if (from >= to)
+                    continue;
+                var (one, other) = (EdgeX(c, from), EdgeX(c, to));
+                var part = new SKRect(Math.Min(one, other), line.Top, Math.Max(one, other), line.Top + line.Height);
+                if (area is { } open && part.Left <= open.Right + 0.5f && part.Right >= open.Left - 0.5f)
+                {
+                    area = SKRect.Union(open, part);
+                    continue;
+                }
+                if (area is { } closed)
+                    areas.Add(closed);
+                area = part;
+            }
+            if (area is { } rest)
+                areas.Add(rest);
+        }
+    }
+
+    float LineHeight(float size) => (shaped.Main.Ascent + shaped.Main.Descent) * size;
+
+    float Height(int count, float size) => LineHeight(size) * (1 + (count - 1) * style.LineSpacing);
+
+    /// <summary>Cuts the lines, with smaller letters where the style allows it and the box asks for it.</summary>
+    float Fit(float width, float height, List<LineBreaker.Line> found)
+    {
+        if (!(width > 0))
+            width = float.PositiveInfinity;
+        if (!(height > 0))
+            height = float.PositiveInfinity;
+        var largest = style.Size;
+        if (Fits(largest) || style.SmallestSize <= 0 || style.SmallestSize >= largest)
+            return largest;
+        var smallest = style.SmallestSize;
+        while (largest - smallest > 0.25f)
+        {
+            var middle = (smallest + largest) / 2;
+            if (Fits(middle))
+                smallest = middle;
+            else
+                largest = middle;
+        }
+        Fits(smallest);
+        return smallest;
+
+        bool Fits(float size) =>
+            LineBreaker.Cut(shaped, width / size, style.Wrap, found) && Height(found.Count, size) <= height + 0.01f;
+    }
+
+    /// <summary>Leaves out what does not fit, when the style wants dots in its place.</summary>
+    void Truncate(List<LineBreaker.Line> found, float width, float height, out bool ellipsis)
+    {
+        ellipsis = false;
+        if (!style.Ellipsis)
+            return;
+        var room = width > 0 ? width / FontSize : float.PositiveInfinity;
+        var count = found.Count;
+        while (count > 1 && height > 0 && Height(count, FontSize) > height + 0.01f)
+            count--;
+        if (count == found.Count && found[^1].Width <= room + 0.001f)
+            return;
+        found.RemoveRange(count, found.Count - count);
+        var line = found[^1];
+        var dots = TextInkBuilder.EllipsisWidth(shaped);
+        var end = line.End;
+        var inked = line.Width;
+        while (end > line.Start && (shaped.Clusters[end - 1].Kind is TextClusterKind.Space or TextClusterKind.LineEnd || inked + dots > room))
+        {
+            end--;
+            if (shaped.Clusters[end].Kind is not (TextClusterKind.Space or TextClusterKind.LineEnd))
+                inked = InkedWidth(line.Start, end);
+        }
+        found[^1] = new LineBreaker.Line(line.Start, end, inked + dots);
+        ellipsis = true;
+    }
+
+    float InkedWidth(int start, int end)
+    {
+        while (end > start && shaped.Clusters[end - 1].Kind == TextClusterKind.Space)
+            end--;
+        var width = 0f;
+        for (var i = start; i < end; i++)
+            width += shaped.Clusters[i].Advance;
+        return width;
+    }
+
+    float FirstBaseline()
+    {
+        var ascent = shaped.Main.Ascent * FontSize;
+        var others = (cuts.Length - 1) * LineHeight(FontSize) * style.LineSpacing;
+        return style.Vertical switch
+        {
+            VerticalAlignment.Top => ascent,
+            VerticalAlignment.Middle => (boxHeight + shaped.Main.CapHeight * FontSize - others) / 2,
+            _ => boxHeight - others - shaped.Main.Descent * FontSize,
+        };
+    }
+
+    TextLine Place(LineBreaker.Line cut, float baseline)
+    {
+        var clusters = shaped.Clusters;
+        var start = cut.Start < clusters.Length ? clusters[cut.Start].Start : Text.Length;
+        var end = cut.End > cut.Start ? clusters[cut.End - 1].End : start;
+        var level = shaped.ParagraphLevel(start);
+        var width = cut.Width * FontSize;
+        var right = boxWidth - width;
+        var left = style.Horizontal switch
+        {
+            HorizontalAlignment.Start => level == 0 ? 0 : right,
+            HorizontalAlignment.Left => 0,
+            HorizontalAlignment.Center => right / 2,
+            _ => right,
+        };
+        PlaceClusters(cut, left, level);
+        var top = baseline - shaped.Main.Ascent * FontSize;
+        return new TextLine(start, end, left, top, width, LineHeight(FontSize), baseline);
+    }
+
+    void PlaceClusters(LineBreaker.Line cut, float left, byte paragraph)
+    {
+        var clusters = shaped.Clusters[cut.Start..cut.End];
+        Span<int> order = clusters.Length <= 256 ? stackalloc int[clusters.Length] : new int[clusters.Length];
+        Span<byte> levels = clusters.Length <= 256 ? stackalloc byte[clusters.Length] : new byte[clusters.Length];
+        var trailing = true;
+        for (var i = clusters.Length - 1; i >= 0; i--)
+        {
+            trailing &= clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
+            levels[i] = trailing ? paragraph : clusters[i].Level;
+            order[i] = i;
+        }
+        for (var level = 2; level >= 1; level--)
+        {
+            for (var i = 0; i < levels.Length; i++)
+            {
+                var end = i;
+                while (end < levels.Length && levels[end] >= level)
+                    end++;
+                order[i..end].Reverse();
+                i = end;
+            }
+        }
+        var pen = left;
+        if (paragraph % 2 == 1)
+        {
+            for (var i = clusters.Length - 1; i >= 0 && clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd; i--)
+                pen -= clusters[i].Advance * FontSize;
+        }
+        foreach (var i in order)
+        {
+            places[cut.Start + i] = pen;
+            pen += clusters[i].Advance * FontSize;
+        }
+    }
+
+    float CaretX(int line, int index)
+    {
+        var cut = cuts[line];
+        for (var i = cut.Start; i < cut.End; i++)
+        {
+            if (index < shaped.Clusters[i].End)
+                return EdgeX(i, index);
+        }
+        if (cut.End == cut.Start)
+            return lines[line].Left;
+        return EdgeX(cut.End - 1, shaped.Clusters[cut.End - 1].End);
+    }
+
+    /// <summary>The edge before a character within a cluster; a ligature is shared out among its characters.</summary>
+    float EdgeX(int cluster, int index)
+    {
+        ref readonly var found = ref shaped.Clusters[cluster];
+        var part = Math.Clamp((float)(index - found.Start) / (found.End - found.Start), 0, 1);
+        if (found.Level % 2 == 1)
+            part = 1 - part;
+        return places[cluster] + part * found.Advance * FontSize;
+    }
+
+    /// <summary>The last place for a caret that still belongs to this line and not to the next.</summary>
+    int LastCaret(int line)
+    {
+        var last = lines[line].End - 1;
+        while (last > lines[line].Start && (char.IsLowSurrogate(Text[last]) || Text[last] == '\n' && Text[last - 1] == '\r'))
+            last--;
+        return last;
+    }
+
+    int NextElement(int index) => index >= Text.Length
+        ? index + 1
+        : index + System.Globalization.StringInfo.GetNextTextElementLength(Text.AsSpan(index));
+}
