@@ -1,0 +1,8 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Battle;
+
+public interface IArtefactSource
+{
+    IEnumerable<ArtefactSlot> ArtefactSlots { get; }
+}

@@ -1,0 +1,4 @@
+namespace Brindlefog.Battle;
+
+/// <summary>A minion in a fight.</summary>
+public interface IBattleAvatar;

@@ -1,0 +1,29 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Battle;
+
+namespace Brindlefog.Economy;
+
+/// <summary>One skill as configured, before levels and artefacts.</summary>
+public sealed class ActionConfig : IAction
+{
+    [JsonPropertyName("effect")] public ActionType EffectType { get; init; }
+
+    [JsonPropertyName("value")] public float Value { get; init; }
+
+    [JsonPropertyName("range")] public float Range { get; init; }
+
+    [JsonPropertyName("interval")] public float Cooldown { get; init; }
+
+    [JsonPropertyName("duration")] public float Duration { get; init; }
+
+    [JsonPropertyName("targets")] public int Targets { get; init; }
+
+    [JsonPropertyName("area")] public float Area { get; init; }
+
+    /// <summary>The shard id of the minion that comes to help. A skill that calls nobody says -1; 0 is the first minion.</summary>
+    [JsonPropertyName("summonId")] public int SummonId { get; init; }
+
+    [JsonPropertyName("summonEvo")] public int SummonEvo { get; init; }
+
+    [JsonPropertyName("delay")] public float Delay { get; init; }
+}

@@ -1,0 +1,71 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+/// <summary>Equipment that raises the stats of the minion who wears it. Changes its saved record in place.</summary>
+public sealed class Artefact(ArtefactData data, ArtefactProgressionConfig progression) : ViewModel
+{
+    public ArtefactData Data => data;
+
+    public string Id => data.Id;
+
+    public string Name => data.Name;
+
+    public int BaseType => data.BaseType;
+
+    public Rarity Rarity => data.Rarity;
+
+    public int Level
+    {
+        get => data.Level;
+        set => setProperty(() => data.Level, level => data.Level = level, value, nameof(Level));
+    }
+
+    public int HealthMod => data.Health;
+
+    public int SpeedMod => data.Speed;
+
+    public int AttackMod => data.Attack;
+
+    public int SpecialMod => data.Special;
+
+    /// <summary>What the wearer gains at the present level: 0.12 is 12 percent more.</summary>
+    public float Health => HealthAtLevel(Level);
+
+    public float Speed => SpeedAtLevel(Level);
+
+    public float Attack => AttackAtLevel(Level);
+
+    public float Special => SpecialAtLevel(Level);
+
+    public float Power => (Attack + 1) * (Special + 1) * (Health + 1) * (Speed + 1);
+
+    public CurrencyData UpgradeSoulCost => CostAtLevel(Level);
+
+    public bool MaxUpgradeLevelReached => Level >= progression.MaxUpgradeLevel;
+
+    /// <summary>Souls that a buyer pays.</summary>
+    public long SeelPrice => progression.GetSellSoulPrice(Level - 1);
+
+    public float HealthAtLevel(int level) => AtLevel(HealthMod, level);
+
+    public float SpeedAtLevel(int level) => AtLevel(SpeedMod, level);
+
+    public float AttackAtLevel(int level) => AtLevel(AttackMod, level);
+
+    public float SpecialAtLevel(int level) => AtLevel(SpecialMod, level);
+
+    public float GetPowerFactorAtLevel(int level) => progression.GetPowerFactor(level - 1);
+
+    public CurrencyData CostAtLevel(int level) => new(Currency.Soul, progression.GetUpgradeSoulCost(level - 1));
+
+    /// <summary>Whoever asks has paid and knows that there is another level.</summary>
+    public void Upgrade(int amount)
+    {
+        Level += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    float AtLevel(int modifier, int level) => (float)modifier / 100 * GetPowerFactorAtLevel(level);
+}

@@ -1,0 +1,29 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>What the levels of an artefact cost and bring. Level 1 reads entry 0; beyond the end the last entry holds.</summary>
+public sealed class ArtefactProgressionConfig
+{
+    [JsonPropertyName("upgradeCosts")] public IReadOnlyList<long> UpgradeSoulCosts { get; init; } = [];
+
+    [JsonPropertyName("powerFactor")] public IReadOnlyList<float> PowerFactor { get; init; } = [];
+
+    [JsonPropertyName("sellPrice")] public IReadOnlyList<long> SellPrice { get; init; } = [];
+
+    /// <summary>The price of each artefact slot of a minion.</summary>
+    [JsonPropertyName("slotCosts")] public IReadOnlyList<CurrencyData> SlotCosts { get; init; } = [];
+
+    public int MaxUpgradeLevel => UpgradeSoulCosts.Count - 1;
+
+    public long GetUpgradeSoulCost(int index) => SafeGet(UpgradeSoulCosts, index, long.MaxValue);
+
+    public float GetPowerFactor(int index) => SafeGet(PowerFactor, index, float.MaxValue);
+
+    public long GetSellSoulPrice(int index) => SafeGet(SellPrice, index, 0);
+
+    public CurrencyData GetSlotCost(int index) => SafeGet(SlotCosts, index, new CurrencyData(Currency.Soul, long.MaxValue));
+
+    static T SafeGet<T>(IReadOnlyList<T> list, int index, T defaultValue) =>
+        list.Count == 0 ? defaultValue : list[Math.Clamp(index, 0, list.Count - 1)];
+}

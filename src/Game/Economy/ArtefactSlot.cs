@@ -1,0 +1,100 @@
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// A place for an artefact on a minion: locked, to be had for its price, or open. Slots open one after the other, because
+/// only their number is saved.
+/// </summary>
+public sealed class ArtefactSlot : ViewModel
+{
+    readonly ArtefactProgressionConfig cost;
+    readonly ArtefactSlot? previous;
+    readonly PropertyBinding artefactBinding;
+    Type lockType;
+    Artefact? artefact;
+
+    public ArtefactSlot(
+        int slotNumber, Type lockType, Artefact? artefact, ArtefactProgressionConfig cost, ArtefactSlot? previous = null)
+    {
+        SlotNumber = slotNumber;
+        this.lockType = lockType;
+        this.artefact = artefact;
+        this.cost = cost;
+        this.previous = previous;
+        artefactBinding = new PropertyBinding(change => onPropertyChanged(change!.PropertyName, change.Obj)).Bind(artefact);
+        if (previous is not null)
+            previous.PropertyChanged += PreviousChanged;
+    }
+
+    public enum Type
+    {
+        Locked = 0,
+        Unlockable = 1,
+        Unlocked = 2,
+    }
+
+    /// <summary>Counted from 0.</summary>
+    public int SlotNumber { get; }
+
+    public Type LockType
+    {
+        get => lockType;
+        set
+        {
+            if (setProperty(ref lockType, value, nameof(LockType)))
+                onPropertyChanged(nameof(CanUnlock), this, CanUnlock);
+        }
+    }
+
+    /// <summary>Whether it can be bought now: it is unlockable, and the slot before it is open.</summary>
+    public bool CanUnlock => LockType == Type.Unlockable && previous is null or { LockType: Type.Unlocked };
+
+    public CurrencyData UnlockCost => cost.GetSlotCost(SlotNumber);
+
+    public Artefact? Artefact
+    {
+        get => artefact;
+        set
+        {
+            if (artefact == value)
+                return;
+            artefactBinding.Free(artefact);
+            setProperty(ref artefact, value, nameof(Artefact));
+            artefactBinding.Bind(artefact);
+        }
+    }
+
+    public void AddArtefact(Artefact item) => Artefact = item;
+
+    public void RemoveArtefact() => Artefact = null;
+
+    /// <summary>The minion has grown enough for this slot.</summary>
+    public void Aquire()
+    {
+        if (LockType == Type.Locked)
+            LockType = Type.Unlockable;
+    }
+
+    /// <summary>Opens the slot after its price was paid.</summary>
+    public void Unlock()
+    {
+        if (CanUnlock)
+            LockType = Type.Unlocked;
+    }
+
+    public void Upgrade() => Artefact?.Upgrade(1);
+
+    protected override void onDispose()
+    {
+        artefactBinding.Free(artefact);
+        if (previous is not null)
+            previous.PropertyChanged -= PreviousChanged;
+    }
+
+    void PreviousChanged(object sender, PropertyChange change)
+    {
+        if (change.PropertyName == nameof(LockType) && LockType == Type.Unlockable)
+            onPropertyChanged(nameof(CanUnlock), this, CanUnlock);
+    }
+}

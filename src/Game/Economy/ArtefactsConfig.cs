@@ -1,0 +1,62 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>What artefacts are made of: a rarity, a prefix, an item and a suffix, whose ranges add up.</summary>
+public sealed class ArtefactsConfig
+{
+    [JsonPropertyName("rarities")] public IReadOnlyList<RarityConfig> Rarities { get; init; } = [];
+
+    [JsonPropertyName("bases")] public IReadOnlyList<BaseConfig> Bases { get; init; } = [];
+
+    [JsonPropertyName("prefixes")] public IReadOnlyList<AffixConfig> Prefixes { get; init; } = [];
+
+    [JsonPropertyName("suffixes")] public IReadOnlyList<AffixConfig> Suffixes { get; init; } = [];
+
+    [JsonPropertyName("progression")] public ArtefactProgressionConfig Progression { get; init; } = new();
+
+    public IEnumerable<BaseConfig> FilteredBases(bool isPremium) => Bases.Where(item => item.IsPremium == isPremium);
+
+    public sealed class RarityConfig
+    {
+        [JsonPropertyName("rarity")] public Rarity Rarity { get; init; }
+
+        [JsonPropertyName("name")] public string Name { get; init; } = "";
+
+        /// <summary>Multiplies every stat.</summary>
+        [JsonPropertyName("factor")] public float Factor { get; init; }
+
+        [JsonPropertyName("probability")] public int Probability { get; init; }
+    }
+
+    /// <summary>Ranges of the four stats in hundredths, both ends included.</summary>
+    public class AffixConfig
+    {
+        [JsonPropertyName("name")] public string Name { get; init; } = "";
+
+        [JsonPropertyName("healthMin")] public int HealthMin { get; init; }
+
+        [JsonPropertyName("healthMax")] public int HealthMax { get; init; }
+
+        [JsonPropertyName("speedMin")] public int SpeedMin { get; init; }
+
+        [JsonPropertyName("speedMax")] public int SpeedMax { get; init; }
+
+        [JsonPropertyName("attackMin")] public int AttackMin { get; init; }
+
+        [JsonPropertyName("attackMax")] public int AttackMax { get; init; }
+
+        [JsonPropertyName("specialMin")] public int SpecialMin { get; init; }
+
+        [JsonPropertyName("specialMax")] public int SpecialMax { get; init; }
+    }
+
+    public sealed class BaseConfig : AffixConfig
+    {
+        /// <summary>Chooses the picture.</summary>
+        [JsonPropertyName("type")] public int Type { get; init; }
+
+        /// <summary>Epic artefacts are made of these, all others of the rest.</summary>
+        [JsonPropertyName("isPremium")] public bool IsPremium { get; init; }
+    }
+}

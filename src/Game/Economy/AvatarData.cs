@@ -1,0 +1,71 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>The saved record of one owned minion. The features change it in place.</summary>
+public sealed class AvatarData
+{
+    public const int MAX_EVOLUTION_LEVEL = 2;
+
+    /// <summary>Squads and other players' arenas name the minion by it.</summary>
+    [JsonPropertyName("id")] public string Id { get; private set; } = Guid.NewGuid().ToString();
+
+    [JsonPropertyName("shardId")] public int ShardId { get; init; }
+
+    [JsonPropertyName("evolutionLevel")]
+    public int EvolutionLevel { get; set => field = Math.Clamp(value, 0, MAX_EVOLUTION_LEVEL); }
+
+    [JsonPropertyName("shards")] public int Shards { get; set; }
+
+    [JsonPropertyName("healthUpgradeLevel")]
+    public int HealthUpgradeLevel
+    {
+        get;
+        set => MaxHealthUpgradeLevel = Math.Max(MaxHealthUpgradeLevel, field = Math.Max(0, value));
+    }
+
+    [JsonPropertyName("speedUpgradeLevel")]
+    public int SpeedUpgradeLevel
+    {
+        get;
+        set => MaxSpeedUpgradeLevel = Math.Max(MaxSpeedUpgradeLevel, field = Math.Max(0, value));
+    }
+
+    [JsonPropertyName("attackUpgradeLevel")]
+    public int AttackUpgradeLevel
+    {
+        get;
+        set => MaxAttackUpgradeLevel = Math.Max(MaxAttackUpgradeLevel, field = Math.Max(0, value));
+    }
+
+    [JsonPropertyName("specialUpgradeLevel")]
+    public int SpecialUpgradeLevel
+    {
+        get;
+        set => MaxSpecialUpgradeLevel = Math.Max(MaxSpecialUpgradeLevel, field = Math.Max(0, value));
+    }
+
+    /// <summary>The highest level ever reached. A reset of the upgrades leaves it.</summary>
+    [JsonPropertyName("maxHealthUpgradeLevel")] public int MaxHealthUpgradeLevel { get; private set; }
+
+    [JsonPropertyName("maxSpeedUpgradeLevel")] public int MaxSpeedUpgradeLevel { get; private set; }
+
+    [JsonPropertyName("maxAttackUpgradeLevel")] public int MaxAttackUpgradeLevel { get; private set; }
+
+    [JsonPropertyName("maxSpecialUpgradeLevel")] public int MaxSpecialUpgradeLevel { get; private set; }
+
+    /// <summary>What the minion wears, in the order of its slots.</summary>
+    [JsonPropertyName("artefacts")] public List<ArtefactData> Artefacts { get; init; } = [];
+
+    [JsonPropertyName("unlockedArtefactSlots")] public int UnlockedArtefactSlots { get; set; }
+
+    /// <summary>How it moves in a fight. Below 1 it does what its type does.</summary>
+    [JsonPropertyName("selectedBehaviour")] public int SelectedBehaviour { get; set; } = -1;
+
+    /// <summary>The shards it had when the player last looked at it.</summary>
+    [JsonPropertyName("lastViewedProgLevel")] public int LastViewedShardCount { get; set; }
+
+    [JsonPropertyName("wasSplit")] public bool WasSplit { get; set; }
+
+    [JsonPropertyName("evolutionSpecials")] public List<AvatarEvolutionSpecialData> EvolutionSpecials { get; set; } = [];
+}

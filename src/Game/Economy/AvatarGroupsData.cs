@@ -1,0 +1,43 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>The squads of the player by their index, and which of them go to raids and to the arena.</summary>
+public sealed class AvatarGroupsData
+{
+    const int LastRaidGroup = 3;
+
+    [JsonPropertyName("groups")] readonly List<AvatarGroupData> groups = [];
+
+    public AvatarGroupsData() { }
+
+    public AvatarGroupsData(List<AvatarGroupData> groups, int raidGroupIndex, int pvpGroupIndex)
+    {
+        this.groups = groups;
+        RaidGroupIndex = raidGroupIndex;
+        PvPGroupIndex = pvpGroupIndex;
+    }
+
+    public IReadOnlyList<AvatarGroupData> Groups => groups;
+
+    [JsonPropertyName("raidGroupIndex")]
+    public int RaidGroupIndex { get; set => field = Math.Clamp(value, 0, LastRaidGroup); }
+
+    [JsonPropertyName("pvpGroupIndex")]
+    public int PvPGroupIndex { get; private set => field = Math.Max(0, value); } = 3;
+
+    public AvatarGroupData RaidGroup => this[RaidGroupIndex];
+
+    public AvatarGroupData PvPGroup => this[PvPGroupIndex];
+
+    /// <summary>A squad comes into being when it is first asked for.</summary>
+    public AvatarGroupData this[int index]
+    {
+        get
+        {
+            while (index >= groups.Count)
+                groups.Add(new AvatarGroupData());
+            return groups[index];
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using Brindlefog.Battle;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// The two skills that a minion gains by evolving. For each the player chooses one of some, pays in evolution stones, and
+/// raises it. A reset gives the stones back.
+/// </summary>
+public sealed class AvatarSpecialEvolution(
+    IAvatar avatar, AvatarConfig config, AvatarData data, AvatarProgressionConfig progression,
+    IReadOnlyList<AbilityCostConfig> abilityCosts, SpecializationConfig specialization) : Model
+{
+    const int First = 0, Second = 1;
+
+    AvatarConfig config = config;
+
+    public int EvolutionsSpecial1Idx => GetEvolutionSpecialData(First)?.Special ?? -1;
+
+    public int EvolutionsSpecial2Idx => GetEvolutionSpecialData(Second)?.Special ?? -1;
+
+    public int EvolutionSpecial1UpgradeLevel
+    {
+        get => GetLevel(First);
+        set => SetLevel(First, value, nameof(EvolutionSpecial1UpgradeLevel));
+    }
+
+    public int EvolutionSpecial2UpgradeLevel
+    {
+        get => GetLevel(Second);
+        set => SetLevel(Second, value, nameof(EvolutionSpecial2UpgradeLevel));
+    }
+
+    public IAction? EvolutionSpecial1AtCurrentLevel => GetAction(First, 0);
+
+    public IAction? EvolutionSpecial1AtNextLevel => GetAction(First, 1);
+
+    public IAction? EvolutionSpecial2AtCurrentLevel => GetAction(Second, 0);
+
+    public IAction? EvolutionSpecial2AtNextLevel => GetAction(Second, 1);
+
+    public bool EvolutionSpecial1HasNextUpgrade => EvolutionSpecial1UpgradeLevel < MaxUpgradeLevel;
+
+    public bool EvolutionSpecial2HasNextUpgrade => EvolutionSpecial2UpgradeLevel < MaxUpgradeLevel;
+
+    public int MaxUpgradeLevel => progression.MaxLevel / Math.Max(1, specialization.ProgressionLevelsPerUpgrade);
+
+    public AvatarEvolutionSpecialData? GetEvolutionSpecialData(int evolution) =>
+        data.EvolutionSpecials.Find(entry => entry.Evolution == evolution);
+
+    public void UpgradeEvolutionSpecial1(int amount)
+    {
+        EvolutionSpecial1UpgradeLevel += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    public void UpgradeEvolutionSpecial2(int amount)
+    {
+        EvolutionSpecial2UpgradeLevel += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    /// <summary>Chooses a skill by its place; -1 gives the choice up. Another choice keeps the level.</summary>
+    public void SelectEvolutionSpecial1(int index)
+    {
+        Select(First, index);
+        onPropertyChanged(nameof(EvolutionSpecial1AtCurrentLevel));
+    }
+
+    public void SelectEvolutionSpecial2(int index)
+    {
+        Select(Second, index);
+        onPropertyChanged(nameof(EvolutionSpecial2AtCurrentLevel));
+    }
+
+    public CurrencyData CalculateUnlockCost(int stageIndex, int abilityIndex) =>
+        CalculateBaseSpecialCost(stageIndex, abilityIndex) * specialization.UnlockCostMultiplier;
+
+    public CurrencyData CalculateUpgradeCost(int stageIndex, int abilityIndex) =>
+        CalculateBaseSpecialCost(stageIndex, abilityIndex) * specialization.UpgradeCostMultiplier;
+
+    public CurrencyData CalculateBaseSpecialCost(int stageIndex, int abilityIndex)
+    {
+        var ability = GetAbility(stageIndex, abilityIndex);
+        var cost = abilityCosts.FirstOrDefault(entry => entry.Type == ability?.EffectType);
+        return cost is null ? new CurrencyData() : new CurrencyData
+        {
+            EvolutionRed = cost.RedStoneCost,
+            EvolutionBlue = cost.BlueStoneCost,
+            EvolutionYellow = cost.YellowStoneCost,
+        };
+    }
+
+    public CurrencyData GetResetCost() => new(specialization.ResetCost);
+
+    /// <summary>All stones that the present choices and their levels have cost.</summary>
+    public CurrencyData GetResetReturnCurrency() => Spent(First) + Spent(Second);
+
+    public void ResetSpecial()
+    {
+        SelectEvolutionSpecial1(-1);
+        SelectEvolutionSpecial2(-1);
+    }
+
+    /// <summary>The minion evolved: its skills are those of the new step.</summary>
+    public void UpdateConfig(AvatarConfig newConfig) => config = newConfig;
+
+    int GetLevel(int evolution) => GetEvolutionSpecialData(evolution)?.Level ?? 0;
+
+    void SetLevel(int evolution, int value, string name)
+    {
+        var old = GetLevel(evolution);
+        if (value == old)
+            return;
+        GetEvolutionSpecialData(evolution)?.Level = value;
+        onPropertyChanged(name, this, value, old);
+    }
+
+    void Select(int evolution, int index)
+    {
+        if (index == -1)
+        {
+            data.EvolutionSpecials = [.. data.EvolutionSpecials.Where(entry => entry.Evolution != evolution)];
+            return;
+        }
+        if (GetEvolutionSpecialData(evolution) is { } chosen)
+            chosen.Special = index;
+        else
+            data.EvolutionSpecials.Add(new AvatarEvolutionSpecialData(index, evolution, 0));
+    }
+
+    AvatarAction? GetAction(int evolution, int levelDelta)
+    {
+        if (GetEvolutionSpecialData(evolution) is not { } chosen || avatar.EvolutionLevel < evolution + 1
+            || GetAbility(evolution, chosen.Special) is not { } ability)
+            return null;
+        var entry = (long)(chosen.Level + levelDelta) * specialization.ProgressionLevelsPerUpgrade;
+        var level = progression[(int)Math.Clamp(entry, 0, progression.MaxLevel)];
+        return new AvatarAction(ability, level.Special, avatar.Artefacts.Sum(artefact => artefact.Special));
+    }
+
+    ActionConfig? GetAbility(int stageIndex, int abilityIndex) =>
+        config.EvolutionSpecials.ElementAtOrDefault(stageIndex)?.Actions.ElementAtOrDefault(abilityIndex);
+
+    CurrencyData Spent(int evolution) =>
+        GetEvolutionSpecialData(evolution) is { Special: >= 0 } chosen
+            ? CalculateUnlockCost(evolution, chosen.Special) + CalculateUpgradeCost(evolution, chosen.Special) * chosen.Level
+            : new CurrencyData();
+}

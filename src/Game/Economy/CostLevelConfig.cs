@@ -1,0 +1,18 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// The price of one upgrade level. The override holds for whoever reaches the level for the first time; levels lost by a
+/// reset are bought back at the normal price.
+/// </summary>
+public sealed class CostLevelConfig(CurrencyCostConfig normalUpgradeCost, CurrencyCostConfig? overrideUpgradeCost = null)
+{
+    CostLevelConfig() : this(new(Currency.Gold, 0)) { }
+
+    [JsonPropertyName("nor")] public CurrencyCostConfig NormalUpgradeCost { get; } = normalUpgradeCost;
+
+    [JsonPropertyName("ove")] public CurrencyCostConfig? OverrideUpgradeCost { get; } = overrideUpgradeCost;
+
+    public bool HasOverrideCost => OverrideUpgradeCost is { Amount: > 0 };
+}

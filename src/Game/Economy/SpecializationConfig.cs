@@ -1,0 +1,16 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>Prices and pace of the skills gained by evolving.</summary>
+public sealed class SpecializationConfig
+{
+    [JsonPropertyName("resetCost")] public CurrencyCostConfig ResetCost { get; init; } = new(Currency.Gold, 0);
+
+    [JsonPropertyName("unlockCostMultiplier")] public int UnlockCostMultiplier { get; init; }
+
+    [JsonPropertyName("upgradeCostMultiplier")] public int UpgradeCostMultiplier { get; init; }
+
+    /// <summary>So many entries of the level table does one upgrade move on.</summary>
+    [JsonPropertyName("levelsPerUpgrade")] public int ProgressionLevelsPerUpgrade { get; init; }
+}
