@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Engine.Figures;
+
+/// <summary>One of the skeletons: its slots, how they hang on each other, and the animations made for it.</summary>
+public sealed class Build
+{
+    /// <summary>The parent of a slot that stands on the ground, whatever the figure does.</summary>
+    internal const int Ground = -1;
+
+    readonly string[] slots;
+    readonly int[] parents;
+    readonly Vector2[] offsets;
+    readonly Dictionary<string, FigureAnimation> animations;
+
+    /// <param name="slots">Names, parents before children.</param>
+    /// <param name="parents">The index of the slot on which each one hangs, or <see cref="Ground"/>.</param>
+    /// <param name="offsets">The way from the pivot of the parent to the own pivot.</param>
+    internal Build(string name, string[] slots, int[] parents, Vector2[] offsets, Rest[] rests, string?[] parts, int[] drawOrder, Dictionary<string, FigureAnimation> animations)
+    {
+        Name = name;
+        this.slots = slots;
+        this.parents = parents;
+        this.offsets = offsets;
+        this.animations = animations;
+        Rests = rests;
+        Parts = parts;
+        DrawOrder = drawOrder;
+    }
+
+    public string Name { get; }
+
+    public IReadOnlyList<string> Slots => slots;
+
+    public IReadOnlyCollection<FigureAnimation> Animations => animations.Values;
+
+    /// <summary>The stance, where a minion has none of its own.</summary>
+    internal Rest[] Rests { get; }
+
+    /// <summary>What everybody of this build wears, such as the shadow.</summary>
+    internal string?[] Parts { get; }
+
+    internal int[] DrawOrder { get; }
+
+    /// <summary>The index of a slot, or -1.</summary>
+    public int SlotOf(string name) => Array.IndexOf(slots, name);
+
+    public FigureAnimation? Find(string animation) => animations.GetValueOrDefault(animation);
+
+    /// <summary>Puts all slots in place. Children follow the position and the turn of their parent; its scale only moves their pivots.</summary>
+    internal void Place(ReadOnlySpan<Rest> rests, ReadOnlySpan<Joint> joints, Span<Placement> placements)
+    {
+        for (var slot = 0; slot < slots.Length; slot++)
+        {
+            var parent = parents[slot] == Ground ? new Placement(Vector2.Zero, 0, Vector2.One) : placements[parents[slot]];
+            ref readonly var rest = ref rests[slot];
+            ref readonly var joint = ref joints[slot];
+            var way = (offsets[slot] + new Vector2(rest.X + joint.X, rest.Y + joint.Y)) * parent.Scale;
+            var (sine, cosine) = MathF.SinCos(parent.Rotation * (MathF.PI / 180));
+            placements[slot] = new Placement(
+                parent.Position + new Vector2(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine),
+                parent.Rotation + rest.Rotation + joint.Rotation,
+                new Vector2(joint.ScaleX, joint.ScaleY));
+        }
+    }
+}

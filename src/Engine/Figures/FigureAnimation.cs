@@ -1,0 +1,50 @@
+namespace Engine.Figures;
+
+/// <summary>A movement of one build: for each slot that moves, its joints over time.</summary>
+public sealed class FigureAnimation
+{
+    readonly Key[]?[] keys;
+
+    internal FigureAnimation(string name, float length, bool loops, Key[]?[] keys)
+    {
+        Name = name;
+        Length = length;
+        Loops = loops;
+        this.keys = keys;
+    }
+
+    public string Name { get; }
+
+    /// <summary>One pass in seconds, as drawn.</summary>
+    public float Length { get; }
+
+    public bool Loops { get; }
+
+    /// <summary>Writes the joints of this moment. Slots without keys keep what stands in <paramref name="joints"/>.</summary>
+    internal void Sample(float time, Span<Joint> joints)
+    {
+        for (var slot = 0; slot < keys.Length; slot++)
+        {
+            if (keys[slot] is { } track)
+                joints[slot] = Sample(track, time);
+        }
+    }
+
+    static Joint Sample(Key[] track, float time)
+    {
+        if (time <= track[0].Time)
+            return track[0].Joint;
+        for (var i = 1; i < track.Length; i++)
+        {
+            ref readonly var next = ref track[i];
+            if (time > next.Time)
+                continue;
+            ref readonly var last = ref track[i - 1];
+            var share = (time - last.Time) / (next.Time - last.Time);
+            return Joint.Between(last.Joint, next.Joint, share * share * (3 - 2 * share));
+        }
+        return track[^1].Joint;
+    }
+
+    internal readonly record struct Key(float Time, Joint Joint);
+}

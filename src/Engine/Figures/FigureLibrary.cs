@@ -1,0 +1,135 @@
+using System.Text.Json;
+
+namespace Engine.Figures;
+
+/// <summary>
+/// Everything that <c>content/figures</c> holds: builds, minions and their parts. Broken entries are named in the log once
+/// and stand in the game as something that can be seen.
+/// </summary>
+public sealed class FigureLibrary
+{
+    internal static readonly JsonSerializerOptions Json = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
+
+    readonly Dictionary<string, Build> builds;
+    readonly Dictionary<string, MinionData> minions = [];
+    readonly Dictionary<string, List<string>> factions = [];
+    readonly Dictionary<(string Name, int Step), FigureLook> looks = [];
+
+    public FigureLibrary(string folder)
+    {
+        Parts = new PartLibrary(folder);
+        builds = BuildReader.Read(File.ReadAllText(Path.Combine(folder, "builds.json")));
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            if (Path.GetFileName(file) != "builds.json")
+                ReadFaction(file);
+        }
+    }
+
+    public PartLibrary Parts { get; }
+
+    public IReadOnlyDictionary<string, Build> Builds => builds;
+
+    /// <summary>The ids of the minions of each faction, in the order of its file.</summary>
+    public IReadOnlyDictionary<string, List<string>> Factions => factions;
+
+    public bool Has(string minion) => minions.ContainsKey(minion);
+
+    /// <summary>What this minion looks like at step 0, 1 or 2.</summary>
+    public FigureLook Find(string minion, int step)
+    {
+        step = Math.Clamp(step, 0, MinionData.StepCount - 1);
+        lock (looks)
+        {
+            if (!looks.TryGetValue((minion, step), out var look))
+                looks.Add((minion, step), look = CreateLook(minion, step));
+            return look;
+        }
+    }
+
+    void ReadFaction(string file)
+    {
+        var names = factions[Path.GetFileNameWithoutExtension(file)] = [];
+        try
+        {
+            using var document = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+            foreach (var entry in document.RootElement.EnumerateObject())
+            {
+                try
+                {
+                    if (!minions.TryAdd(entry.Name, entry.Value.Deserialize<MinionData>(Json)!))
+                        Log.Warning($"Figures: {Path.GetFileName(file)}: there is a second {entry.Name}");
+                    else
+                        names.Add(entry.Name);
+                }
+                catch (JsonException exception)
+                {
+                    Log.Warning($"Figures: {Path.GetFileName(file)}: {entry.Name} cannot be read: {exception.Message}");
+                }
+            }
+        }
+        catch (JsonException exception)
+        {
+            Log.Warning($"Figures: {Path.GetFileName(file)} cannot be read: {exception.Message}");
+        }
+    }
+
+    FigureLook CreateLook(string name, int step)
+    {
+        if (!minions.TryGetValue(name, out var minion))
+        {
+            Log.Warning($"Figures: there is no minion '{name}'");
+            return StandIn(name, step);
+        }
+        if (!builds.TryGetValue(minion.Build, out var build))
+        {
+            Log.Warning($"Figures: {name} has the unknown build '{minion.Build}'");
+            return StandIn(name, step);
+        }
+        var own = minion.StepOrPlain(step);
+        var rests = build.Rests.ToArray();
+        var parts = build.Parts.ToArray();
+        foreach (var layer in new[] { minion.Rest, own.Rest })
+        {
+            foreach (var (slot, rest) in layer ?? [])
+            {
+                if (rest.Length != 3)
+                    Log.Warning($"Figures: {name}: the rest of '{slot}' is not x, y, rotation");
+                else
+                    Fill(rests, build, slot, BuildReader.ToRest(rest), name);
+            }
+        }
+        foreach (var layer in new[] { minion.Parts, own.Parts })
+        {
+            // What is said of one side counts more than what is said of both.
+            foreach (var (slot, part) in (layer ?? []).OrderBy(entry => build.SlotOf(entry.Key) >= 0))
+                Fill(parts, build, slot, part, name);
+        }
+        return new FigureLook(name, step, build, own.Scale, rests, parts);
+    }
+
+    /// <summary>Sets the value of a slot; "arm", "hand" and "leg" mean both sides.</summary>
+    static void Fill<T>(T[] values, Build build, string slot, T value, string minion)
+    {
+        var (one, left, right) = (build.SlotOf(slot), build.SlotOf(slot + "_left"), build.SlotOf(slot + "_right"));
+        if (one >= 0)
+            values[one] = value;
+        else if (left >= 0 && right >= 0)
+            values[left] = values[right] = value;
+        else
+            Log.Warning($"Figures: {minion}: the build {build.Name} has no slot '{slot}'");
+    }
+
+    FigureLook StandIn(string name, int step)
+    {
+        var build = builds.Values.First();
+        var parts = new string?[build.Slots.Count];
+        parts[build.SlotOf("body")] = $"{name}_body";
+        return new FigureLook(name, step, build, 1, build.Rests, parts);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Engine.Figures;
+
+/// <summary>How far a part is turned, moved and stretched away from its rest. Degrees, clockwise; y grows downwards.</summary>
+public readonly record struct Joint(float Rotation, float X, float Y, float ScaleX, float ScaleY)
+{
+    public static Joint AtRest => new(0, 0, 0, 1, 1);
+
+    public static Joint Between(in Joint from, in Joint to, float share) => new(
+        from.Rotation + (to.Rotation - from.Rotation) * share,
+        from.X + (to.X - from.X) * share,
+        from.Y + (to.Y - from.Y) * share,
+        from.ScaleX + (to.ScaleX - from.ScaleX) * share,
+        from.ScaleY + (to.ScaleY - from.ScaleY) * share);
+}

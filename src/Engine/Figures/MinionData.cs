@@ -1,0 +1,11 @@
+namespace Engine.Figures;
+
+/// <summary>A minion as it stands in the file of its faction. The steps say only what differs; null takes a part off.</summary>
+sealed record MinionData(string Name, string Build, Dictionary<string, float[]>? Rest, Dictionary<string, string?>? Parts, MinionData.StepData[]? Steps)
+{
+    public const int StepCount = 3;
+
+    public StepData StepOrPlain(int step) => Steps is not null && step >= 0 && step < Steps.Length ? Steps[step] : new StepData();
+
+    public sealed record StepData(float Scale = 1, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null);
+}

@@ -1,0 +1,17 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Figures;
+
+/// <summary>Where a part ended up in the space of the whole figure, with the ground point at 0,0.</summary>
+public readonly record struct Placement(Vector2 Position, float Rotation, Vector2 Scale)
+{
+    public SKMatrix ToMatrix()
+    {
+        var (sine, cosine) = MathF.SinCos(Rotation * (MathF.PI / 180));
+        return new SKMatrix(
+            cosine * Scale.X, -sine * Scale.Y, Position.X,
+            sine * Scale.X, cosine * Scale.Y, Position.Y,
+            0, 0, 1);
+    }
+}

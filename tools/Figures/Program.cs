@@ -1,0 +1,62 @@
+using Engine.Figures;
+using FigureTool;
+
+const string Usage = """
+    Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps
+    Figures poses MINION OUT.png [--mirror] [--step 0|1|2]                 one minion in all animations
+    Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
+    Figures tidy [FILE.svg...]                                             adds the materials a file uses, and its picture of all parts
+    --content FOLDER   the content folder; without it the nearest one above the current folder
+    """;
+
+var options = args.Where(a => a.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
+string? ValueOf(string option) => Array.IndexOf(args, option) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
+var values = new[] { ValueOf("--content"), ValueOf("--step") };
+var words = args.Where(a => !a.StartsWith("--", StringComparison.Ordinal) && !values.Contains(a)).ToArray();
+
+var folder = Path.Combine(ValueOf("--content") ?? NearestContent(), "figures");
+if (!File.Exists(Path.Combine(folder, "builds.json")))
+{
+    Console.Error.WriteLine($"There are no figures in {folder}");
+    return 2;
+}
+
+switch (words)
+{
+    case ["sheet", var names, var output]:
+        var library = new FigureLibrary(folder);
+        return Save(Sheet.Draw(library, Minions(library, names), options.Contains("--black"), options.Contains("--small")), output);
+    case ["poses", var minion, var output]:
+        return Save(PoseSheet.Draw(new FigureLibrary(folder), minion, options.Contains("--mirror"), ValueOf("--step")), output);
+    case ["check"]:
+        return Check.Run(folder, null);
+    case ["check", var names]:
+        return Check.Run(folder, names.Split(','));
+    case ["tidy", .. var files]:
+        Tidy.Run(folder, files);
+        return 0;
+    default:
+        Console.Error.WriteLine(Usage);
+        return 2;
+}
+
+static int Save(SkiaSharp.SKImage image, string output)
+{
+    using var png = image.Encode(SkiaSharp.SKEncodedImageFormat.Png, 90);
+    File.WriteAllBytes(output, png.ToArray());
+    Console.WriteLine($"{output}: {image.Width} x {image.Height}");
+    return 0;
+}
+
+static IReadOnlyList<string> Minions(FigureLibrary library, string names) =>
+    library.Factions.TryGetValue(names, out var faction) ? faction : names.Split(',');
+
+static string NearestContent()
+{
+    for (var folder = new DirectoryInfo(Environment.CurrentDirectory); folder is not null; folder = folder.Parent)
+    {
+        if (File.Exists(Path.Combine(folder.FullName, "content", "figures", "builds.json")))
+            return Path.Combine(folder.FullName, "content");
+    }
+    return Path.Combine(AppContext.BaseDirectory, "content");
+}

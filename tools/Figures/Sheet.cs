@@ -1,0 +1,47 @@
+using Engine.Figures;
+using SkiaSharp;
+
+namespace FigureTool;
+
+/// <summary>Minions side by side in their three evolution steps.</summary>
+static class Sheet
+{
+    /// <summary>Units to pixels of the battlefield in a window 1280 wide, where a figure of 310 units is 127 pixels high.</summary>
+    const float FightingSize = .41f;
+    const float Width = 1920;
+    const float CellWidth = 430, CellHeight = 460;
+
+    public static SKImage Draw(FigureLibrary library, IReadOnlyList<string> minions, bool black, bool small)
+    {
+        var inRow = small ? 3 : minions.Count > 3 ? 2 : 1;
+        var scale = small ? FightingSize : Math.Min(Width / (inRow * 3) / CellWidth, 1.2f);
+        var (width, height) = (CellWidth * scale, CellHeight * scale + 26);
+        var rows = (minions.Count + inRow - 1) / inRow;
+        using var paper = new Paper(width * 3 * inRow, height * rows, black ? SKColors.White : Paper.Night);
+        using var shape = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn) };
+        for (var i = 0; i < minions.Count; i++)
+        {
+            for (var step = 0; step < 3; step++)
+            {
+                var x = (i % inRow * 3 + step + .5f) * width;
+                var y = (i / inRow + 1) * height - 26 - 24 * scale;
+                var figure = new Figure(library, library.Find(minions[i], step));
+                if (black)
+                {
+                    figure.Wear("shadow", null);
+                    paper.Canvas.SaveLayer(shape);
+                }
+                else
+                {
+                    paper.Canvas.Save();
+                }
+                paper.Canvas.Translate(x, y);
+                paper.Canvas.Scale(scale);
+                figure.Draw(paper.Canvas);
+                paper.Canvas.Restore();
+                paper.Write(small ? $"{minions[i]} {step}" : $"{minions[i]}, step {step}", x, y + 24 * scale + 16, black ? SKColors.Gray : SKColors.White);
+            }
+        }
+        return paper.Finish();
+    }
+}
