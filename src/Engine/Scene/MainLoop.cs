@@ -11,6 +11,8 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>The longest time that one frame reports. A longer gap is told as "was away".</summary>
     public const double LongestFrame = 0.1;
 
+    const double AwayAfter = 5;
+
     readonly SynchronizationContext? before = SynchronizationContext.Current;
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
     readonly int thread = Environment.CurrentManagedThreadId;
@@ -72,7 +74,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>Starts a frame: moves the clocks and runs everything whose wait is over.</summary>
     public void Advance(double seconds)
     {
-        if (seconds > 1)
+        if (seconds > AwayAfter)
             WasAway?.Invoke(seconds);
         var real = Math.Clamp(seconds, 0, LongestFrame);
         RealDeltaTime = (float)real;
@@ -145,7 +147,8 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
             list.RemoveRange(kept, count - kept);
     }
 
-    void RunPosted()
+    /// <summary>Runs what other threads and finished tasks have handed over, without moving the clocks.</summary>
+    public void RunPosted()
     {
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var entry); count--)
         {

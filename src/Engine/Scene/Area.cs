@@ -1,0 +1,13 @@
+using System.Numerics;
+
+namespace Engine.Scene;
+
+/// <summary>An upright rectangle where y grows upwards: from its lower left to its upper right corner.</summary>
+public readonly record struct Area(Vector2 Min, Vector2 Max)
+{
+    public Vector2 Size => Max - Min;
+
+    public Vector2 Center => (Min + Max) / 2;
+
+    public bool Contains(Vector2 point) => point.X >= Min.X && point.X < Max.X && point.Y >= Min.Y && point.Y < Max.Y;
+}

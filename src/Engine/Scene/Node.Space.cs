@@ -1,0 +1,187 @@
+using System.Numerics;
+
+namespace Engine.Scene;
+
+/// <summary>
+/// Where a node is. y grows upwards. A node's own space has its origin at the pivot; the canvas' space has it at the lower
+/// left corner of the canvas, which is 1080 units high. Sizes and places are worked out when they are read.
+/// </summary>
+public partial class Node
+{
+    Anchors anchors = Anchors.Center;
+    Vector2 pivot = new(.5f);
+    Vector2 sizeDelta;
+    Vector2 position;
+    Vector2 scale = Vector2.One;
+    float rotation;
+    float turn;
+
+    bool spaceIsKnown;
+    Vector2 size;
+    Matrix3x2 toParent;
+    Matrix3x2 toCanvas;
+
+    public Anchors Anchors { get => anchors; set => SetSpace(ref anchors, value); }
+
+    /// <summary>The node's origin in its own rectangle, from 0, 0 (lower left) to 1, 1. It turns and grows around it.</summary>
+    public Vector2 Pivot { get => pivot; set => SetSpace(ref pivot, value); }
+
+    /// <summary>Hangs the node on a spot of its parent by the same spot of its own: anchors and pivot in one.</summary>
+    public Anchors Place
+    {
+        set
+        {
+            Anchors = value;
+            Pivot = (value.Min + value.Max) / 2;
+        }
+    }
+
+    /// <summary>Its size where the anchors are one point; what it is larger than its stretch of the parent where they are not.</summary>
+    public Vector2 SizeDelta { get => sizeDelta; set => SetSpace(ref sizeDelta, value); }
+
+    /// <summary>The pivot's place, measured from the anchors.</summary>
+    public Vector2 Position { get => position; set => SetSpace(ref position, value); }
+
+    /// <summary>The pivot's place in the parent's own space.</summary>
+    public Vector2 LocalPosition
+    {
+        get => Position + AnchorPoint;
+        set => Position = value - AnchorPoint;
+    }
+
+    /// <summary>A negative x mirrors.</summary>
+    public Vector2 Scale { get => scale; set => SetSpace(ref scale, value); }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation { get => rotation; set => SetSpace(ref rotation, value); }
+
+    /// <summary>Degrees around the upright axis: 0 faces the player, 90 shows the edge.</summary>
+    public float Turn { get => turn; set => SetSpace(ref turn, value); }
+
+    /// <summary>The real size. Setting it keeps the anchors.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            KnowSpace();
+            return size;
+        }
+        set => SizeDelta = value - Stretch;
+    }
+
+    public float Width { get => Size.X; set => Size = new(value, Size.Y); }
+
+    public float Height { get => Size.Y; set => Size = new(Size.X, value); }
+
+    /// <summary>The node's rectangle in its own space.</summary>
+    public Area Bounds => new(-pivot * Size, (Vector2.One - pivot) * Size);
+
+    public Vector2 CanvasPosition
+    {
+        get => ToCanvas.Translation;
+        set => LocalPosition = Parent is { } parent ? Vector2.Transform(value, Inverse(parent.InnerToCanvas)) : value;
+    }
+
+    public Matrix3x2 ToCanvas
+    {
+        get
+        {
+            KnowSpace();
+            return toCanvas;
+        }
+    }
+
+    /// <summary>How the children's space lies in the node's own: the camera of a world, the place of a scrolled content.</summary>
+    protected virtual Matrix3x2 ChildSpace => Matrix3x2.Identity;
+
+    /// <summary>The size that children hang on.</summary>
+    protected virtual Vector2 ChildArea => Size;
+
+    Matrix3x2 InnerToCanvas => ChildSpace * ToCanvas;
+
+    Vector2 Stretch => Parent is { } parent ? (anchors.Max - anchors.Min) * parent.ChildArea : Vector2.Zero;
+
+    Vector2 AnchorPoint
+    {
+        get
+        {
+            if (Parent is not { } parent)
+                return Vector2.Zero;
+            var at = anchors.Min + (anchors.Max - anchors.Min) * pivot;
+            return (at - parent.pivot) * parent.ChildArea;
+        }
+    }
+
+    /// <summary>Stretches over the whole parent, but for these margins.</summary>
+    public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        Anchors = Anchors.Fill;
+        SizeDelta = new(-left - right, -bottom - top);
+        Position = new Vector2(left, bottom) * (Vector2.One - pivot) - new Vector2(right, top) * pivot;
+    }
+
+    public Vector2 LocalToCanvas(Vector2 point) => Vector2.Transform(point, ToCanvas);
+
+    public Vector2 CanvasToLocal(Vector2 point) => Vector2.Transform(point, Inverse(ToCanvas));
+
+    /// <summary>A canvas point in the space of the children, where it is another one: the world seen by a camera.</summary>
+    public Vector2 CanvasToInner(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvas));
+
+    public Vector2 InnerToCanvasPoint(Vector2 point) => Vector2.Transform(point, InnerToCanvas);
+
+    /// <summary>Whether a canvas point lies on the node. Nodes of another shape than their rectangle override it.</summary>
+    public virtual bool Contains(Vector2 canvasPoint) => Bounds.Contains(CanvasToLocal(canvasPoint));
+
+    /// <summary>Moves below another parent without moving on the screen.</summary>
+    public void MoveTo(Node parent)
+    {
+        var place = CanvasPosition;
+        var measured = Size;
+        parent.Add(this);
+        Size = measured;
+        CanvasPosition = place;
+    }
+
+    /// <summary>To be called when <see cref="ChildSpace"/> or <see cref="ChildArea"/> has changed.</summary>
+    protected void ForgetChildSpace()
+    {
+        for (var i = 0; i < children.Count; i++)
+            children[i].ForgetSpace();
+        Invalidate();
+    }
+
+    internal void ForgetSpace()
+    {
+        // A known node has known parents only, so what is not known has nothing known below it.
+        if (!spaceIsKnown)
+            return;
+        spaceIsKnown = false;
+        for (var i = 0; i < children.Count; i++)
+            children[i].ForgetSpace();
+    }
+
+    void KnowSpace()
+    {
+        if (spaceIsKnown)
+            return;
+        size = Stretch + sizeDelta;
+        toParent = Matrix3x2.CreateScale(scale * new Vector2(turn == 0 ? 1 : MathF.Cos(turn * MathF.PI / 180), 1));
+        if (rotation != 0)
+            toParent *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
+        toParent.Translation = position + AnchorPoint;
+        toCanvas = Parent is { } parent ? toParent * parent.InnerToCanvas : toParent;
+        spaceIsKnown = true;
+    }
+
+    void SetSpace<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value))
+            return;
+        field = value;
+        ForgetSpace();
+        Parent?.OnChildChanged(this);
+        Invalidate();
+    }
+
+    static Matrix3x2 Inverse(Matrix3x2 matrix) => Matrix3x2.Invert(matrix, out var inverse) ? inverse : default;
+}

@@ -1,0 +1,232 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine.Platform;
+using SkiaSharp;
+
+namespace Engine.Scene;
+
+/// <summary>
+/// Brings a window, the main loop and a tree of nodes together. A frame: window and input events, continuations of awaits,
+/// update of every active node (parents first), late update, end-of-frame waits, layout, drawing where something changed.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    /// <summary>The canvas is always this high; its width follows the window between the two others.</summary>
+    public const float Height = 1080;
+    public const float LeastWidth = 1440;
+    public const float LargestWidth = 2520;
+
+    readonly List<Node> buried = [];
+    readonly DrawContext drawing = new();
+    Matrix3x2 windowToCanvas;
+    Matrix3x2 canvasToPixels;
+    bool mustDraw = true;
+    long leftAt;
+
+    public Stage(IWindow window, MainLoop loop)
+    {
+        Window = window;
+        Loop = loop;
+        Pointer = new(this);
+        Keys = new();
+        Root = new() { Name = "Root", Anchors = Anchors.BottomLeft, Pivot = Vector2.Zero };
+        Measure();
+        Root.Join(this);
+        Root.RefreshActive();
+    }
+
+    /// <summary>The window has another size, so the canvas may have another width.</summary>
+    public event Action? Resized;
+
+    /// <summary>The player went away: the window was minimised.</summary>
+    public event Action? Left;
+
+    /// <summary>The player came back, after so many seconds.</summary>
+    public event Action<double>? Returned;
+
+    /// <summary>The player wants to close the window. Without a listener the program ends.</summary>
+    public event Action? Closing;
+
+    public IWindow Window { get; }
+
+    public MainLoop Loop { get; }
+
+    public Pointer Pointer { get; }
+
+    public Keys Keys { get; }
+
+    /// <summary>The canvas. Everything on the screen is below it.</summary>
+    public Node Root { get; }
+
+    /// <summary>The whole window in canvas units; larger than the canvas where the window is very wide or very high.</summary>
+    public Area WindowArea { get; private set; }
+
+    public bool IsRunning { get; private set; } = true;
+
+    public bool IsLeft => leftAt != 0;
+
+    /// <summary>The control that is held down or typed into. World input asks for it.</summary>
+    public Node? Selected => Keys.Focus ?? Pointer.Pressed;
+
+    /// <summary>Runs until somebody quits.</summary>
+    public void Run()
+    {
+        var last = Stopwatch.GetTimestamp();
+        while (IsRunning)
+        {
+            var events = Window.WaitForFrame();
+            var now = Stopwatch.GetTimestamp();
+            RunFrame(events, Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+        }
+    }
+
+    public void Quit() => IsRunning = false;
+
+    /// <summary>One whole frame. Tests step it by hand.</summary>
+    public void RunFrame(IReadOnlyList<InputEvent> events, double seconds)
+    {
+        Keys.BeginFrame();
+        for (var i = 0; i < events.Count; i++)
+            Handle(events[i]);
+        if (IsLeft)
+        {
+            Loop.RunPosted();
+            return;
+        }
+        Pointer.Refresh();
+        Loop.Advance(seconds);
+        Root.UpdateTree();
+        Root.LateUpdateTree();
+        Loop.FinishFrame();
+        FinishDestructions();
+        if (mustDraw && !Window.IsMinimised)
+            Draw();
+    }
+
+    public void Invalidate() => mustDraw = true;
+
+    /// <summary>Draws a node with all below it, as large as it is on the canvas.</summary>
+    public SKImage Photograph(Node node, float pixelsPerUnit = 1)
+    {
+        Root.ArrangeTree();
+        var size = node.Size * pixelsPerUnit;
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)MathF.Ceiling(size.X)), Math.Max(1, (int)MathF.Ceiling(size.Y))));
+        surface.Canvas.Clear(SKColors.Transparent);
+        Matrix3x2.Invert(node.BoxToCanvas, out var toPixels);
+        drawing.Draw(node, surface.Canvas, toPixels * Matrix3x2.CreateScale(pixelsPerUnit));
+        return surface.Snapshot();
+    }
+
+    public void Dispose()
+    {
+        Root.Destroy();
+        FinishDestructions();
+    }
+
+    internal void Bury(Node node) => buried.Add(node);
+
+    void Handle(InputEvent happened)
+    {
+        switch (happened)
+        {
+            case PointerMoved moved:
+                Pointer.Move(ToCanvas(moved.Position));
+                break;
+            case PointerDown { Button: PointerButton.Left } down:
+                Pointer.Press(ToCanvas(down.Position), down.Clicks);
+                break;
+            case PointerUp { Button: PointerButton.Left } up:
+                Pointer.Release(ToCanvas(up.Position));
+                break;
+            case PointerUp { Button: PointerButton.Back }:
+                Keys.HandleBackButton();
+                break;
+            case PointerWheel wheel:
+                Pointer.Turn(ToCanvas(wheel.Position), wheel.Steps);
+                break;
+            case PointerLeft:
+                Pointer.Leave();
+                break;
+            case PointerLost:
+                Pointer.Lose();
+                break;
+            case KeyDown key:
+                Keys.Handle(key);
+                break;
+            case KeyUp key:
+                Keys.Handle(key);
+                break;
+            case TextTyped typed:
+                Keys.Type(typed.Text);
+                break;
+            case TextComposed composed:
+                Keys.Compose(composed);
+                break;
+            case FocusLost:
+                Keys.ReleaseAll();
+                break;
+            case WindowResized:
+                Measure();
+                Resized?.Invoke();
+                Invalidate();
+                break;
+            case WindowExposed:
+                Invalidate();
+                break;
+            case WindowMinimised when !IsLeft:
+                Pointer.Lose();
+                leftAt = Stopwatch.GetTimestamp();
+                Left?.Invoke();
+                break;
+            case WindowRestored when IsLeft:
+                var away = Stopwatch.GetElapsedTime(leftAt).TotalSeconds;
+                leftAt = 0;
+                Invalidate();
+                Returned?.Invoke(away);
+                break;
+            case CloseRequested:
+                if (Closing is { } listeners)
+                    listeners();
+                else
+                    Quit();
+                break;
+        }
+    }
+
+    Vector2 ToCanvas(Vector2 position) => Vector2.Transform(position, windowToCanvas);
+
+    void Measure()
+    {
+        var window = Window.Size;
+        if (window.Width <= 0 || window.Height <= 0)
+            return;
+        var width = Math.Clamp(Height * window.Width / window.Height, LeastWidth, LargestWidth);
+        var scale = Math.Min(window.Width / width, window.Height / Height);
+        var left = (window.Width - width * scale) / 2;
+        var bottom = (window.Height - Height * scale) / 2;
+
+        canvasToPixels = new(scale, 0, 0, -scale, left, window.Height - bottom);
+        windowToCanvas = new(1 / scale, 0, 0, 1 / scale, -left / scale, -bottom / scale);
+        WindowArea = new(new(-left / scale, -bottom / scale), new(width + left / scale, Height + bottom / scale));
+        Root.Size = new(width, Height);
+    }
+
+    void Draw()
+    {
+        Root.ArrangeTree();
+        mustDraw = false;
+        drawing.Time = Loop.Time;
+        var canvas = Window.BeginFrame();
+        canvas.Clear(SKColors.Black);
+        drawing.Draw(Root, canvas, canvasToPixels);
+        Window.EndFrame();
+    }
+
+    void FinishDestructions()
+    {
+        for (var i = 0; i < buried.Count; i++)
+            buried[i].FinishDestruction();
+        buried.Clear();
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Engine.Scene;
+
+/// <summary>Reaches over the whole window, also where that is wider or higher than the canvas: for the picture behind it all.</summary>
+public class WholeWindow : Node
+{
+    public WholeWindow()
+    {
+        Anchors = Anchors.BottomLeft;
+        Pivot = Vector2.Zero;
+    }
+
+    protected override void OnCreated()
+    {
+        Stage!.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDestroyed() => Stage!.Resized -= Fit;
+
+    void Fit()
+    {
+        var area = Stage!.WindowArea;
+        Size = area.Size;
+        CanvasPosition = area.Min;
+    }
+}
