@@ -1,0 +1,88 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Platform;
+
+/// <summary>Paints through OpenGL.</summary>
+sealed unsafe class GraphicsPainter : WindowPainter
+{
+    const uint glRgba8 = 0x8058;
+    const long pictureMemory = 256L << 20;
+
+    readonly SDL_GLContextState* state;
+    readonly GRContext context;
+    SKSizeI size;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+    SKCanvas? canvas;
+
+    GraphicsPainter(SDL_Window* window, SDL_GLContextState* state, GRContext context)
+        : base(window)
+    {
+        this.state = state;
+        this.context = context;
+        context.SetResourceCacheLimit(pictureMemory);
+    }
+
+    public override GRContext Graphics => context;
+
+    /// <summary>What the window must be able to do; has to be said before it is created.</summary>
+    public static void PrepareWindow()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+    }
+
+    /// <returns>None where OpenGL does not work with this window.</returns>
+    public static GraphicsPainter? Create(SDL_Window* window)
+    {
+        var state = SDL_GL_CreateContext(window);
+        if (state == null) return null;
+
+        // Skia's own way to find the functions must come first: under X11 the look-up through SDL crashes it, while
+        // without X11 its own way finds nothing.
+        using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(name => SDL_GL_GetProcAddress(name));
+        if (functions != null && GRContext.CreateGl(functions) is { } context) return new(window, state, context);
+
+        SDL_GL_DestroyContext(state);
+        return null;
+    }
+
+    public override bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
+
+    public override SKCanvas Begin(SKSizeI wanted)
+    {
+        if (canvas == null || size != wanted) CreateSurface(wanted);
+        return canvas!;
+    }
+
+    public override void End()
+    {
+        context.Flush(submit: true);
+        SDL_GL_SwapWindow(Window);
+    }
+
+    public override void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        context.Dispose();
+        SDL_GL_DestroyContext(state);
+    }
+
+    void CreateSurface(SKSizeI wanted)
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        int samples, stencil;
+        SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, &samples);
+        SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencil);
+        target = new(wanted.Width, wanted.Height, samples, stencil, new GRGlFramebufferInfo(0, glRgba8));
+        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new PlatformException($"OpenGL gives no picture of {wanted.Width} x {wanted.Height} pixels.");
+        canvas = surface.Canvas;
+        size = wanted;
+    }
+}

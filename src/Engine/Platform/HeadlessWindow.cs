@@ -1,0 +1,98 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Platform;
+
+/// <summary>A window without a display, moved by hand: queue events, let frames pass, look at the picture.</summary>
+public sealed class HeadlessWindow : IWindow
+{
+    List<InputEvent> queued = [];
+    List<InputEvent> reported = [];
+    SKSurface? surface;
+
+    public HeadlessWindow(int width = 1920, int height = 1080) => Size = new(width, height);
+
+    public SKSizeI Size { get; private set; }
+
+    public float ContentScale { get; private set; } = 1;
+
+    public string Title { get; set; } = "";
+
+    public WindowMode Mode { get; private set; }
+
+    public IReadOnlyList<SKSizeI> Resolutions { get; } = [new(3840, 2160), new(1920, 1080), new(1280, 720)];
+
+    public bool VerticalSync { get; set; } = true;
+
+    public double FrameRate { get; set; }
+
+    public string ClipboardText { get; set; } = "";
+
+    public PointerCursor Cursor { get; set; }
+
+    public bool IsMinimised { get; private set; }
+
+    public bool HasFocus { get; private set; } = true;
+
+    public GRContext? Graphics => null;
+
+    /// <summary>Pictures shown so far; a screen on which nothing moves must not add any.</summary>
+    public int ShownFrames { get; private set; }
+
+    /// <summary>The caret that text input was started with, or none while no text is asked for.</summary>
+    public (Vector2 Position, Vector2 Size)? TextInput { get; private set; }
+
+    /// <summary>Lets something happen; the next frame reports it.</summary>
+    public void Queue(params ReadOnlySpan<InputEvent> events)
+    {
+        foreach (var next in events)
+        {
+            HasFocus = next is FocusGained || (HasFocus && next is not FocusLost);
+            IsMinimised = next is WindowMinimised || (IsMinimised && next is not WindowRestored);
+            queued.Add(next);
+        }
+    }
+
+    public void Resize(int width, int height, float contentScale = 1)
+    {
+        Size = new(width, height);
+        ContentScale = contentScale;
+        Queue(new WindowResized());
+    }
+
+    public void SetMode(WindowMode mode, SKSizeI? size = null)
+    {
+        Mode = mode;
+        if (size is { } wanted && wanted != Size) Resize(wanted.Width, wanted.Height, ContentScale);
+    }
+
+    public void StartTextInput(Vector2 caret, Vector2 caretSize) => TextInput = (caret, caretSize);
+
+    public void StopTextInput() => TextInput = null;
+
+    public IReadOnlyList<InputEvent> WaitForFrame()
+    {
+        (queued, reported) = (reported, queued);
+        queued.Clear();
+        return reported;
+    }
+
+    public SKCanvas BeginFrame()
+    {
+        if (surface == null || surface.Canvas.DeviceClipBounds.Size != Size)
+        {
+            surface?.Dispose();
+            surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height));
+        }
+
+        return surface.Canvas;
+    }
+
+    public void EndFrame() => ShownFrames++;
+
+    /// <summary>The picture shown last; the caller disposes it.</summary>
+    public SKImage Picture() =>
+        surface?.Snapshot() ?? throw new InvalidOperationException("Nothing has been painted yet.");
+
+    public void Dispose() => surface?.Dispose();
+}

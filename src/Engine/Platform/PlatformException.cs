@@ -1,0 +1,4 @@
+namespace Engine.Platform;
+
+/// <summary>The machine lacks something the game cannot do without.</summary>
+public sealed class PlatformException(string message) : Exception(message);

@@ -1,0 +1,139 @@
+using System.Numerics;
+using SDL;
+
+namespace Engine.Platform;
+
+/// <summary>Turns what SDL reports into the game's input events.</summary>
+sealed class SdlInput
+{
+    readonly List<InputEvent> events = [];
+    uint heldButtons;
+
+    public IReadOnlyList<InputEvent> Events => events;
+
+    public void Clear() => events.Clear();
+
+    /// <param name="source">The event.</param>
+    /// <param name="height">Height of the picture in pixels.</param>
+    /// <param name="density">Pixels in one unit of the desktop.</param>
+    public void Add(in SDL_Event source, int height, float density)
+    {
+        Vector2 Position(float x, float y) => new(x * density, height - y * density);
+
+        switch (source.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                var moved = new PointerMoved(Position(source.motion.x, source.motion.y));
+                if (events is [.., PointerMoved]) events[^1] = moved;
+                else events.Add(moved);
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Button(source.button.Button) is { } button:
+                heldButtons |= 1u << (int)button;
+                events.Add(new PointerDown(Position(source.button.x, source.button.y), button, source.button.clicks));
+                break;
+
+            // A release after the pointer was lost belongs to nothing any more.
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when Button(source.button.Button) is { } button
+                && (heldButtons & 1u << (int)button) != 0:
+                heldButtons &= ~(1u << (int)button);
+                events.Add(new PointerUp(Position(source.button.x, source.button.y), button));
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                // "Natural" scrolling has turned the sign already, as the player wants it.
+                events.Add(new PointerWheel(
+                    Position(source.wheel.mouse_x, source.wheel.mouse_y), new(source.wheel.x, source.wheel.y)));
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                events.Add(new PointerLeft());
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                events.Add(new KeyDown(
+                    SdlKeys.Find(source.key.key, source.key.mod), SdlKeys.Modifiers(source.key.mod), source.key.repeat));
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                events.Add(new KeyUp(SdlKeys.Find(source.key.key, source.key.mod), SdlKeys.Modifiers(source.key.mod)));
+                break;
+
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when source.text.GetText() is { Length: > 0 } text:
+                events.Add(new TextTyped(text));
+                break;
+
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                events.Add(Composed(source.edit.GetText() ?? "", source.edit.start, source.edit.length));
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                events.Add(new FocusGained());
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                LosePointer();
+                events.Add(new FocusLost());
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                LosePointer();
+                events.Add(new WindowMinimised());
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                events.Add(new WindowRestored());
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
+                or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                events.Add(new WindowResized());
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                events.Add(new WindowExposed());
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_QUIT:
+                events.Add(new CloseRequested());
+                break;
+        }
+    }
+
+    void LosePointer()
+    {
+        if (heldButtons == 0) return;
+        heldButtons = 0;
+        events.Add(new PointerLost());
+    }
+
+    static PointerButton? Button(SDLButton button) => button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => PointerButton.Left,
+        SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
+        SDLButton.SDL_BUTTON_RIGHT => PointerButton.Right,
+        SDLButton.SDL_BUTTON_X1 => PointerButton.Back,
+        SDLButton.SDL_BUTTON_X2 => PointerButton.Forward,
+        _ => null,
+    };
+
+    /// <summary>SDL counts whole characters, and says -1 where the input method does not tell.</summary>
+    static TextComposed Composed(string text, int start, int length)
+    {
+        if (start < 0) return new(text, text.Length, 0);
+        var caret = Units(text, start);
+        return new(text, caret, Units(text, start + Math.Max(0, length)) - caret);
+    }
+
+    static int Units(string text, int characters)
+    {
+        var units = 0;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            if (characters-- <= 0) break;
+            units += rune.Utf16SequenceLength;
+        }
+
+        return units;
+    }
+}

@@ -1,0 +1,268 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Platform;
+
+/// <summary>A native window. There is one at a time, used by the thread that opened it.</summary>
+public sealed unsafe class SdlWindow : IWindow
+{
+    static readonly SKSizeI smallest = new(640, 360);
+
+    readonly SDL_Window* window;
+    readonly WindowPainter painter;
+    readonly SdlInput input = new();
+    readonly FramePacer pacer = new();
+    readonly SDL_Cursor*[] cursors = new SDL_Cursor*[Enum.GetValues<PointerCursor>().Length];
+    bool disposed;
+
+    /// <exception cref="PlatformException">There is no display to open a window on.</exception>
+    public SdlWindow(WindowOptions options)
+    {
+        // The game draws unfinished text itself; the list of candidates stays with the desktop.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        // Without a graphics card its stand-in would only slow the copying down.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
+
+        var size = options.Size ?? SuitableSize();
+        painter = Open(options.Title, size, options.UseGraphicsProcessor);
+        window = painter.Window;
+        SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
+        VerticalSync = true;
+        UpdateGeometry();
+        if (options.Mode != WindowMode.Windowed)
+            SetMode(options.Mode, options.Size);
+        SDL_StopTextInput(window);
+    }
+
+    public SKSizeI Size { get; private set; }
+
+    public float ContentScale { get; private set; } = 1;
+
+    public string Title
+    {
+        get => SDL_GetWindowTitle(window) ?? "";
+        set => SDL_SetWindowTitle(window, value);
+    }
+
+    public WindowMode Mode =>
+        !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.Windowed
+        : SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless
+        : WindowMode.FullScreen;
+
+    public IReadOnlyList<SKSizeI> Resolutions
+    {
+        get
+        {
+            using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+            var sizes = new List<SKSizeI>();
+            for (var i = 0; i < (modes?.Count ?? 0); i++)
+            {
+                var size = PixelsOf(modes![i]);
+                if (size.Width >= smallest.Width && size.Height >= smallest.Height && !sizes.Contains(size))
+                    sizes.Add(size);
+            }
+
+            return sizes;
+        }
+    }
+
+    public bool VerticalSync
+    {
+        get;
+        set
+        {
+            field = value;
+            pacer.IsHeldByDisplay = painter.SetVerticalSync(value);
+        }
+    }
+
+    public double FrameRate
+    {
+        get => pacer.WantedRate;
+        set => pacer.WantedRate = value;
+    }
+
+    public string ClipboardText
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public PointerCursor Cursor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value == PointerCursor.Hidden)
+            {
+                SDL_HideCursor();
+                return;
+            }
+
+            ref var cursor = ref cursors[(int)value];
+            if (cursor == null) cursor = SDL_CreateSystemCursor(SystemCursor(value));
+            SDL_SetCursor(cursor);
+            SDL_ShowCursor();
+        }
+    }
+
+    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+
+    public GRContext? Graphics => painter.Graphics;
+
+    public void SetMode(WindowMode mode, SKSizeI? size = null)
+    {
+        if (mode == WindowMode.FullScreen && FindDisplayMode(size ?? Size) is { } displayMode)
+            SDL_SetWindowFullscreenMode(window, &displayMode);
+        else
+            SDL_SetWindowFullscreenMode(window, null);
+        SDL_SetWindowFullscreen(window, mode != WindowMode.Windowed);
+        SDL_SyncWindow(window);
+
+        if (mode == WindowMode.Windowed && size is { } wanted)
+        {
+            var density = Density;
+            SDL_SetWindowSize(window, (int)MathF.Round(wanted.Width / density), (int)MathF.Round(wanted.Height / density));
+            SDL_SyncWindow(window);
+        }
+
+        UpdateGeometry();
+    }
+
+    public void StartTextInput(Vector2 caret, Vector2 caretSize)
+    {
+        var density = Density;
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.X / density),
+            y = (int)((Size.Height - caret.Y - caretSize.Y) / density),
+            w = Math.Max(1, (int)(caretSize.X / density)),
+            h = Math.Max(1, (int)(caretSize.Y / density)),
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+    }
+
+    public void StopTextInput() => SDL_StopTextInput(window);
+
+    public IReadOnlyList<InputEvent> WaitForFrame()
+    {
+        if (IsMinimised)
+            SDL_WaitEventTimeout(null, 100);
+        else
+            pacer.Wait();
+
+        input.Clear();
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            if (next.Type is SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
+                or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
+                or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED
+                or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED)
+            {
+                UpdateGeometry();
+            }
+
+            input.Add(next, Size.Height, Density);
+        }
+
+        return input.Events;
+    }
+
+    public SKCanvas BeginFrame() => painter.Begin(Size);
+
+    public void EndFrame() => painter.End();
+
+    public void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        painter.Dispose();
+        foreach (var cursor in cursors)
+            if (cursor != null) SDL_DestroyCursor(cursor);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+
+    static WindowPainter Open(string title, SKSizeI size, bool useGraphicsProcessor)
+    {
+        const SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
+        if (useGraphicsProcessor)
+        {
+            GraphicsPainter.PrepareWindow();
+            var window = SDL_CreateWindow(title, size.Width, size.Height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (window != null)
+            {
+                if (GraphicsPainter.Create(window) is { } painter) return painter;
+                SDL_DestroyWindow(window);
+            }
+
+            Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
+        }
+
+        var plain = SDL_CreateWindow(title, size.Width, size.Height, flags);
+        if (plain == null) throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
+        return new ProcessorPainter(plain);
+    }
+
+    /// <summary>The largest usual size that leaves room for the frame of the window and the bars of the desktop.</summary>
+    static SKSizeI SuitableSize()
+    {
+        SDL_Rect usable;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable)) return new(1280, 720);
+        ReadOnlySpan<int> heights = [1440, 1080, 900, 720, 540];
+        foreach (var height in heights)
+            if (height <= usable.h * 0.92f && height * 16 / 9 <= usable.w) return new(height * 16 / 9, height);
+        return smallest;
+    }
+
+    static SKSizeI PixelsOf(SDL_DisplayMode mode) =>
+        new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density));
+
+    SDL_DisplayMode? FindDisplayMode(SKSizeI size)
+    {
+        using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+        for (var i = 0; i < (modes?.Count ?? 0); i++)
+            if (PixelsOf(modes![i]) == size) return modes[i];
+        return null;
+    }
+
+    void UpdateGeometry()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Size = new(Math.Max(1, width), Math.Max(1, height));
+        ContentScale = SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1;
+
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        pacer.DisplayRate = mode == null ? 0 : mode->refresh_rate;
+    }
+
+    bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
+
+    static SDL_SystemCursor SystemCursor(PointerCursor cursor) => cursor switch
+    {
+        PointerCursor.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+        PointerCursor.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+        PointerCursor.Move => SDL_SystemCursor.SDL_SYSTEM_CURSOR_MOVE,
+        PointerCursor.NotAllowed => SDL_SystemCursor.SDL_SYSTEM_CURSOR_NOT_ALLOWED,
+        PointerCursor.Wait => SDL_SystemCursor.SDL_SYSTEM_CURSOR_WAIT,
+        _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+    };
+}

@@ -1,0 +1,21 @@
+using SDL;
+using SkiaSharp;
+
+namespace Engine.Platform;
+
+/// <summary>Brings pictures into a native window, with the graphics card or without.</summary>
+abstract unsafe class WindowPainter(SDL_Window* window) : IDisposable
+{
+    public SDL_Window* Window { get; } = window;
+
+    public virtual GRContext? Graphics => null;
+
+    /// <returns>Whether <see cref="End"/> now waits for the display.</returns>
+    public abstract bool SetVerticalSync(bool on);
+
+    public abstract SKCanvas Begin(SKSizeI size);
+
+    public abstract void End();
+
+    public abstract void Dispose();
+}

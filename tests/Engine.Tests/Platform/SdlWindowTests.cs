@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine.Platform;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Tests.Platform;
+
+/// <summary>The native window, with the drivers that need no display.</summary>
+public sealed class SdlWindowTests : IDisposable
+{
+    readonly List<SdlWindow> opened = [];
+
+    public void Dispose() => opened.ForEach(window => window.Dispose());
+
+    [Theory]
+    [InlineData("offscreen", 640, 400)]
+    [InlineData("dummy", 640, 400)]
+    [InlineData("dummy", 900, 500)] // The buffer of the offscreen driver keeps the size it was opened with.
+    public void Paints_with_and_without_OpenGL_in_its_new_size(string driver, int width, int height)
+    {
+        var window = Open(driver);
+        window.BeginFrame();
+        window.EndFrame();
+        window.SetMode(WindowMode.Windowed, new SKSizeI(width, height));
+        window.WaitForFrame();
+        Assert.Equal(new SKSizeI(width, height), window.Size);
+
+        var canvas = window.BeginFrame();
+        canvas.Clear(SKColors.Navy);
+        using var paint = new SKPaint { Color = SKColors.Orange };
+        canvas.DrawRect(width - 10, height - 10, 10, 10, paint);
+        using var pixels = new SKBitmap(width, height);
+        canvas.Surface!.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        window.EndFrame();
+
+        Assert.Equal(SKColors.Orange, pixels.GetPixel(width - 1, height - 1));
+        Assert.Equal(SKColors.Navy, pixels.GetPixel(0, 0));
+    }
+
+    [Fact]
+    public void Pointer_positions_count_from_the_lower_left_corner()
+    {
+        var window = Open("dummy");
+
+        Push(new() { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 1, y = 1 } });
+        Push(new() { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 30, y = 100 } });
+        Push(Button(down: true));
+
+        Assert.Equal(
+            [new PointerMoved(new Vector2(30, 300)), new PointerDown(new Vector2(30, 300), PointerButton.Left)],
+            window.WaitForFrame());
+    }
+
+    [Fact]
+    public void A_button_held_while_the_focus_goes_is_lost_and_its_release_says_nothing()
+    {
+        var window = Open("dummy");
+
+        Push(Button(down: true));
+        Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
+        Push(Button(down: false));
+
+        Assert.Collection(
+            window.WaitForFrame(),
+            next => Assert.IsType<PointerDown>(next),
+            next => Assert.IsType<PointerLost>(next),
+            next => Assert.IsType<FocusLost>(next));
+    }
+
+    SdlWindow Open(string driver)
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, driver);
+        var window = new SdlWindow(new WindowOptions("Test", Size: new(640, 400)));
+        opened.Add(window);
+        window.WaitForFrame();
+        return window;
+    }
+
+    static SDL_Event Button(bool down) => new()
+    {
+        button = new()
+        {
+            type = down ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP,
+            button = (byte)SDLButton.SDL_BUTTON_LEFT,
+            clicks = 1,
+            x = 30,
+            y = 100,
+        },
+    };
+
+    static unsafe void Push(SDL_Event next) => SDL_PushEvent(&next);
+}
