@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Engine.Scene;
 
@@ -18,6 +19,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     readonly int thread = Environment.CurrentManagedThreadId;
     readonly List<Waiting> waits = [];
     readonly List<Waiting> endOfFrame = [];
+    long frameStart = Stopwatch.GetTimestamp();
 
     public MainLoop() => SetSynchronizationContext(this);
 
@@ -43,6 +45,9 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public double TimeScale { get; set; } = 1;
 
     public long Frame { get; private set; }
+
+    /// <summary>How long this frame has been at work.</summary>
+    public TimeSpan TimeInFrame => Stopwatch.GetElapsedTime(frameStart);
 
     /// <summary>The next frame, before the updates.</summary>
     public Task NextFrame(CancellationToken cancellation = default)
@@ -82,6 +87,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         DeltaTime = (float)(real * TimeScale);
         Time += real * TimeScale;
         Frame++;
+        frameStart = Stopwatch.GetTimestamp();
         RunPosted();
         RunWaits(waits);
     }

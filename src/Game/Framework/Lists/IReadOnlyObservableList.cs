@@ -1,0 +1,10 @@
+namespace Brindlefog.Framework.Lists;
+
+/// <summary>A list that others may watch but not change.</summary>
+public interface IReadOnlyObservableList<T> : IReadOnlyCollection<T>
+{
+    /// <summary>An item, and where it stands now.</summary>
+    event Action<T, int>? OnAdded;
+
+    event Action<T>? OnRemoved;
+}

@@ -1,0 +1,145 @@
+using Brindlefog.Framework.Lists;
+using Engine.Scene;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class CachedBatchedDataProviderTests : IDisposable
+{
+    readonly MainLoop loop = new();
+    readonly Ranking ranking = new();
+
+    public void Dispose() => loop.Dispose();
+
+    [Fact]
+    public void Batches_are_loaded_once_and_one_ahead_in_the_direction_of_scrolling()
+    {
+        Assert.Equal("row 0", Await(ranking.Get(0)));
+        Assert.Equal("row 120", Await(ranking.Get(120)));
+        Assert.Equal("row 121", Await(ranking.Get(121)));
+        Steps(2);
+        Assert.Equal(["0+50", "100+50", "150+50"], ranking.Loads);
+        Assert.Null(Await(ranking.Get(-1)));
+        Assert.Null(Await(ranking.Get(1000)));
+    }
+
+    [Fact]
+    public void Rows_of_one_batch_share_its_load()
+    {
+        ranking.Frames = 3;
+        var third = ranking.Get(3);
+        var seventh = ranking.Get(7);
+        Assert.Equal(("row 3", "row 7"), (Await(third), Await(seventh)));
+        Assert.Single(ranking.Loads, "0+50");
+    }
+
+    [Fact]
+    public void What_was_asked_for_before_a_clear_is_released_and_asked_for_again()
+    {
+        Await(ranking.Get(0));
+        ranking.Frames = 5;
+        var waiting = ranking.Get(60);
+        Steps(2);
+        ranking.Name = "new";
+        ranking.Count = 70;
+        ranking.ClearCache();
+        Assert.Equal("new 60", Await(waiting));
+        Steps(10);
+        Assert.Contains("row 60", ranking.Released);
+        Assert.Equal(70, Await(ranking.GetTotalElementCount()));
+    }
+
+    [Fact]
+    public void A_clear_during_a_clear_makes_it_start_over()
+    {
+        Await(ranking.Get(0));
+        ranking.Frames = 5;
+        ranking.Count = 100;
+        ranking.ClearCache();
+        Steps(2);
+        ranking.Count = 200;
+        ranking.ClearCache();
+        Steps(20);
+        Assert.Equal(200, Await(ranking.GetTotalElementCount()));
+    }
+
+    [Fact]
+    public void A_short_batch_ends_the_list_and_tells_of_it_once()
+    {
+        Await(ranking.Get(0));
+        var changes = 0;
+        ranking.DataHasChanged += () => changes++;
+        ranking.Rows = 120;
+        Assert.Equal("row 110", Await(ranking.Get(110)));
+        Assert.Equal((120, 1), (Await(ranking.GetTotalElementCount()), changes));
+    }
+
+    [Fact]
+    public void An_empty_batch_changes_nothing_while_the_server_still_counts_the_same()
+    {
+        Await(ranking.Get(0));
+        ranking.Rows = 0;
+        Assert.Null(Await(ranking.Get(60)));
+        ranking.Rows = null;
+        Assert.Equal("row 60", Await(ranking.Get(60)));
+    }
+
+    [Fact]
+    public void A_failed_load_reaches_who_asked_and_is_tried_again_by_the_next()
+    {
+        Await(ranking.Get(0));
+        ranking.Fails = true;
+        Assert.Throws<IOException>(() => Await(ranking.Get(60)));
+        ranking.Fails = false;
+        Assert.Equal("row 60", Await(ranking.Get(60)));
+    }
+
+    void Steps(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            loop.Advance(0.02);
+    }
+
+    T Await<T>(Task<T> task)
+    {
+        for (var i = 0; i < 100 && !task.IsCompleted; i++)
+            loop.Advance(0.02);
+        Assert.True(task.IsCompleted, "The answer never came.");
+        return task.GetAwaiter().GetResult();
+    }
+
+    sealed class Ranking() : CachedBatchedDataProvider<string>(50, -1, 1)
+    {
+        public string Name = "row";
+        public int Count = 1000;
+        public int? Rows;
+        public int Frames;
+        public bool Fails;
+        public List<string> Loads = [];
+        public List<string> Released = [];
+
+        protected override async Task<IReadOnlyList<string>> DownloadData(int startIndex, int amount)
+        {
+            (var name, var end) = (Name, Rows ?? Count);
+            Loads.Add($"{startIndex}+{amount}");
+            await Slowly();
+            if (Fails)
+                throw new IOException("away");
+            return [.. Enumerable.Range(startIndex, amount).Where(i => i < end).Select(i => $"{name} {i}")];
+        }
+
+        protected override async Task<int> getTotalElementCount()
+        {
+            var count = Count;
+            await Slowly();
+            return count;
+        }
+
+        protected override void OnDispose(string element) => Released.Add(element);
+
+        async Task Slowly()
+        {
+            for (var i = 0; i < Frames; i++)
+                await MainLoop.Current.NextFrame();
+        }
+    }
+}
