@@ -53,7 +53,7 @@ sealed class TextInk
         foreach (var layer in layers)
             layer.Draw(canvas, Fill, Faded(layer.Color ?? color, alpha));
         foreach (var sprite in sprites)
-            sprite.Sprite!.Paint(canvas, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
+            TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
     }
 
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
@@ -69,7 +69,7 @@ sealed class TextInk
         foreach (var sprite in sprites)
         {
             var alpha = colors(sprite.Index, sprite.Color ?? color).Alpha / 255f;
-            sprite.Sprite!.Paint(canvas, sprite.Box, alpha);
+            TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, alpha);
         }
     }
 

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Text;
@@ -13,7 +12,7 @@ struct TextInkPart
     public bool Italic;
     public int First;
     public int Count;
-    public Picture? Sprite;
+    public string? Sprite;
     public SKRect Box;
     public SKRect Underline;
 }

@@ -1,19 +1,15 @@
-using Engine.Drawing;
+using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>Icons between the letters, as high as a line. Measures are multiples of the font size.</summary>
+/// <summary>Small pictures between the letters. Measures are multiples of the font size.</summary>
 static class TextSprite
 {
-    public const float Height = 1.35f;
+    public const float Height = 1.2f;
 
-    public static float Width(string name)
+    public static float Width(string name) => Height;
+
+    public static void Paint(SKCanvas canvas, string name, SKRect box, float alpha)
     {
-        var size = Find(name).Size;
-        return Height * size.X / size.Y;
     }
-
-    /// <summary>Texts write "evolution_blue" where currencies are called "evolutionblue": both find the icon.</summary>
-    public static Picture Find(string name) =>
-        Pictures.Get("icons/" + name.Replace("_", "", StringComparison.Ordinal).ToLowerInvariant());
 }

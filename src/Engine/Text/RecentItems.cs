@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine.Text;
+
+/// <summary>
+/// Keeps what was used lately. When the young half is full it becomes the old one, and what nobody asked for since is
+/// dropped with the old half before it.
+/// </summary>
+sealed class RecentItems<TKey, TValue>(int capacity) where TKey : notnull
+{
+    readonly Lock gate = new();
+    Dictionary<TKey, TValue> young = [];
+    Dictionary<TKey, TValue> old = [];
+
+    public TValue Get(TKey key, Func<TKey, TValue> create)
+    {
+        if (TryFind(key, out var found))
+            return found;
+        var value = create(key);
+        lock (gate)
+            Keep(key, value);
+        return value;
+    }
+
+    public void Clear()
+    {
+        lock (gate)
+        {
+            young.Clear();
+            old.Clear();
+        }
+    }
+
+    bool TryFind(TKey key, [MaybeNullWhen(false)] out TValue value)
+    {
+        lock (gate)
+        {
+            if (young.TryGetValue(key, out value))
+                return true;
+            if (!old.TryGetValue(key, out value))
+                return false;
+            Keep(key, value);
+            return true;
+        }
+    }
+
+    void Keep(TKey key, TValue value)
+    {
+        if (young.Count >= capacity / 2)
+        {
+            (young, old) = (old, young);
+            young.Clear();
+        }
+        young[key] = value;
+    }
+}

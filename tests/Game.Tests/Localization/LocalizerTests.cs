@@ -1,0 +1,110 @@
+using Brindlefog.Localization;
+using Engine.Logging;
+
+namespace Brindlefog.Tests.Localization;
+
+[Collection(TextsFixture.Name)]
+public sealed class LocalizerTests : IDisposable
+{
+    readonly List<string> errors = [];
+
+    public LocalizerTests() => Log.Written += Remember;
+
+    public void Dispose()
+    {
+        Log.Written -= Remember;
+        TextsFixture.UseEnglish();
+    }
+
+    [Fact]
+    public void What_is_missing_shows_a_marker_and_leaves_one_line_in_the_log()
+    {
+        var localizer = Speaking("en");
+
+        Assert.Equal("?en/HELLO?", Localizer.L("HELLO"));
+        Assert.Equal("?en/HELLO?", Localizer.LocalizeFormatted("HELLO", 1));
+        Assert.Equal("?xx/hello?", localizer.Localize("xx", "hello"));
+        Assert.Equal("{0} of {1}", Localizer.LocalizeFormatted("ratio", 5));
+        Assert.Equal(
+            [
+                "Key Not Found: HELLO",
+                "Key Not Found: HELLO",
+                "Language Not Found: xx",
+                "Misformatted localization key 'ratio' for 1 parameters.",
+            ],
+            errors);
+    }
+
+    [Fact]
+    public void White_space_around_a_key_does_not_matter_and_an_empty_key_is_an_empty_text()
+    {
+        Speaking("en");
+
+        Assert.Equal("Hello", Localizer.L(" hello "));
+        Assert.Equal("", Localizer.L("  "));
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("de", SystemLanguage.English, "de")]
+    [InlineData("DE", SystemLanguage.English, "en")]
+    [InlineData("tlh", SystemLanguage.German, "en")]
+    [InlineData(null, SystemLanguage.German, "de")]
+    [InlineData(null, SystemLanguage.Czech, "cz")]
+    [InlineData("cs", SystemLanguage.English, "cz")]
+    [InlineData(null, SystemLanguage.Thai, "en")]
+    public void A_language_is_chosen_by_code_or_by_the_computer_and_falls_back_to_English(
+        string? code, SystemLanguage computer, string expected)
+    {
+        var localizer = new Localizer(Data(), "EN", computer);
+        var announced = "";
+        localizer.OnLanguageLoaded += (_, language) => announced = language;
+
+        localizer.ChangeLanguage(code);
+
+        Assert.Equal(expected, localizer.CurrentLanguageCode);
+        Assert.Equal(expected, announced);
+        if (code == null)
+            Assert.Equal(expected, localizer.GetSupportedDefaultLanguage());
+    }
+
+    [Fact]
+    public void Numbers_in_a_text_are_written_as_the_chosen_language_writes_them()
+    {
+        Speaking("de");
+        Assert.Equal("1,5 von 2", Localizer.LocalizeFormatted("ratio", 1.5, 2));
+
+        Localizer.Instance!.ChangeLanguage("en");
+        Assert.Equal("1.5 of 2", Localizer.LocalizeFormatted("ratio", 1.5, 2));
+    }
+
+    [Fact]
+    public void Clean_up_trims_codes_and_keys_and_refuses_two_that_become_equal()
+    {
+        var data = new Localizer.LanguageData(new() { [" en"] = new() { ["hello "] = " Hello " } });
+        Assert.Equal(" Hello ", data.Cleanup()["en", "hello"]);
+
+        var twice = new Localizer.LanguageData(new() { ["en"] = new() { ["hello "] = "", ["hello"] = "" } });
+        Assert.Throws<ArgumentException>(twice.Cleanup);
+    }
+
+    static Localizer Speaking(string language)
+    {
+        var localizer = new Localizer(Data(), "EN");
+        localizer.ChangeLanguage(language);
+        return localizer;
+    }
+
+    static Localizer.LanguageData Data() => new(new()
+    {
+        ["en"] = new() { ["hello"] = "Hello", ["ratio"] = "{0} of {1}" },
+        ["de"] = new() { ["hello"] = "Hallo", ["ratio"] = "{0} von {1}" },
+        ["cz"] = new() { ["hello"] = "Ahoj", ["ratio"] = "{0} z {1}" },
+    });
+
+    void Remember(LogLine line)
+    {
+        if (line.Level == LogLevel.Error)
+            errors.Add(line.Text);
+    }
+}

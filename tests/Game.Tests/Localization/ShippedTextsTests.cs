@@ -1,0 +1,94 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Brindlefog.Localization;
+
+namespace Brindlefog.Tests.Localization;
+
+public partial class ShippedTextsTests
+{
+    static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
+    static readonly Dictionary<string, string> english = Read("en");
+
+    static readonly HashSet<string> keys =
+        [.. typeof(LC).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)];
+
+    public static TheoryData<string> Translations =>
+        [.. Directory.EnumerateFiles(Path.Combine(content, "texts")).Select(file => Path.GetFileNameWithoutExtension(file)).Where(code => code != "en")];
+
+    [Fact]
+    public void Every_key_has_an_English_text() => Assert.DoesNotContain(keys, key => !english.ContainsKey(key));
+
+    [Fact]
+    public void Every_English_text_is_asked_for_by_somebody()
+    {
+        var configured = TextsInConfiguration();
+        Assert.SkipUnless(configured.Contains("Nibknuckle"), "The configuration does not name the minions yet.");
+
+        // The plain attack is described by these two, the minions by their names.
+        HashSet<string> known = [.. keys, "Damage", "Deals Damage", .. configured];
+
+        Assert.DoesNotContain(english.Keys, key => !known.Contains(key));
+    }
+
+    [Fact]
+    public void No_text_is_empty_or_a_stand_in_or_breaks_when_it_is_filled()
+    {
+        Assert.All(english, text =>
+        {
+            Assert.NotEqual("", text.Value.Trim());
+            Assert.DoesNotContain(text.Value, keys);
+            Assert.DoesNotMatch(StandIn(), text.Value);
+            Assert.NotEqual("", string.Format(text.Value, "a", "b", "c"));
+        });
+    }
+
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void A_translation_has_the_placeholders_of_the_English_text(string language)
+    {
+        Assert.All(Read(language), text => Assert.Equal(Placeholders(english[text.Key]), Placeholders(text.Value)));
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void What_stands_on_a_popup_button_fits_on_it(string language) =>
+        Assert.All(
+            Read(language).Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
+            text => Assert.InRange(text.Value.Length, 1, 14));
+
+    [Fact]
+    public void The_delivered_document_fills_the_gaps_of_a_language_from_English()
+    {
+        var texts = TextsFixture.Shipped();
+
+        Assert.Equal("Ja", texts["de", LC.POPUP_BUTTON_YES]);
+        Assert.Equal(english[LC.TUTORIAL_SPEECH_0_0], texts["de", LC.TUTORIAL_SPEECH_0_0]);
+    }
+
+    static Dictionary<string, string> Read(string language) =>
+        JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
+
+    static HashSet<string> TextsInConfiguration()
+    {
+        var folder = Path.Combine(content, "config");
+        return !Directory.Exists(folder)
+            ? []
+            : [.. Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
+                .SelectMany(file => QuotedText().Matches(File.ReadAllText(file)))
+                .Select(match => match.Groups[1].Value)];
+    }
+
+    static string Placeholders(string text) =>
+        string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value).Distinct().Order());
+
+    [GeneratedRegex(@"\{(\d+)")]
+    private static partial Regex Placeholder();
+
+    [GeneratedRegex("TODO|TBD|Lorem|^Description of|^Title of")]
+    private static partial Regex StandIn();
+
+    [GeneratedRegex("\"([^\"]+)\"")]
+    private static partial Regex QuotedText();
+}

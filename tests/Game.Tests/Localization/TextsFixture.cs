@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Brindlefog.Localization;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Tests.Localization;
+
+/// <summary>
+/// All tests of the game find its texts in English. A class that needs others belongs to this collection, which runs
+/// alone, and leaves English behind.
+/// </summary>
+[CollectionDefinition(Name, DisableParallelization = true)]
+public sealed class TextsFixture : ICollectionFixture<TextsFixture>, IDisposable
+{
+    public const string Name = "Texts";
+
+    [ModuleInitializer]
+    internal static void UseEnglish()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        new Localizer(Shipped(), "EN").ChangeLanguage("en");
+    }
+
+    public static Localizer.LanguageData Shipped() =>
+        JsonSerializer.Default.Deserialize<Localizer.LanguageData>(
+            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "i18n.txt")))!;
+
+    public void Dispose() => UseEnglish();
+}

@@ -1,0 +1,39 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+// Joins content/texts/*.json, one file a language, to the one document that game and server deliver.
+// What a language still lacks is filled from English here, so that nobody has to look for it later.
+
+if (args is not [var folder, var document])
+{
+    Console.Error.WriteLine("usage: Texts FOLDER DOCUMENT");
+    return 1;
+}
+
+var strict = new JsonSerializerOptions { AllowDuplicateProperties = false };
+var readable = new JsonSerializerOptions { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+var file = Path.Combine(folder, "en.json");
+try
+{
+    var english = Read(file);
+    var content = new SortedDictionary<string, Dictionary<string, string>>(StringComparer.Ordinal);
+    foreach (var language in Directory.EnumerateFiles(folder, "*.json"))
+    {
+        var texts = new Dictionary<string, string>(english);
+        foreach (var (key, text) in Read(file = language))
+            texts[key] = text;
+        content.Add(Path.GetFileNameWithoutExtension(language), texts);
+    }
+
+    File.WriteAllText(document, JsonSerializer.Serialize(new { content }, readable));
+    return 0;
+}
+catch (JsonException fault)
+{
+    // The build shows a line of this form as an error at that place.
+    Console.Error.WriteLine($"{file}({fault.LineNumber + 1},{fault.BytePositionInLine + 1}): error TEXT: {fault.Message}");
+    return 1;
+}
+
+Dictionary<string, string> Read(string path) =>
+    JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path), strict)!;
