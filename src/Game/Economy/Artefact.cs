@@ -4,7 +4,7 @@ using Brindlefog.Shell;
 namespace Brindlefog.Economy;
 
 /// <summary>Equipment that raises the stats of the minion who wears it. Changes its saved record in place.</summary>
-public sealed class Artefact(ArtefactData data, ArtefactProgressionConfig progression) : ViewModel
+public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfig progression) : ViewModel
 {
     public ArtefactData Data => data;
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Brindlefog.Economy;
 
 namespace Brindlefog.Shell;
 
@@ -11,4 +12,13 @@ public sealed class ConfigData
     /// <summary>How many minions fight in one squad.</summary>
     [JsonPropertyName("squadSize")]
     public int SquadSize { get; private set; } = 9;
+
+    [JsonPropertyName("avatars")]
+    public AvatarsConfig Avatars { get; private set; } = new();
+
+    [JsonPropertyName("artefacts")]
+    public ArtefactsConfig Artefacts { get; private set; } = new();
+
+    [JsonPropertyName("currency")]
+    public CurrencyConfig Currency { get; private set; } = new();
 }

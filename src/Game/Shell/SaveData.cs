@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Brindlefog.Arena;
+using Brindlefog.Economy;
 
 namespace Brindlefog.Shell;
 
@@ -23,11 +24,29 @@ public sealed class SaveData
     [JsonPropertyName("time")]
     public TimeData Time { get; private set; } = new();
 
+    [JsonPropertyName("avatars")]
+    public AvatarsData Avatars { get; private set; } = new();
+
+    [JsonPropertyName("groups")]
+    public AvatarGroupsData Groups { get; private set; } = new();
+
+    [JsonPropertyName("currency")]
+    public CurrencyData Currency { get; private set; } = new();
+
+    [JsonPropertyName("artefacts")]
+    public ArtefactsData Artefacts { get; private set; } = new();
+
+    [JsonPropertyName("rewards")]
+    public RewardsData Rewards { get; private set; } = new();
+
     [JsonPropertyName("publicProfile")]
     public PublicProfileData PublicProfile { get; private set; } = new();
 
     [JsonPropertyName("publicGame")]
     public PublicGameData PublicGame { get; private set; } = new();
+
+    [JsonPropertyName("currencyBoni")]
+    public CurrencyBoniData CurrencyBoni { get; private set; } = new();
 
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

@@ -1,0 +1,69 @@
+using Brindlefog.Framework.Collections;
+using Engine.Chance;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// Makes artefacts. A seed always makes the same one, apart from its id: rewards show an artefact first and give it later.
+/// The shared random generator goes on from the seed.
+/// </summary>
+public sealed class ArtefactGenerator(ArtefactsConfig config)
+{
+    public ArtefactProgressionConfig CostConfig => config.Progression;
+
+    public Artefact Generate(ArtefactData data) => new(data, CostConfig);
+
+    /// <summary>A copy of the artefact's record, with the same id.</summary>
+    public ArtefactData Generate(Artefact artefact)
+    {
+        var data = artefact.Data;
+        return new ArtefactData(
+            data.Id, data.Name, data.BaseType, data.Rarity, data.Health, data.Speed, data.Attack, data.Special, data.Level);
+    }
+
+    /// <summary>Of a random rarity; nothing if the configuration has none.</summary>
+    public ArtefactData? Generate(int seed)
+    {
+        RandomGenerator.Shared.Seed(seed);
+        var random = RandomGenerator.Shared.Range(0, config.Rarities.Sum(rarity => rarity.Probability));
+        foreach (var rarity in config.Rarities.OrderByDescending(rarity => rarity.Probability))
+        {
+            if (random < rarity.Probability)
+                return Generate(rarity);
+            random -= rarity.Probability;
+        }
+        return null;
+    }
+
+    /// <summary>Nothing if the configuration lacks the rarity.</summary>
+    public ArtefactData? Generate(int seed, Rarity rarity)
+    {
+        RandomGenerator.Shared.Seed(seed);
+        return config.Rarities.FirstOrDefault(entry => entry.Rarity == rarity) is { } entry ? Generate(entry) : null;
+    }
+
+    /// <summary>Goes on with the shared random generator as it stands. Nothing if a part is missing in the configuration.</summary>
+    public ArtefactData? Generate(ArtefactsConfig.RarityConfig rarity)
+    {
+        // Sequences, not lists: those draw differently, and saved seeds rely on one draw for each element.
+        var prefix = config.Prefixes.AsEnumerable().Random();
+        var suffix = config.Suffixes.AsEnumerable().Random();
+        var item = config.FilteredBases(rarity.Rarity == Rarity.Epic).Random();
+        if (prefix is null || suffix is null || item is null)
+        {
+            Log.Error($"The configuration lacks a prefix, a suffix or an item for artefacts of rarity {rarity.Rarity}.");
+            return null;
+        }
+        ArtefactsConfig.AffixConfig[] parts = [prefix, suffix, item];
+        var health = Roll(part => part.HealthMin, part => part.HealthMax);
+        var speed = Roll(part => part.SpeedMin, part => part.SpeedMax);
+        var attack = Roll(part => part.AttackMin, part => part.AttackMax);
+        var special = Roll(part => part.SpecialMin, part => part.SpecialMax);
+        return new ArtefactData(
+            string.Join(';', rarity.Name, prefix.Name, item.Name, suffix.Name),
+            item.Type, rarity.Rarity, health, speed, attack, special, level: 1);
+
+        int Roll(Func<ArtefactsConfig.AffixConfig, int> minimum, Func<ArtefactsConfig.AffixConfig, int> maximum) =>
+            (int)MathF.Floor(rarity.Factor * RandomGenerator.Shared.Range(parts.Sum(minimum), parts.Sum(maximum) + 1));
+    }
+}

@@ -1,0 +1,130 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// The artefacts that nobody wears, and their way to the minions and back. Each artefact is in one place only, here or in one
+/// slot. The saved list holds the very records that the artefacts change.
+/// </summary>
+public sealed class Artefacts : ViewModel
+{
+    readonly ArtefactsData artefactsData;
+    readonly ArtefactGenerator artefactGenerator;
+    readonly List<Artefact> artefacts;
+    int artefactCount;
+
+    public Artefacts(ArtefactsData artefactsData, ArtefactGenerator artefactGenerator)
+    {
+        this.artefactsData = artefactsData;
+        this.artefactGenerator = artefactGenerator;
+        artefacts = [.. artefactsData.Artefacts.Select(artefactGenerator.Generate)];
+        artefactCount = artefacts.Count;
+    }
+
+    /// <summary>With the place in the inventory.</summary>
+    public event Action<Artefact, int>? OnItemAdded;
+
+    public event Action<Artefact>? OnItemRemoved;
+
+    public IReadOnlyList<Artefact> AllArtefacts => artefacts;
+
+    public int ArtefactCount
+    {
+        get => artefactCount;
+        private set => setProperty(ref artefactCount, value, nameof(ArtefactCount));
+    }
+
+    /// <summary>What the seed gives; adds nothing.</summary>
+    public ArtefactData? GenerateArtefact(int seed, Rarity rarity) => artefactGenerator.Generate(seed, rarity);
+
+    public ArtefactData? GenerateRandomArtefact(int seed) => artefactGenerator.Generate(seed);
+
+    public void GainArtefact(ArtefactData data)
+    {
+        var before = ArtefactCount;
+        PutIn(artefactGenerator.Generate(data));
+        onPropertyChanged(nameof(AllArtefacts));
+        onPropertyChanged(nameof(GainArtefact), this, ArtefactCount, before);
+    }
+
+    public void Add(Artefact artefact)
+    {
+        if (artefacts.Contains(artefact))
+            return;
+        PutIn(artefact);
+        onPropertyChanged(nameof(AllArtefacts));
+    }
+
+    public void Remove(Artefact artefact)
+    {
+        if (!artefacts.Contains(artefact))
+            return;
+        TakeOut(artefact);
+        onPropertyChanged(nameof(AllArtefacts));
+    }
+
+    /// <summary>Takes an artefact out of the game, worn by that minion or not. Answers whether there was one.</summary>
+    public bool Remove(Artefact artefact, IAvatar? avatar)
+    {
+        if (avatar?.ArtefactSlots.FirstOrDefault(slot => slot.Artefact == artefact) is { } slot)
+        {
+            slot.RemoveArtefact();
+            return true;
+        }
+        if (!artefacts.Contains(artefact))
+            return false;
+        Remove(artefact);
+        return true;
+    }
+
+    /// <summary>Puts an artefact on. What was worn there comes into the inventory.</summary>
+    public void AddToSlot(Artefact? artefact, ArtefactSlot? artefactSlot)
+    {
+        if (artefact is null || artefactSlot is not { LockType: ArtefactSlot.Type.Unlocked } || !artefacts.Contains(artefact))
+            return;
+        TakeOut(artefact);
+        if (artefactSlot.Artefact is { } worn)
+            PutIn(worn);
+        artefactSlot.AddArtefact(artefact);
+        SoundEvents.Play("Artifact_Equip");
+        onPropertyChanged(nameof(AllArtefacts));
+    }
+
+    public void RemoveFromSlot(ArtefactSlot? artefactSlot)
+    {
+        if (artefactSlot is not { LockType: ArtefactSlot.Type.Unlocked, Artefact: { } worn } || artefacts.Contains(worn))
+            return;
+        PutIn(worn);
+        artefactSlot.RemoveArtefact();
+        onPropertyChanged(nameof(AllArtefacts));
+    }
+
+    /// <summary>Moves an artefact to another slot; what is there comes back in exchange.</summary>
+    public void TransferSlots(ArtefactSlot? sourceSlot, ArtefactSlot? targetSlot)
+    {
+        if (sourceSlot is not { LockType: ArtefactSlot.Type.Unlocked, Artefact: { } moved }
+            || targetSlot is not { LockType: ArtefactSlot.Type.Unlocked })
+            return;
+        var replaced = targetSlot.Artefact;
+        targetSlot.Artefact = moved;
+        sourceSlot.Artefact = replaced;
+        SoundEvents.Play("Artifact_Equip");
+    }
+
+    void PutIn(Artefact artefact)
+    {
+        artefactsData.Artefacts.Add(artefact.Data);
+        artefacts.Add(artefact);
+        OnItemAdded?.Invoke(artefact, artefacts.Count - 1);
+        ArtefactCount = artefacts.Count;
+    }
+
+    void TakeOut(Artefact artefact)
+    {
+        artefactsData.Artefacts.Remove(artefact.Data);
+        artefacts.Remove(artefact);
+        OnItemRemoved?.Invoke(artefact);
+        ArtefactCount = artefacts.Count;
+    }
+}

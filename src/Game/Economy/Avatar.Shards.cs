@@ -1,0 +1,127 @@
+using Brindlefog.Framework.Numbers;
+
+namespace Brindlefog.Economy;
+
+// What shards lead to: the minion itself, its evolutions, its artefact slots, a second copy.
+public sealed partial class Avatar
+{
+    public int Shards
+    {
+        get => data.Shards;
+        private set => setProperty(() => data.Shards, StoreShards, value, nameof(Shards));
+    }
+
+    public bool IsRecruitable
+    {
+        get => isRecruitable;
+        private set => setProperty(ref isRecruitable, value, nameof(IsRecruitable));
+    }
+
+    public int RequiredShardsForRecrution => Requirement(ShardProgressionType.Recruitable);
+
+    public int RemainingRequiredShardsForRecrution => RequiredShardsForRecrution - Shards;
+
+    public int RequiredShardsForAvatarSplit => Requirement(ShardProgressionType.Avatar);
+
+    public int RemainingRequiredShardsForAvatarSplit => RequiredShardsForAvatarSplit - Shards;
+
+    public int RequiredShardsForNextEvolution
+    {
+        get => requiredShardsForNextEvolution;
+        set => setProperty(ref requiredShardsForNextEvolution, value, nameof(RequiredShardsForNextEvolution));
+    }
+
+    public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
+
+    public bool CanSplit { get => canSplit; private set => setProperty(ref canSplit, value, nameof(CanSplit)); }
+
+    public bool WasSplit
+    {
+        get => data.WasSplit;
+        private set => setProperty(() => data.WasSplit, StoreSplit, value, nameof(WasSplit));
+    }
+
+    public CurrencyData SplitCost => new(rules.Costs.SplitCost);
+
+    public int AllowedArtefactSlots => Reached(ShardProgressionType.Artefact);
+
+    public ShardProgressionConfig ShardProgression
+    {
+        get
+        {
+            var ordered = rules.ShardRequirements.OrderBy(threshold => threshold.Requirement);
+            return ordered.FirstOrDefault(threshold => threshold.Requirement > Shards) ?? ordered.Last();
+        }
+    }
+
+    public int ShardRequirement => ShardProgression.Requirement;
+
+    public bool HasNewArtefactSlot => HasNew(ShardProgressionType.Artefact);
+
+    public bool IsNewlyEvolvable => HasNew(ShardProgressionType.Evolution);
+
+    public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
+
+    /// <summary>A single threshold is told by its own sign; several at once deserve a look at the whole minion.</summary>
+    public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && NewlyReached.Skip(1).Any();
+
+    /// <summary>Every threshold that was crossed since the player last looked, in either direction.</summary>
+    IEnumerable<ShardProgressionConfig> NewlyReached => rules.ShardRequirements
+        .Where(threshold => Shards < threshold.Requirement != data.LastViewedShardCount < threshold.Requirement)
+        .OrderBy(threshold => threshold.Requirement);
+
+    public int RequiredShardsForArtefactSlot(int slot) => Requirement(ShardProgressionType.Artefact, slot) - Shards;
+
+    public bool IsNewArtefactSlot(int slotIndex)
+    {
+        var open = ArtefactSlots.Count(slot => slot.LockType != ArtefactSlot.Type.Locked);
+        return slotIndex >= open - NewlyReached.Count(threshold => threshold.Type == ShardProgressionType.Artefact);
+    }
+
+    public void GainShards(int amount) => Shards = (int)Math.Clamp((long)Shards + amount, int.MinValue, int.MaxValue);
+
+    /// <summary>It keeps the shards up to the threshold; the rest has gone to its copy.</summary>
+    public void MarkAsSplit()
+    {
+        WasSplit = true;
+        Shards = Math.Clamp(Shards, 0, RequiredShardsForAvatarSplit);
+    }
+
+    public void MarkAsViewed()
+    {
+        data.LastViewedShardCount = Shards;
+        onPropertyChanged(nameof(MarkAsViewed));
+    }
+
+    void StoreShards(int shards)
+    {
+        data.Shards = shards;
+        UpdateProgression();
+    }
+
+    void StoreSplit(bool wasSplit)
+    {
+        data.WasSplit = wasSplit;
+        UpdateProgression();
+    }
+
+    void UpdateProgression()
+    {
+        Index = toIndex(ShardId, EvolutionLevel);
+        IsRecruitable = Reached(ShardProgressionType.Recruitable) > 0;
+        CanEvolve = EvolutionLevel < Reached(ShardProgressionType.Evolution);
+        foreach (var slot in ArtefactSlots.Take(AllowedArtefactSlots))
+            slot.Aquire();
+        CanSplit = !WasSplit && Reached(ShardProgressionType.Avatar) > 0;
+    }
+
+    IEnumerable<ShardProgressionConfig> Thresholds(ShardProgressionType type) =>
+        rules.ShardRequirements.Where(threshold => threshold.Type == type);
+
+    int Reached(ShardProgressionType type) => Thresholds(type).Count(threshold => threshold.Requirement <= Shards);
+
+    int Requirement(ShardProgressionType type, int position = 0) =>
+        Thresholds(type).ElementAtOrDefault(position)?.Requirement ?? int.MaxValue;
+
+    bool HasNew(ShardProgressionType type) => NewlyReached.Any(threshold => threshold.Type == type);
+}

@@ -1,0 +1,148 @@
+using Brindlefog.Battle;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+// Health, speed, attack and special skill: each has its own upgrade level, and artefacts raise them all.
+public sealed partial class Avatar
+{
+    public int HealthUpgradeLevel
+    {
+        get => data.HealthUpgradeLevel;
+        private set => SetLevel(
+            () => data.HealthUpgradeLevel, level => data.HealthUpgradeLevel = level, value, nameof(HealthUpgradeLevel));
+    }
+
+    public int SpeedUpgradeLevel
+    {
+        get => data.SpeedUpgradeLevel;
+        private set => SetLevel(
+            () => data.SpeedUpgradeLevel, level => data.SpeedUpgradeLevel = level, value, nameof(SpeedUpgradeLevel));
+    }
+
+    public int AttackUpgradeLevel
+    {
+        get => data.AttackUpgradeLevel;
+        private set => SetLevel(
+            () => data.AttackUpgradeLevel, level => data.AttackUpgradeLevel = level, value, nameof(AttackUpgradeLevel));
+    }
+
+    public int SpecialUpgradeLevel
+    {
+        get => data.SpecialUpgradeLevel;
+        private set => SetLevel(
+            () => data.SpecialUpgradeLevel, level => data.SpecialUpgradeLevel = level, value, nameof(SpecialUpgradeLevel));
+    }
+
+    public int MaxReachedHealthUpgradeLevel => data.MaxHealthUpgradeLevel;
+
+    public int MaxReachedSpeedUpgradeLevel => data.MaxSpeedUpgradeLevel;
+
+    public int MaxReachedAttackUpgradeLevel => data.MaxAttackUpgradeLevel;
+
+    public int MaxReachedSpecialUpgradeLevel => data.MaxSpecialUpgradeLevel;
+
+    public bool MaxHealthUpgradeLevelReached => HealthUpgradeLevel >= progression.MaxLevel;
+
+    public bool MaxSpeedUpgradeLevelReached => SpeedUpgradeLevel >= progression.MaxLevel;
+
+    public bool MaxAttackUpgradeLevelReached => AttackUpgradeLevel >= progression.MaxLevel;
+
+    public bool MaxSpecialUpgradeLevelReached => SpecialUpgradeLevel >= progression.MaxLevel;
+
+    public CurrencyData HealthUpgradeCosts => UpgradeCost(HealthUpgradeLevel, MaxReachedHealthUpgradeLevel);
+
+    public CurrencyData SpeedUpgradeCosts => UpgradeCost(SpeedUpgradeLevel, MaxReachedSpeedUpgradeLevel);
+
+    public CurrencyData AttackUpgradeCosts => UpgradeCost(AttackUpgradeLevel, MaxReachedAttackUpgradeLevel);
+
+    public CurrencyData SpecialUpgradeCosts => UpgradeCost(SpecialUpgradeLevel, MaxReachedSpecialUpgradeLevel);
+
+    public float HealthValueAtCurrentLevel => HealthValueAtLevel(HealthUpgradeLevel);
+
+    public float HealthValueAtNextLevel => HealthValueAtLevel(HealthUpgradeLevel + 1);
+
+    public float SpeedValueAtCurrentLevel => SpeedValueAtLevel(SpeedUpgradeLevel);
+
+    public float SpeedValueAtNextLevel => SpeedValueAtLevel(SpeedUpgradeLevel + 1);
+
+    public IAction AttackActionAtCurrentLevel => AttackActionAtLevel(AttackUpgradeLevel);
+
+    public IAction AttackActionAtNextLevel => AttackActionAtLevel(AttackUpgradeLevel + 1);
+
+    public IAction SpecialActionAtCurrentLevel => SpecialActionAtLevel(SpecialUpgradeLevel);
+
+    public IAction SpecialActionAtNextLevel => SpecialActionAtLevel(SpecialUpgradeLevel + 1);
+
+    public float AttackRate => AttackActionAtCurrentLevel.Cooldown;
+
+    public float HealthValueAtLevel(int level) =>
+        Config.Health * LevelEntry(level).Health * (1 + ArtefactBonus(artefact => artefact.Health));
+
+    public float SpeedValueAtLevel(int level) =>
+        Config.Speed * LevelEntry(level).Speed * (1 + ArtefactBonus(artefact => artefact.Speed));
+
+    public IAction AttackActionAtLevel(int level) =>
+        new AvatarAction(Config.Attack, LevelEntry(level).Attack, ArtefactBonus(artefact => artefact.Attack));
+
+    public IAction SpecialActionAtLevel(int level) =>
+        new AvatarAction(Config.Special, LevelEntry(level).Special, ArtefactBonus(artefact => artefact.Special));
+
+    public void UpgradeHealth(int amount)
+    {
+        HealthUpgradeLevel += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    public void UpgradeSpeed(int amount)
+    {
+        SpeedUpgradeLevel += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    public void UpgradeAttack(int amount)
+    {
+        AttackUpgradeLevel += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    public void UpgradeSpecial(int amount)
+    {
+        SpecialUpgradeLevel += amount;
+        SoundEvents.Play("Upgrade");
+    }
+
+    public void ResetUpgrades()
+    {
+        HealthUpgradeLevel = 0;
+        SpeedUpgradeLevel = 0;
+        AttackUpgradeLevel = 0;
+        SpecialUpgradeLevel = 0;
+    }
+
+    AvatarProgressionLevelConfig LevelEntry(int level) => progression[Math.Clamp(level, 0, progression.MaxLevel)];
+
+    // A helper fights as well as its summoner's artefacts make special skills.
+    float ArtefactBonus(Func<Artefact, float> stat)
+    {
+        var sum = 0f;
+        foreach (var slot in ArtefactSlots)
+        {
+            if (slot.Artefact is { } artefact)
+                sum += summoner is null ? stat(artefact) : artefact.Special;
+        }
+        return sum;
+    }
+
+    // The notice tells the level asked for, also where the table ends before it.
+    void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
+        setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
+
+    CurrencyData UpgradeCost(int level, int maxReached)
+    {
+        if (level >= rules.Costs.MaxLevel)
+            return new CurrencyData(Currency.Soul, long.MaxValue);
+        var cost = rules.Costs[level];
+        return new CurrencyData(cost.HasOverrideCost && level >= maxReached ? cost.OverrideUpgradeCost! : cost.NormalUpgradeCost);
+    }
+}

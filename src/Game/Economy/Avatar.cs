@@ -1,0 +1,201 @@
+using System.Numerics;
+using Brindlefog.Battle;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Numbers;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// One minion: its saved record together with what the configuration says about it. Changes go into the record at once.
+/// Summoned helpers and other players' minions are of this class too.
+/// </summary>
+public sealed partial class Avatar : ViewModel, IAvatar
+{
+    public const int SlotCount = 3;
+
+    readonly IReadOnlyList<AvatarConfig> configs;
+    readonly AvatarData data;
+    readonly AvatarProgressionConfig progression;
+    readonly AvatarsConfig rules;
+    readonly Func<int, int, int> toIndex;
+    readonly ISummoningSource? summoner;
+    readonly IReadOnlyList<ArtefactSlot> slots = [];
+    readonly PropertyBinding slotBinding;
+    int index = -1;
+    int requiredShardsForNextEvolution;
+    bool isRecruitable, canEvolve, canSplit, isOnAMission, isOnReplication, isInDungeonBuilding;
+
+    /// <param name="configs">The minion at each evolution step, in their order.</param>
+    /// <param name="toIndex">Place in the collection by shard id and evolution step.</param>
+    /// <param name="summoner">Who called it into a fight. Without one it is a minion with slots of its own.</param>
+    public Avatar(
+        IReadOnlyList<AvatarConfig> configs, AvatarData data, AvatarProgressionConfig progression, AvatarsConfig rules,
+        ArtefactGenerator artefactGenerator, Func<int, int, int> toIndex, ISummoningSource? summoner = null)
+    {
+        this.configs = configs;
+        this.data = data;
+        this.progression = progression;
+        this.rules = rules;
+        this.toIndex = toIndex;
+        this.summoner = summoner;
+        if (summoner is null)
+            slots = BuildSlots(artefactGenerator);
+        UpdateProgression();
+        slotBinding = new PropertyBinding()
+            .Register(nameof(ArtefactSlot.Artefact), OnSlotArtefactChanged)
+            .Register(nameof(Artefact.Level), UpdateSavedArtefacts)
+            .Register(nameof(ArtefactSlot.LockType), CountUnlockedSlots);
+        foreach (var slot in slots)
+            slotBinding.Bind(slot);
+        EvolutionSpecial = new AvatarSpecialEvolution(
+            this, Config, data, progression, rules.AbilityCosts, rules.Specialization);
+    }
+
+    public event Action? OnArtefactsUpdate;
+
+    public string Id => data.Id;
+
+    public int ShardId => Config.ShardId;
+
+    public string Name => Config.Name;
+
+    public AvatarFaction Faction => Config.Faction;
+
+    public AvatarType Type => Config.Type;
+
+    public Rarity Rarity => Config.Rarity;
+
+    public float CritChance => Config.CritChance;
+
+    public float EvadeChance => Config.EvadeChance;
+
+    public int Index { get => index; private set => setProperty(ref index, value, nameof(Index)); }
+
+    public IEnumerable<int> AllLowerIndexes =>
+        Enumerable.Range(0, EvolutionLevel + 1).Select(evolution => toIndex(ShardId, evolution));
+
+    /// <summary>All upgrades together.</summary>
+    public long Power => (long)HealthUpgradeLevel + SpeedUpgradeLevel + AttackUpgradeLevel + SpecialUpgradeLevel;
+
+    /// <summary>Recruited ones before all others, free ones before busy ones.</summary>
+    public int Usability => (IsRecruitable ? 8 : 0) + (IsAvailable ? 4 : 0);
+
+    public bool IsAvailable => !IsOnAMission && !IsOnReplication && !IsInDungeonBuilding;
+
+    public bool IsOnAMission
+    {
+        get => isOnAMission;
+        set => SetBusy(ref isOnAMission, value, nameof(IsOnAMission));
+    }
+
+    public bool IsOnReplication
+    {
+        get => isOnReplication;
+        set => SetBusy(ref isOnReplication, value, nameof(IsOnReplication));
+    }
+
+    public bool IsInDungeonBuilding
+    {
+        get => isInDungeonBuilding;
+        set => SetBusy(ref isInDungeonBuilding, value, nameof(IsInDungeonBuilding));
+    }
+
+    public int SelectedBehaviourId
+    {
+        get => data.SelectedBehaviour;
+        set => setProperty(
+            () => data.SelectedBehaviour, id => data.SelectedBehaviour = id, value, nameof(SelectedBehaviourId));
+    }
+
+    public AvatarSpecialEvolution EvolutionSpecial { get; }
+
+    public int EvolutionLevel
+    {
+        get => data.EvolutionLevel;
+        private set => setProperty(() => data.EvolutionLevel, Store, value, nameof(EvolutionLevel));
+    }
+
+    public bool CanEvolve { get => canEvolve; private set => setProperty(ref canEvolve, value, nameof(CanEvolve)); }
+
+    public CurrencyData EvolutionUpgradeCost => new(rules.Costs.GetEvolutionUpgradeCost(EvolutionLevel));
+
+    public IEnumerable<ArtefactSlot> ArtefactSlots => summoner?.ArtefactSlots ?? slots;
+
+    public IEnumerable<Artefact> Artefacts => ArtefactSlots.Select(slot => slot.Artefact).OfType<Artefact>();
+
+    public int UnlockedArtefactSlots => data.UnlockedArtefactSlots;
+
+    /// <summary>Minions call helpers only in a fight.</summary>
+    public int Summons => 0;
+
+    AvatarConfig Config => configs[Math.Min(data.EvolutionLevel, configs.Count - 1)];
+
+    public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition) { }
+
+    public void Evolve(int amount)
+    {
+        EvolutionLevel += amount;
+        MarkAsViewed();
+        SoundEvents.Play("Evolve");
+    }
+
+    protected override void onDispose()
+    {
+        foreach (var slot in slots)
+        {
+            slotBinding.Free(slot);
+            slot.Dispose();
+        }
+        base.onDispose();
+    }
+
+    ArtefactSlot[] BuildSlots(ArtefactGenerator artefactGenerator)
+    {
+        // Whoever wears something has the slot for it.
+        data.UnlockedArtefactSlots = Math.Clamp(data.UnlockedArtefactSlots, Math.Min(data.Artefacts.Count, SlotCount), SlotCount);
+        var built = new ArtefactSlot[SlotCount];
+        for (var i = 0; i < SlotCount; i++)
+        {
+            var state = i < data.UnlockedArtefactSlots ? ArtefactSlot.Type.Unlocked
+                : i < AllowedArtefactSlots ? ArtefactSlot.Type.Unlockable
+                : ArtefactSlot.Type.Locked;
+            var artefact = i < data.Artefacts.Count ? artefactGenerator.Generate(data.Artefacts[i]) : null;
+            built[i] = new ArtefactSlot(i, state, artefact, artefactGenerator.CostConfig, i > 0 ? built[i - 1] : null);
+        }
+        return built;
+    }
+
+    void Store(int evolutionLevel)
+    {
+        data.EvolutionLevel = evolutionLevel;
+        UpdateProgression();
+        EvolutionSpecial.UpdateConfig(Config);
+    }
+
+    void SetBusy(ref bool flag, bool value, string name)
+    {
+        if (setProperty(ref flag, value, name))
+            onPropertyChanged(nameof(IsAvailable), this, IsAvailable);
+    }
+
+    void OnSlotArtefactChanged(VMPropertyChangedEventArgs change)
+    {
+        UpdateSavedArtefacts();
+        onPropertyChanged(
+            "Artefact", change.Sender<ArtefactSlot>(), change.NewValue<Artefact?>(), change.OldValue<Artefact?>(), this);
+    }
+
+    void UpdateSavedArtefacts()
+    {
+        data.Artefacts.Clear();
+        data.Artefacts.AddRange(Artefacts.Select(artefact => artefact.Data));
+        OnArtefactsUpdate?.Invoke();
+    }
+
+    void CountUnlockedSlots() => setProperty(
+        () => data.UnlockedArtefactSlots,
+        count => data.UnlockedArtefactSlots = count,
+        slots.Count(slot => slot.LockType == ArtefactSlot.Type.Unlocked),
+        nameof(UnlockedArtefactSlots));
+}

@@ -1,0 +1,16 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>The saved minions in the order in which the player got them, and how their list is sorted.</summary>
+public sealed class AvatarsData
+{
+    [JsonPropertyName("avatars")] readonly List<AvatarData> avatars = [];
+
+    public IReadOnlyList<AvatarData> Avatars => avatars;
+
+    [JsonPropertyName("filter")]
+    public FilterData FilterData { get; private set; } = new(SortType.Usability, AvatarType.All, AvatarFaction.All);
+
+    public void AddData(AvatarData record) => avatars.Add(record);
+}

@@ -1,0 +1,291 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Collections;
+using Brindlefog.Framework.Numbers;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// The wallet. Whoever sells something names its price and what happens when it is paid; a player who is short may be offered
+/// to pay the rest with diamonds, or is shown the shop. The balances are those of the save, changed in place.
+/// </summary>
+public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
+{
+    /// <summary>One below the largest number, which is the price that nobody can pay.</summary>
+    public const long LargestBalance = long.MaxValue - 1;
+
+    static readonly Currency[] changeOrder =
+    [
+        Currency.Gold, Currency.Diamond, Currency.Soul, Currency.Portal, Currency.Spin, Currency.Ticket, Currency.Trophy,
+        Currency.GuildBossTicket, Currency.EvolutionYellow, Currency.EvolutionBlue, Currency.EvolutionRed,
+    ];
+
+    readonly CurrencyConfig config;
+    readonly Func<IShopScreen> getShop;
+    readonly IViews views;
+    readonly CurrencyData data;
+    readonly NegativeDiamondsDialog.VM accountLockedDialog;
+    readonly List<Payment> openPayments = [];
+    bool isNegativeDiamondsDialogVisible;
+
+    /// <param name="openAddress">Opens a page outside the game.</param>
+    public Currencies(
+        CurrencyConfig config, Func<IShopScreen> getShop, IViews views, CurrencyData data, Action<string> openAddress)
+    {
+        this.config = config;
+        this.getShop = getShop;
+        this.views = views;
+        this.data = data;
+        accountLockedDialog = new NegativeDiamondsDialog.VM(this, openAddress);
+        Set(data);
+        CheckForNegativeDiamonds();
+    }
+
+    /// <summary>Raised with what the player bought the rest of with diamonds.</summary>
+    public event Action<Currency?>? OnCurrencyConvertion;
+
+    public long Gold { get => data.Gold; set => this[Currency.Gold] = value; }
+
+    public long Diamonds { get => data.Diamonds; set => this[Currency.Diamond] = value; }
+
+    public long Souls { get => data.Souls; set => this[Currency.Soul] = value; }
+
+    public long Portals { get => data.Portals; set => this[Currency.Portal] = value; }
+
+    public long Spins { get => data.Spins; set => this[Currency.Spin] = value; }
+
+    public long Tickets { get => data.Tickets; set => this[Currency.Ticket] = value; }
+
+    public long Trophies { get => data.Trophies; set => this[Currency.Trophy] = value; }
+
+    public long GuildBossTickets { get => data.GuildBossTickets; set => this[Currency.GuildBossTicket] = value; }
+
+    public long BlueEvolutionStones { get => data.EvolutionBlue; set => this[Currency.EvolutionBlue] = value; }
+
+    public long YellowEvolutionStones { get => data.EvolutionYellow; set => this[Currency.EvolutionYellow] = value; }
+
+    public long RedEvolutionStones { get => data.EvolutionRed; set => this[Currency.EvolutionRed] = value; }
+
+    /// <summary>The balance of a currency. Its change is told under the name of the balance's own property.</summary>
+    public long this[Currency currency]
+    {
+        get => data.GetAmount(currency);
+        set
+        {
+            var isChanged = setProperty(
+                () => data.GetAmount(currency),
+                amount => data.SetAmount(currency, amount),
+                Math.Min(value, LargestBalance),
+                PropertyOf(currency));
+            if (isChanged && currency == Currency.Diamond)
+                CheckForNegativeDiamonds();
+        }
+    }
+
+    public bool Has(Currency currency, long amount) => Has(new CurrencyData(currency, amount));
+
+    public bool Has(CurrencyData bundle) =>
+        Enum<Currency>.Values.All(currency => data.GetAmount(currency) >= bundle.GetAmount(currency));
+
+    public void Add(Currency currency, long amount) => Add(new CurrencyData(currency, amount));
+
+    /// <summary>Credits everything or, where an amount is negative, nothing.</summary>
+    public void Add(CurrencyData bundle)
+    {
+        if (Enum<Currency>.Values.Any(currency => bundle.GetAmount(currency) < 0))
+        {
+            Log.Error($"Can't add negative currency amounts {bundle}");
+            return;
+        }
+        foreach (var currency in changeOrder)
+            this[currency] = OverflowUtility.AddSaturated(this[currency], bundle.GetAmount(currency));
+    }
+
+    public void Remove(Currency currency, long amount, Action<bool>? callback = null) =>
+        Remove(new CurrencyData(currency, amount), callback);
+
+    /// <summary>
+    /// Pays a price. The callback hears exactly once whether it was paid: at once, after the player has decided about paying
+    /// with diamonds, or when the game ends before that.
+    /// </summary>
+    public void Remove(CurrencyData price, Action<bool>? callback = null)
+    {
+        if (Has(price))
+        {
+            RemoveImmediate(price);
+            callback?.Invoke(true);
+        }
+        else if (price.JustEvolutionStones)
+        {
+            callback?.Invoke(false);
+            VisitResourceShop();
+        }
+        else if (!CanConvertMissingCurrencyToDiamonds(price))
+        {
+            Log.Error($"Cant convert to diamonds: {price}");
+            callback?.Invoke(false);
+        }
+        else if (ConvertMissingCurrencyToDiamonds(price, out var total) is var extraDiamonds
+            && extraDiamonds == 0 && price.Diamonds > 0)
+        {
+            callback?.Invoke(false);
+            VisitDiamondShop();
+        }
+        else if (CurrencyConversionPopupUI.VM.FindConvertedCurrency(price) is null)
+        {
+            Log.Error($"Nothing in {price} can be shown as paid with diamonds.");
+            callback?.Invoke(false);
+        }
+        else
+        {
+            OfferConversion(price, total, extraDiamonds, new Payment(callback));
+        }
+    }
+
+    /// <summary>Takes the amounts without asking. Balances may become negative.</summary>
+    public void RemoveImmediate(CurrencyData bundle)
+    {
+        foreach (var currency in changeOrder)
+            this[currency] = OverflowUtility.AddSaturated(this[currency], -bundle.GetAmount(currency));
+    }
+
+    public void Set(CurrencyData bundle)
+    {
+        foreach (var currency in changeOrder)
+            this[currency] = bundle.GetAmount(currency);
+    }
+
+    /// <summary>Gives the player what a new one starts with.</summary>
+    public void Reset() => Set(config.StartCurrency);
+
+    public bool CanConvertMissingCurrencyToDiamonds(CurrencyData price) => Enum<Currency>.Values.All(currency =>
+        currency == Currency.Diamond
+        || data.GetAmount(currency) >= price.GetAmount(currency)
+        || config.IsSubstitutable(currency));
+
+    /// <summary>How many diamonds make up for what is missing.</summary>
+    /// <param name="totalRequiredCurrency">What to pay instead of the price: all there is of what is short, and more diamonds.</param>
+    public long ConvertMissingCurrencyToDiamonds(CurrencyData price, out CurrencyData totalRequiredCurrency)
+    {
+        totalRequiredCurrency = new CurrencyData();
+        if (!CanConvertMissingCurrencyToDiamonds(price))
+            return 0;
+        totalRequiredCurrency = price.Clone();
+        var extra = 0L;
+        foreach (var currency in Enum<Currency>.Values)
+        {
+            var balance = data.GetAmount(currency);
+            var missing = OverflowUtility.AddSaturated(price.GetAmount(currency), -balance);
+            if (currency == Currency.Diamond || missing < 0 || !config.IsSubstitutable(currency))
+                continue;
+            // The cast stops at the largest number.
+            var diamonds = (long)MathF.Ceiling(config.GetConversionRateToDiamonds(currency) * missing);
+            totalRequiredCurrency.SetAmount(currency, balance);
+            totalRequiredCurrency.Increment(Currency.Diamond, diamonds);
+            extra = OverflowUtility.AddSaturated(extra, diamonds);
+        }
+        return extra;
+    }
+
+    public void VisitResourceShop()
+    {
+        var shop = getShop();
+        shop.ShowResourceTab(true);
+        NavigateTo(shop.Screen);
+    }
+
+    public void VisitDiamondShop()
+    {
+        var shop = getShop();
+        shop.ShowPremiumCurrencyTab(true);
+        NavigateTo(shop.Screen);
+    }
+
+    public Task<bool> TryPurchase(CurrencyData cost)
+    {
+        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Remove(cost, answer.SetResult);
+        return answer.Task;
+    }
+
+    public void Refund(CurrencyData cost) => Add(cost);
+
+    protected override void onDispose()
+    {
+        base.onDispose();
+        foreach (var payment in openPayments.ToList())
+            Finish(payment, false);
+        accountLockedDialog.Dispose();
+    }
+
+    void OfferConversion(CurrencyData price, CurrencyData total, long extraDiamonds, Payment payment)
+    {
+        openPayments.Add(payment);
+        views.NavigateTo(new CurrencyConversionPopupUI.VM(extraDiamonds, price, views, Convert, () => Finish(payment, false)));
+
+        void Convert()
+        {
+            if (!openPayments.Contains(payment))
+                return;
+            if (Has(total))
+            {
+                RemoveImmediate(total);
+                Finish(payment, true);
+                OnCurrencyConvertion?.Invoke(price.ToCurrency());
+            }
+            else
+            {
+                Finish(payment, false);
+                VisitDiamondShop();
+            }
+        }
+    }
+
+    void Finish(Payment payment, bool isPaid)
+    {
+        if (openPayments.Remove(payment))
+            payment.Callback?.Invoke(isPaid);
+    }
+
+    static string PropertyOf(Currency currency) => currency switch
+    {
+        Currency.Gold => nameof(Gold),
+        Currency.Diamond => nameof(Diamonds),
+        Currency.Soul => nameof(Souls),
+        Currency.Portal => nameof(Portals),
+        Currency.Spin => nameof(Spins),
+        Currency.Ticket => nameof(Tickets),
+        Currency.Trophy => nameof(Trophies),
+        Currency.GuildBossTicket => nameof(GuildBossTickets),
+        Currency.EvolutionBlue => nameof(BlueEvolutionStones),
+        Currency.EvolutionYellow => nameof(YellowEvolutionStones),
+        Currency.EvolutionRed => nameof(RedEvolutionStones),
+        _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, "There is no such currency."),
+    };
+
+    void NavigateTo(ViewModel screen)
+    {
+        if (!views.IsTop(screen))
+            views.NavigateTo(screen);
+    }
+
+    void CheckForNegativeDiamonds()
+    {
+        if (Diamonds < 0)
+        {
+            views.Show(accountLockedDialog);
+            isNegativeDiamondsDialogVisible = true;
+            Log.Info($"Diamonds went below 0: {Diamonds}");
+        }
+        else if (isNegativeDiamondsDialogVisible)
+        {
+            views.Hide(accountLockedDialog);
+        }
+    }
+
+    /// <summary>A payment that waits for the player to decide about diamonds.</summary>
+    sealed class Payment(Action<bool>? callback)
+    {
+        public Action<bool>? Callback => callback;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Brindlefog.Economy;
+
+/// <summary>By how much the gains of a currency grow: saved bonuses, and for gold the reset and the advertisements.</summary>
+public sealed class CurrencyBoni(CurrencyBoniData currencyBoniData, IRewardAds ads, IGoldBoost reset)
+{
+    public const string SOURCE_ADS = "ads";
+    public const string SOURCE_RESET = "reset";
+
+    public void GainBonus(CurrencyBonusValue value, bool replace)
+    {
+        if (replace)
+            currencyBoniData.Replace(value);
+        else
+            currencyBoniData.Add(value);
+    }
+
+    public CurrencyBoniCalculation GetCalculation(Currency currency)
+    {
+        List<CurrencyBonusValue> boni = [.. currencyBoniData[currency]];
+        if (currency == Currency.Gold)
+        {
+            boni.Add(new CurrencyBonusValue(Currency.Gold, reset.GoldBoost, SOURCE_RESET));
+            if (ads.ActiveRewardBonus is { } bonus)
+                boni.Add(new CurrencyBonusValue(Currency.Gold, bonus, SOURCE_ADS));
+        }
+        return new CurrencyBoniCalculation(currency, boni);
+    }
+
+    /// <summary>The factor for gains, 1 without a bonus.</summary>
+    public float TotalBonus(Currency currency) => 1 + GetCalculation(currency).TotalBonus / 100;
+}

@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>More of a currency, in percent, and where that comes from.</summary>
+public sealed class CurrencyBonusValue(Currency currency, float value, string source)
+{
+    [JsonPropertyName("Currency")] public Currency Currency { get; } = currency;
+
+    [JsonPropertyName("Value")] public float Value { get; } = value;
+
+    [JsonPropertyName("Source")] public string Source { get; } = source;
+}

@@ -1,0 +1,46 @@
+using System.Text.Json.Serialization;
+using Engine.Chance;
+
+namespace Brindlefog.Economy;
+
+/// <summary>Evolution stones that the player will get. The colour is drawn from the seed when they are shown.</summary>
+public sealed class EvolutionStoneRewardGenerationData
+{
+    public const int DefaultRerolls = 1;
+
+    static readonly Currency[] stones = [Currency.EvolutionBlue, Currency.EvolutionYellow, Currency.EvolutionRed];
+
+    int lastSelectedStone = -1;
+
+    EvolutionStoneRewardGenerationData() { }
+
+    /// <summary>Only its amount counts.</summary>
+    [JsonPropertyName("rewardConfig")] public RewardEvolutionStoneConfig RewardConfig { get; private init; } = new(0, 0);
+
+    /// <summary>How often the player may draw again; -1 where that isn't offered.</summary>
+    [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
+
+    [JsonPropertyName("seed")] public int Seed { get; private set; }
+
+    /// <summary>The stone shown before the reroll, which doesn't come again: 0 blue, 1 yellow, 2 red, -1 for none.</summary>
+    [JsonPropertyName("lastSelected")] public int LastSavedSelectedStone { get; private set; } = -1;
+
+    public int StartRerolls => Rerolls < 0 ? 0 : DefaultRerolls;
+
+    public static EvolutionStoneRewardGenerationData WithReroll(RewardEvolutionStoneConfig evolutionStone) =>
+        new() { Seed = RandomSeed.Next(), RewardConfig = evolutionStone, Rerolls = DefaultRerolls };
+
+    public void UpdateSeed()
+    {
+        Seed = RandomSeed.Next();
+        LastSavedSelectedStone = lastSelectedStone;
+    }
+
+    public CurrencyData GenerateEvolutionStone()
+    {
+        RandomGenerator.Shared.Seed(Seed);
+        int[] candidates = [.. Enumerable.Range(0, stones.Length).Where(stone => stone != LastSavedSelectedStone)];
+        lastSelectedStone = candidates[RandomGenerator.Shared.Range(0, candidates.Length)];
+        return new CurrencyData(stones[lastSelectedStone], RewardConfig.Amount);
+    }
+}

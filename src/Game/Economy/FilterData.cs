@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>How the player wants a list of minions sorted and filtered.</summary>
+public sealed class FilterData(SortType sortType, AvatarType filterType, AvatarFaction filterFaction)
+{
+    [JsonPropertyName("sortType")] public SortType SortType { get; set; } = sortType;
+
+    [JsonPropertyName("filterType")] public AvatarType FilterType { get; set; } = filterType;
+
+    [JsonPropertyName("filterFaction")] public AvatarFaction FilterFaction { get; set; } = filterFaction;
+}

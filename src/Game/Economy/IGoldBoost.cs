@@ -1,0 +1,8 @@
+namespace Brindlefog.Economy;
+
+/// <summary>What starting over has earned the player.</summary>
+public interface IGoldBoost
+{
+    /// <summary>More gold, in percent.</summary>
+    float GoldBoost { get; }
+}

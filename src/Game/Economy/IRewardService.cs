@@ -1,0 +1,6 @@
+namespace Brindlefog.Economy;
+
+public interface IRewardService<in TReward>
+{
+    void Enqueue(TReward reward);
+}

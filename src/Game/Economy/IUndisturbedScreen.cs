@@ -1,0 +1,4 @@
+namespace Brindlefog.Economy;
+
+/// <summary>A screen over which no reward opens, such as a fight.</summary>
+public interface IUndisturbedScreen;

@@ -1,0 +1,7 @@
+namespace Brindlefog.Economy;
+
+/// <summary>Can be drawn: twice the weight, twice as often.</summary>
+public interface IWeightable
+{
+    int Weight { get; }
+}

@@ -1,0 +1,9 @@
+namespace Brindlefog.Economy;
+
+/// <summary>Lasting advantages that a player can own.</summary>
+public enum PassType
+{
+    NONE = 0,
+    SOUL = 1,
+    PORTAL = 2,
+}

@@ -1,0 +1,39 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>Everything that the game can give at once. Whether all of a list is given or one drawn is up to the weights.</summary>
+public sealed class RewardConfig
+{
+    [JsonPropertyName("currency")] public List<RewardCurrencyConfig> CurrencyBoni { get; init; } = [];
+
+    [JsonPropertyName("avatars")] public List<RewardAvatarConfig> AvatarBoni { get; init; } = [];
+
+    [JsonPropertyName("artefacts")] public List<RewardArtefactConfig> ArtefactBoni { get; init; } = [];
+
+    [JsonPropertyName("adFree")] public List<RewardAdFreeTimeConfig> AdFreeBoni { get; init; } = [];
+
+    [JsonPropertyName("profileBoni")] public List<RewardProfileConfig> ProfileBoni { get; init; } = [];
+
+    [JsonPropertyName("pass")] public List<RewardPassConfig> PassBoni { get; init; } = [];
+
+    [JsonPropertyName("traps")] public List<RewardTrapConfig> TrapBoni { get; init; } = [];
+
+    [JsonPropertyName("evolutionStones")] public List<RewardEvolutionStoneConfig> EvolutionStoneBoni { get; init; } = [];
+
+    /// <summary>What the shop shows on the badge, in percent.</summary>
+    public int Discount => CurrencyBoni.FirstOrDefault()?.Discount ?? 0;
+
+    /// <summary>One reward for each entry, for lists that show a row for each.</summary>
+    public IEnumerable<RewardConfig> SplitIntoSingularConfigs() =>
+    [
+        .. CurrencyBoni.Select(entry => new RewardConfig { CurrencyBoni = [entry] }),
+        .. AvatarBoni.Select(entry => new RewardConfig { AvatarBoni = [entry] }),
+        .. ArtefactBoni.Select(entry => new RewardConfig { ArtefactBoni = [entry] }),
+        .. AdFreeBoni.Select(entry => new RewardConfig { AdFreeBoni = [entry] }),
+        .. ProfileBoni.Select(entry => new RewardConfig { ProfileBoni = [entry] }),
+        .. PassBoni.Select(entry => new RewardConfig { PassBoni = [entry] }),
+        .. TrapBoni.Select(entry => new RewardConfig { TrapBoni = [entry] }),
+        .. EvolutionStoneBoni.Select(entry => new RewardConfig { EvolutionStoneBoni = [entry] }),
+    ];
+}

@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+public sealed class RewardEvolutionStoneConfig(EvolutionStoneType type, int amount, int weight = 0) : IWeightable
+{
+    /// <summary>Shown on price lists. Which colour it becomes is drawn from all three.</summary>
+    [JsonPropertyName("type")] public EvolutionStoneType Type { get; } = type;
+
+    [JsonPropertyName("amount")] public int Amount { get; } = amount;
+
+    [JsonPropertyName("weight")] public int Weight { get; } = weight;
+}

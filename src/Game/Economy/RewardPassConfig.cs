@@ -1,0 +1,9 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>Passes are never drawn, always given.</summary>
+public sealed class RewardPassConfig(PassType[] passIds)
+{
+    [JsonPropertyName("passIDs")] public PassType[] PassIds { get; } = passIds;
+}

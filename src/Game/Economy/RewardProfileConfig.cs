@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+public sealed class RewardProfileConfig(int[] pictureIDs, int[] frameIDs, int weight = 0) : IWeightable
+{
+    // Misspelt since the first stored reward.
+    [JsonPropertyName("picutreIDs")] public int[] PictureIDs { get; } = pictureIDs;
+
+    [JsonPropertyName("frameIDs")] public int[] FrameIDs { get; } = frameIDs;
+
+    [JsonPropertyName("weight")] public int Weight { get; } = weight;
+}

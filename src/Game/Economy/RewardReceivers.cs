@@ -1,0 +1,20 @@
+namespace Brindlefog.Economy;
+
+// Features that get rewards and are not part of the economy, as the reward queue needs them.
+
+public interface ITrapStock
+{
+    void GainTrap(RewardTrapConfig trap);
+}
+
+public interface IProfileUnlocks
+{
+    void UnlockProfilePicture(int pictureId);
+
+    void UnlockProfileFrame(int frameId);
+}
+
+public interface IPassUnlocks
+{
+    void UnlockPass(PassType pass);
+}

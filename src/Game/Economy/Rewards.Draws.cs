@@ -1,0 +1,38 @@
+using Engine.Chance;
+
+namespace Brindlefog.Economy;
+
+public sealed partial class Rewards
+{
+    /// <summary>
+    /// One entry by weight; all of them where no entry has a weight. A seed makes the draw repeatable, and the shared random
+    /// generator goes on from there.
+    /// </summary>
+    public static IReadOnlyList<T> RandomWeighted<T>(IEnumerable<T>? entries, int? seed = null) where T : IWeightable
+    {
+        List<T> all = [.. entries ?? []];
+        return all.Exists(entry => entry.Weight != 0) ? [Draw(all, seed)] : all;
+    }
+
+    /// <summary>Every entry without a weight, and before them one of the others.</summary>
+    public static IReadOnlyList<T> SurpriseMe<T>(IEnumerable<T>? entries) where T : IWeightable
+    {
+        List<T> all = [.. entries ?? []];
+        var weighted = all.FindAll(entry => entry.Weight > 0);
+        return weighted.Count > 0 ? [Draw(weighted, null), .. all.Where(entry => entry.Weight == 0)] : all;
+    }
+
+    static T Draw<T>(List<T> entries, int? seed) where T : IWeightable
+    {
+        if (seed is { } start)
+            RandomGenerator.Shared.Seed(start);
+        var random = RandomGenerator.Shared.Range(0, entries.Sum(entry => entry.Weight));
+        foreach (var entry in entries)
+        {
+            if (random < entry.Weight)
+                return entry;
+            random -= entry.Weight;
+        }
+        return entries[^1];
+    }
+}

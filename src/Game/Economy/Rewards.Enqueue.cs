@@ -1,0 +1,112 @@
+using Brindlefog.Framework.Numbers;
+
+namespace Brindlefog.Economy;
+
+public sealed partial class Rewards
+{
+    /// <summary>
+    /// Gives a reward whose weighted lists are drawn from: what shops and coupons sell.
+    /// </summary>
+    /// <param name="bonusItems">Given on top.</param>
+    /// <param name="forceReward">Offers it at once, whatever is on the screen.</param>
+    /// <param name="applyResetGoldBonus">Whether gold grows with what starting over has earned.</param>
+    public void Enqueue(RewardConfig item, RewardConfig? bonusItems, bool forceReward, bool applyResetGoldBonus)
+    {
+        this.forceReward = forceReward;
+        var seed = RandomSeed.Next();
+        var bonus = bonusItems ?? new RewardConfig();
+        foreach (var config in (RewardConfig[])[item, bonus])
+        {
+            foreach (var entry in RandomWeighted(config.AvatarBoni, seed))
+                Enqueue(ShardRewardGenerationData.WithReroll(entry, config.AvatarBoni));
+        }
+        foreach (var config in (RewardConfig[])[item, bonus])
+        {
+            foreach (var entry in RandomWeighted(config.ArtefactBoni, seed))
+                EnqueueEach(entry, config.ArtefactBoni);
+        }
+        foreach (var config in (RewardConfig[])[item, bonus])
+        {
+            foreach (var entry in RandomWeighted(config.EvolutionStoneBoni, seed))
+                Enqueue(EvolutionStoneRewardGenerationData.WithReroll(entry));
+        }
+        rewardsData.ProfileRewards.AddRange([.. RandomWeighted(item.ProfileBoni), .. bonus.ProfileBoni]);
+        EnqueueTogether([.. RandomWeighted(item.CurrencyBoni), .. bonus.CurrencyBoni], applyResetGoldBonus);
+        rewardsData.AdFreeRewards.AddRange([.. RandomWeighted(item.AdFreeBoni), .. bonus.AdFreeBoni]);
+        rewardsData.PassRewards.AddRange([.. item.PassBoni, .. bonus.PassBoni]);
+        rewardsData.TrapRewards.AddRange([.. item.TrapBoni, .. bonus.TrapBoni]);
+        save();
+    }
+
+    /// <summary>Gives every entry of a reward, drawing nothing: what quests, achievements and rankings have promised.</summary>
+    public void Enqueue(RewardConfig reward)
+    {
+        rewardsData.CurrencyRewards.AddRange(
+            reward.CurrencyBoni.Select(entry => new CurrencyData(entry.Currency, entry.TotalAmount)));
+        rewardsData.AdFreeRewards.AddRange(reward.AdFreeBoni);
+        rewardsData.ShardRewards.AddRange(reward.AvatarBoni.Select(entry => ShardRewardGenerationData.WithoutReroll(
+            new ShardData(entry.Faction, entry.Rarity, entry.Type, entry.ShardId, entry.Amount))));
+        rewardsData.ArtefactRewards.AddRange(reward.ArtefactBoni.Select(ArtefactRewardGenerationData.WithSinglePossibleReward));
+        rewardsData.ProfileRewards.AddRange(reward.ProfileBoni);
+        rewardsData.PassRewards.AddRange(reward.PassBoni);
+        rewardsData.TrapRewards.AddRange(reward.TrapBoni);
+        rewardsData.EvolutionStoneRewards.AddRange(
+            reward.EvolutionStoneBoni.Select(EvolutionStoneRewardGenerationData.WithReroll));
+        save();
+    }
+
+    // The single rewards below wait in their queues; whoever adds them saves.
+
+    public void Enqueue(CurrencyData reward) => rewardsData.CurrencyRewards.Add(reward);
+
+    public void Enqueue(ShardRewardGenerationData reward) => rewardsData.ShardRewards.Add(reward);
+
+    public void Enqueue(ArtefactRewardGenerationData reward) => rewardsData.ArtefactRewards.Add(reward);
+
+    public void Enqueue(EvolutionStoneRewardGenerationData reward) => rewardsData.EvolutionStoneRewards.Add(reward);
+
+    public void Enqueue(RewardTrapConfig reward) => rewardsData.TrapRewards.Add(reward);
+
+    public void Enqueue(RewardAdFreeTimeConfig reward) => rewardsData.AdFreeRewards.Add(reward);
+
+    public void Enqueue(RewardProfileConfig reward) => rewardsData.ProfileRewards.Add(reward);
+
+    public void Enqueue(RewardPassConfig reward) => rewardsData.PassRewards.Add(reward);
+
+    public void Enqueue(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> avatarBoni)
+    {
+        Enqueue(ShardRewardGenerationData.WithReroll(avatar, avatarBoni));
+        save();
+    }
+
+    public void Enqueue(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> artefactBoni)
+    {
+        EnqueueEach(artefact, artefactBoni);
+        save();
+    }
+
+    public void Enqueue(RewardEvolutionStoneConfig evolutionStone)
+    {
+        Enqueue(EvolutionStoneRewardGenerationData.WithReroll(evolutionStone));
+        save();
+    }
+
+    void EnqueueEach(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> possibleRewards)
+    {
+        for (var i = 0; i < artefact.Amount; i++)
+            Enqueue(ArtefactRewardGenerationData.WithMultiplePossibleRewards(artefact, possibleRewards));
+    }
+
+    /// <summary>Everything that is paid out at once is shown at once.</summary>
+    void EnqueueTogether(IEnumerable<RewardCurrencyConfig> entries, bool applyResetGoldBonus)
+    {
+        var bundle = new CurrencyData();
+        foreach (var entry in entries)
+        {
+            var isBoosted = applyResetGoldBonus && entry.Currency == Currency.Gold;
+            bundle.Increment(entry.Currency, isBoosted ? ApplyGoldBoost(entry.TotalAmount) : entry.TotalAmount);
+        }
+        if (!bundle.IsEmpty)
+            Enqueue(bundle);
+    }
+}

@@ -1,0 +1,235 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Numbers;
+using Brindlefog.Shell;
+using Engine.Chance;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// Where the game hands out what players win. Features put rewards into saved queues; one after the other is offered here, a
+/// dialog shows it and has it credited. A reward stays in its queue until then, also over a restart.
+/// </summary>
+public sealed partial class Rewards(
+    RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, IRewardAds ads,
+    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, IViews views, Action save)
+    : ViewModel, IRewardService<RewardConfig>
+{
+    CurrencyData? nextCurrencyReward;
+    ShardRewardGenerationData? nextShardRewardGeneration;
+    ArtefactRewardGenerationData? nextArtefactRewardGeneration;
+    EvolutionStoneRewardGenerationData? nextEvolutionStoneReward;
+    RewardTrapConfig? nextTrapReward;
+    RewardAdFreeTimeConfig? nextAdFreeReward;
+    RewardProfileConfig? nextProfileReward;
+    RewardPassConfig? nextPassReward;
+    bool forceReward;
+
+    public CurrencyData? NextCurrencyReward
+    {
+        get => nextCurrencyReward;
+        private set => setProperty(ref nextCurrencyReward, value, nameof(NextCurrencyReward));
+    }
+
+    public ShardRewardGenerationData? NextShardRewardGeneration
+    {
+        get => nextShardRewardGeneration;
+        private set => setProperty(ref nextShardRewardGeneration, value, nameof(NextShardRewardGeneration));
+    }
+
+    public ArtefactRewardGenerationData? NextArtefactRewardGeneration
+    {
+        get => nextArtefactRewardGeneration;
+        private set => setProperty(ref nextArtefactRewardGeneration, value, nameof(NextArtefactRewardGeneration));
+    }
+
+    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward
+    {
+        get => nextEvolutionStoneReward;
+        private set => setProperty(ref nextEvolutionStoneReward, value, nameof(NextEvolutionStoneReward));
+    }
+
+    public RewardTrapConfig? NextTrapReward
+    {
+        get => nextTrapReward;
+        private set => setProperty(ref nextTrapReward, value, nameof(NextTrapReward));
+    }
+
+    public RewardAdFreeTimeConfig? NextAdFreeReward
+    {
+        get => nextAdFreeReward;
+        private set => setProperty(ref nextAdFreeReward, value, nameof(NextAdFreeReward));
+    }
+
+    public RewardProfileConfig? NextProfileReward
+    {
+        get => nextProfileReward;
+        private set => setProperty(ref nextProfileReward, value, nameof(NextProfileReward));
+    }
+
+    public RewardPassConfig? NextPassReward
+    {
+        get => nextPassReward;
+        private set => setProperty(ref nextPassReward, value, nameof(NextPassReward));
+    }
+
+    /// <summary>Whether a reward is being offered.</summary>
+    public bool AnyNextRewards =>
+        NextCurrencyReward is not null || NextShardRewardGeneration is not null || NextArtefactRewardGeneration is not null
+        || NextEvolutionStoneReward is not null || NextTrapReward is not null || NextAdFreeReward is not null
+        || NextProfileReward is not null || NextPassReward is not null;
+
+    /// <summary>Once a frame: offers the next reward, unless one is offered already or a fight is on.</summary>
+    public void Update()
+    {
+        if (AnyNextRewards || (!forceReward && views.GetTop() is null or IUndisturbedScreen))
+            return;
+        Drop(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
+        Drop(rewardsData.ArtefactRewards, reward => reward.GenerateArtefact(artefacts) is null);
+        if (rewardsData.CurrencyRewards is [var currency, ..])
+            NextCurrencyReward = currency;
+        else if (rewardsData.ShardRewards is [var shard, ..])
+            NextShardRewardGeneration = shard;
+        else if (rewardsData.ArtefactRewards is [var artefact, ..])
+            NextArtefactRewardGeneration = artefact;
+        else if (rewardsData.EvolutionStoneRewards is [var stone, ..])
+            NextEvolutionStoneReward = stone;
+        else if (rewardsData.TrapRewards is [var trap, ..])
+            NextTrapReward = trap;
+        else if (rewardsData.AdFreeRewards is [var adFree, ..])
+            NextAdFreeReward = adFree;
+        else if (rewardsData.ProfileRewards is [var picture, ..])
+            NextProfileReward = picture;
+        else if (rewardsData.PassRewards is [var pass, ..])
+            NextPassReward = pass;
+        else
+            forceReward = false;
+    }
+
+    public void Reward(CurrencyData bundle)
+    {
+        if (rewardsData.CurrencyRewards.Remove(bundle))
+        {
+            currencies.Add(bundle);
+            NextCurrencyReward = null;
+        }
+        else if (Take(rewardsData.EvolutionStoneRewards, NextEvolutionStoneReward))
+        {
+            currencies.Add(bundle);
+            NextEvolutionStoneReward = null;
+        }
+        else
+        {
+            return;
+        }
+        TellAndSave();
+    }
+
+    public void Reward(ShardData shard)
+    {
+        if (!Take(rewardsData.ShardRewards, NextShardRewardGeneration))
+            return;
+        avatars.GainSpecificShard(shard.ShardId, shard.Amount);
+        NextShardRewardGeneration = null;
+        TellAndSave();
+    }
+
+    public void Reward(ArtefactData artefact)
+    {
+        if (!Take(rewardsData.ArtefactRewards, NextArtefactRewardGeneration))
+            return;
+        artefacts.GainArtefact(artefact);
+        NextArtefactRewardGeneration = null;
+        TellAndSave();
+    }
+
+    public void Reward(RewardTrapConfig trap)
+    {
+        if (!Take(rewardsData.TrapRewards, trap))
+            return;
+        traps.GainTrap(trap);
+        NextTrapReward = null;
+        TellAndSave();
+    }
+
+    public void Reward(RewardAdFreeTimeConfig reward)
+    {
+        if (!Take(rewardsData.AdFreeRewards, reward))
+            return;
+        ads.ExtendAdsFreeExpirationDate(reward.Amount);
+        NextAdFreeReward = null;
+        TellAndSave();
+    }
+
+    public void Reward(RewardProfileConfig reward)
+    {
+        if (!Take(rewardsData.ProfileRewards, reward))
+            return;
+        foreach (var picture in reward.PictureIDs)
+            profile.UnlockProfilePicture(picture);
+        foreach (var frame in reward.FrameIDs)
+            profile.UnlockProfileFrame(frame);
+        NextProfileReward = null;
+        TellAndSave();
+    }
+
+    public void Reward(RewardPassConfig reward)
+    {
+        if (!Take(rewardsData.PassRewards, reward))
+            return;
+        foreach (var pass in reward.PassIds)
+            achievements.UnlockPass(pass);
+        NextPassReward = null;
+        TellAndSave();
+    }
+
+    /// <summary>The player draws the offered shards again, and may do so that many more times.</summary>
+    public void SetNextShardRewardRerolls(int value)
+    {
+        if (NextShardRewardGeneration is not { } reward)
+            return;
+        reward.UpdateSeed();
+        reward.Rerolls = value;
+        onPropertyChanged(nameof(SetNextShardRewardRerolls), this, value);
+    }
+
+    public void SetNextArtefactRewardRerolls(int value)
+    {
+        if (NextArtefactRewardGeneration is not { } reward)
+            return;
+        reward.UpdateSeed();
+        reward.Rerolls = value;
+        onPropertyChanged(nameof(SetNextArtefactRewardRerolls), this, value);
+    }
+
+    public void SetNextEvolutionStoneRewardRerolls(int value)
+    {
+        if (NextEvolutionStoneReward is not { } reward)
+            return;
+        reward.UpdateSeed();
+        reward.Rerolls = value;
+        onPropertyChanged(nameof(SetNextEvolutionStoneRewardRerolls), this, value);
+    }
+
+    /// <summary>Gold with what starting over has earned.</summary>
+    public long ApplyGoldBoost(long amount) => (long)MathF.Floor((reset.GoldBoost / 100 + 1) * amount);
+
+    static bool Take<T>(List<T> queue, T? reward) where T : class => reward is not null && queue.Remove(reward);
+
+    /// <summary>Takes rewards from the front of a queue from which nothing comes out any more. They would block all others.</summary>
+    static void Drop<T>(List<T> queue, Predicate<T> isLost)
+    {
+        var random = RandomGenerator.Shared.State;
+        while (queue.Count > 0 && isLost(queue[0]))
+        {
+            Log.Error($"A reward cannot be drawn from this configuration and is left out: {JsonSerializer.Default.Serialize(queue[0]!)}");
+            queue.RemoveAt(0);
+        }
+        RandomGenerator.Shared.State = random;
+    }
+
+    void TellAndSave()
+    {
+        onPropertyChanged(nameof(Reward));
+        save();
+    }
+}

@@ -1,0 +1,48 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Localization;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Economy;
+
+public partial class CurrencyConversionPopupUI
+{
+    /// <summary>Offers to pay with diamonds what is missing of a price.</summary>
+    public sealed class VM(
+        long extraDiamondsNeeded, CurrencyData price, IViews views, Action onConvertAction, Action onCloseAction) : ViewModel
+    {
+        bool isAnswered;
+
+        /// <summary>The first currency of the price that has a picture here.</summary>
+        public Currency ConvertedCurrency { get; } = FindConvertedCurrency(price)
+            ?? throw new ArgumentException("convertedCurrency Data not available", nameof(price));
+
+        public string TitleText => Localizer.L(LC.SHOP_POPUP_PAY_DIAMONDS_TITLE);
+
+        public string DescriptionText => Localizer.L(LC.SHOP_POPUP_PAY_DIAMONDS_DESCRIPTION);
+
+        public string ButtonText => $"{extraDiamondsNeeded} <sprite name=\"diamond\">";
+
+        public static Currency? FindConvertedCurrency(CurrencyData price)
+        {
+            Currency[] shown =
+            [
+                Currency.Gold, Currency.Soul, Currency.Portal, Currency.Spin, Currency.Ticket, Currency.Trophy,
+                Currency.GuildBossTicket,
+            ];
+            return shown.Where(currency => price.GetAmount(currency) > 0).Select(currency => (Currency?)currency).FirstOrDefault();
+        }
+
+        public void Convert() => Answer(onConvertAction);
+
+        public override void Close() => Answer(onCloseAction);
+
+        void Answer(Action action)
+        {
+            if (isAnswered)
+                return;
+            isAnswered = true;
+            views.NavigateBack();
+            action();
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Localization;
+
+namespace Brindlefog.Economy;
+
+public partial class NegativeDiamondsDialog
+{
+    /// <summary>
+    /// Stands before everything while the player owes diamonds, after a purchase was taken back for instance. It closes by
+    /// itself when the debt is paid.
+    /// </summary>
+    public sealed class VM(Currencies currencies, Action<string> openAddress) : ViewModel
+    {
+        public string DiamondText => string.Create(Localizer.Culture, $"{currencies.Diamonds:N0} <sprite name=\"diamond\">");
+
+        public void VisitSupoprt() => openAddress(Localizer.L(LC.POPUP_SETTINGS_SUPPORT_LINK));
+    }
+}

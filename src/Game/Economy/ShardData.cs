@@ -1,0 +1,22 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Economy;
+
+/// <summary>So many shards of one minion, or of any that fits the description.</summary>
+public sealed class ShardData(AvatarFaction faction, Rarity rarity, AvatarType type, int shardId, int amount)
+{
+    /// <summary>Instead of a shard id: any minion of the kind.</summary>
+    public const int AnyMinion = -1;
+
+    [JsonPropertyName("faction")] public AvatarFaction Faction { get; set; } = faction;
+
+    [JsonPropertyName("rarity")] public Rarity Rarity { get; set; } = rarity;
+
+    [JsonPropertyName("type")] public AvatarType Type { get; set; } = type;
+
+    [JsonPropertyName("shardId")] public int ShardId { get; set; } = shardId;
+
+    [JsonPropertyName("amount")] public int Amount { get; set; } = amount;
+
+    public override string ToString() => $"{Rarity} {Faction} {Type} ID {ShardId} x{Amount}";
+}

@@ -1,0 +1,100 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Framework.Collections;
+using Engine.Chance;
+
+namespace Brindlefog.Economy;
+
+/// <summary>
+/// Shards that the player will get: which minion's is drawn from the seed when the reward is shown, the same after a restart.
+/// </summary>
+public sealed class ShardRewardGenerationData
+{
+    public const int DefaultRerolls = 3;
+    public const int MaxRetries = 100;
+
+    ShardRewardGenerationData() { }
+
+    /// <summary>The entry that the reward was made from, then the one last drawn.</summary>
+    [JsonPropertyName("avatar")] public RewardAvatarConfig? Avatar { get; private set; }
+
+    /// <summary>What is certain: one minion's shards, or those of any minion of a kind.</summary>
+    [JsonPropertyName("fixedShardReward")] public ShardData? FixedShardReward { get; private init; }
+
+    [JsonPropertyName("seed")] public int Seed { get; private set; }
+
+    /// <summary>How often the player may draw again; -1 where that isn't offered.</summary>
+    [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
+
+    [JsonPropertyName("possibleRewards")] public RewardAvatarConfig[] PossibleRewards { get; private init; } = [];
+
+    public int StartRerolls => Rerolls < 0 ? 0 : DefaultRerolls;
+
+    public static ShardRewardGenerationData WithReroll(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> possibleRewards)
+    {
+        RewardAvatarConfig[] possible = [.. possibleRewards];
+        var isCertain = possible.Length < 2 || (avatar.NamesOneMinion && possible.All(entry => entry.Weight == 0));
+        return new()
+        {
+            Seed = RandomSeed.Next(),
+            Avatar = avatar,
+            PossibleRewards = possible,
+            Rerolls = isCertain ? -1 : DefaultRerolls,
+        };
+    }
+
+    public static ShardRewardGenerationData WithoutReroll(ShardData fixedShardReward) =>
+        new() { Seed = RandomSeed.Next(), FixedShardReward = fixedShardReward, Rerolls = -1 };
+
+    public void UpdateSeed() => Seed = RandomSeed.Next();
+
+    /// <summary>Nothing only when the configuration has no minion to win.</summary>
+    /// <param name="previousShardData">What was shown before a reroll and shall not come again.</param>
+    public ShardData? GenerateShard(Avatars avatars, ShardData? previousShardData = null) =>
+        FixedShardReward is { } certain
+            ? GenerateFixed(avatars, certain, previousShardData?.ShardId)
+            : GeneratePossible(avatars, previousShardData?.ShardId);
+
+    static ShardData? CreateShardData(AvatarConfig? config, int amount) =>
+        config is null ? null : new ShardData(config.Faction, config.Rarity, config.Type, config.ShardId, amount);
+
+    ShardData? GenerateFixed(Avatars avatars, ShardData certain, int? excluded)
+    {
+        if (certain.ShardId != ShardData.AnyMinion && avatars.GetConfig(certain.ShardId) is not null)
+            return certain;
+        var pack = new ShardPackConfig(certain.Rarity, certain.Faction, certain.Type, certain.Amount);
+        List<AvatarConfig> candidates = [.. avatars.GetPackContent(pack).Where(config => config.ShardId != excluded)];
+        RandomGenerator.Shared.Seed(Seed);
+        if (certain.ShardId == ShardData.AnyMinion && candidates.Count > 0)
+            return CreateShardData(candidates.Random(), certain.Amount);
+        Log.Warning($"No Minion found for Rarity: '{certain.Rarity}', Faction: '{certain.Faction}', Type: '{certain.Type}' "
+            + $"with excluded Id: '{excluded}'");
+        return GenerateAny(avatars, certain.Rarity, certain.Amount);
+    }
+
+    ShardData? GeneratePossible(Avatars avatars, int? excluded)
+    {
+        if ((Avatar ?? PossibleRewards.FirstOrDefault()) is not { } entry)
+            return null;
+        AvatarConfig? found = null;
+        for (var draw = 0; draw < MaxRetries && (found is null || found.ShardId == excluded); draw++)
+        {
+            RandomGenerator.Shared.Seed(Seed + draw);
+            if (PossibleRewards.Any(possible => possible.Weight != 0))
+                entry = Rewards.RandomWeighted(PossibleRewards, Seed + draw)[0];
+            found = entry.NamesOneMinion
+                ? avatars.GetConfig(entry.ShardId)
+                : avatars.GetRandomAvatarForPack(new ShardPackConfig(entry.Rarity, entry.Faction, entry.Type, entry.Amount));
+        }
+        Avatar = entry;
+        return CreateShardData(found, entry.Amount) ?? GenerateAny(avatars, entry.Rarity, entry.Amount);
+    }
+
+    // A minion can leave the configuration while its shards wait here. The player gets others of its rarity, or any.
+    ShardData? GenerateAny(Avatars avatars, Rarity rarity, int amount)
+    {
+        RandomGenerator.Shared.Seed(Seed);
+        var config = avatars.GetRandomAvatarForPack(new ShardPackConfig(rarity, AvatarFaction.All, AvatarType.All, amount))
+            ?? avatars.GetRandomAvatarForPack(new ShardPackConfig(Rarity.All, AvatarFaction.All, AvatarType.All, amount));
+        return CreateShardData(config, amount);
+    }
+}
