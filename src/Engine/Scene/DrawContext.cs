@@ -7,53 +7,82 @@ namespace Engine.Scene;
 public sealed class DrawContext
 {
     readonly List<(Node Node, float Alpha)> deferred = [];
+    SKCanvas canvas = null!;
     Matrix3x2 canvasToPixels;
+    Matrix3x2 toPixels;
+    Node? entered;
     Node? deferredNode;
+    bool isPlaced;
 
-    public SKCanvas Canvas { get; private set; } = null!;
+    /// <summary>The canvas, set up for the node that is being painted.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            // Most nodes paint nothing themselves; only those that ask pay for the matrix.
+            KnowMatrix();
+            if (!isPlaced)
+            {
+                isPlaced = true;
+                canvas.SetMatrix(new SKMatrix(toPixels.M11, toPixels.M21, toPixels.M31, toPixels.M12, toPixels.M22, toPixels.M32, 0, 0, 1));
+            }
+            return canvas;
+        }
+    }
 
     /// <summary>How opaque the node is, everything above it taken into account. Whoever paints multiplies with it.</summary>
     public float Alpha { get; internal set; }
 
     /// <summary>Pixels for one unit of the node that is being painted.</summary>
-    public float PixelsPerUnit { get; private set; }
+    public float PixelsPerUnit
+    {
+        get
+        {
+            KnowMatrix();
+            return MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant()));
+        }
+    }
 
     /// <summary>Game time in seconds, for looks that move by themselves.</summary>
     public double Time { get; internal set; }
 
     /// <summary>Draws a tree into any canvas.</summary>
     /// <param name="tree">The topmost node.</param>
-    /// <param name="canvas">Where to.</param>
-    /// <param name="toPixels">From the scene's canvas (y upwards) to the pixels of the picture (y downwards).</param>
-    public void Draw(Node tree, SKCanvas canvas, Matrix3x2 toPixels)
+    /// <param name="target">Where to.</param>
+    /// <param name="toPicture">From the scene's canvas (y upwards) to the pixels of the picture (y downwards).</param>
+    public void Draw(Node tree, SKCanvas target, Matrix3x2 toPicture)
     {
-        (var outerCanvas, var outerPixels, var outerAlpha) = (Canvas, canvasToPixels, Alpha);
-        (Canvas, canvasToPixels, Alpha) = (canvas, toPixels, 1);
+        var outer = (canvas, canvasToPixels, Alpha, entered, deferredNode);
+        (canvas, canvasToPixels, Alpha) = (target, toPicture, 1);
         var first = deferred.Count;
 
+        // The topmost node of the picture is drawn here whatever its order is.
+        deferredNode = tree;
         tree.DrawTree(this);
         DrawDeferred(first);
 
-        (Canvas, canvasToPixels, Alpha) = (outerCanvas, outerPixels, outerAlpha);
+        (canvas, canvasToPixels, Alpha, entered, deferredNode) = outer;
+        isPlaced = false;
+        toPixels = default;
     }
 
     /// <summary>Sets the canvas up for a node's own painting.</summary>
     internal void Enter(Node node)
     {
-        var matrix = node.BoxToCanvas * canvasToPixels;
-        PixelsPerUnit = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
-        Canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+        entered = node;
+        isPlaced = false;
+        toPixels = default;
     }
 
     internal int Clip(Node node)
     {
-        var count = Canvas.Save();
         var size = node.Size;
-        Canvas.ClipRect(new SKRect(0, 0, size.X, size.Y), antialias: true);
+        var count = Canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, size.X, size.Y), antialias: true);
         return count;
     }
 
-    internal void EndClip(int count) => Canvas.RestoreToCount(count);
+    internal void EndClip(int count) => canvas.RestoreToCount(count);
 
     /// <summary>Whether a node with an order of its own waits for its turn.</summary>
     internal bool Defers(Node node)
@@ -62,6 +91,12 @@ public sealed class DrawContext
             return false;
         deferred.Add((node, Alpha));
         return true;
+    }
+
+    void KnowMatrix()
+    {
+        if (toPixels == default && entered is not null)
+            toPixels = entered.BoxToCanvas * canvasToPixels;
     }
 
     void DrawDeferred(int first)
@@ -78,6 +113,5 @@ public sealed class DrawContext
             deferredNode = node;
             node.DrawTree(this);
         }
-        deferredNode = null;
     }
 }

@@ -2,16 +2,20 @@ using Engine.Platform;
 
 namespace Engine.Scene;
 
-/// <summary>A node that can be typed into.</summary>
+/// <summary>A node that takes keys while it has the focus: a text that is typed into, or a button chosen with the tab key.</summary>
 public interface IKeyTarget
 {
-    void OnFocused();
+    /// <summary>Whether every key belongs to it. A press takes the focus only for these; the tab key finds the others too.</summary>
+    bool IsTypedInto => false;
 
-    void OnFocusLost();
+    void OnFocused() { }
 
-    void OnKey(KeyDown key);
+    void OnFocusLost() { }
 
-    void OnText(string text);
+    /// <returns>Whether the key did something here; others are free for the rest of the game.</returns>
+    bool OnKey(KeyDown key);
 
-    void OnComposition(TextComposed text);
+    void OnText(string text) { }
+
+    void OnComposition(TextComposed text) { }
 }

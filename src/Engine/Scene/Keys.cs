@@ -2,14 +2,17 @@ using Engine.Platform;
 
 namespace Engine.Scene;
 
-/// <summary>The keys of this frame, and the node that is typed into.</summary>
+/// <summary>The keys of this frame, and the node that gets them first.</summary>
 public sealed class Keys
 {
+    readonly Stage stage;
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
     readonly HashSet<Key> released = [];
 
-    /// <summary>The node that gets what is typed.</summary>
+    internal Keys(Stage stage) => this.stage = stage;
+
+    /// <summary>The node that gets the keys first.</summary>
     public Node? Focus { get; private set; }
 
     /// <summary>Escape or the mouse's back button was released in this frame.</summary>
@@ -28,7 +31,8 @@ public sealed class Keys
         var former = Focus;
         Focus = node;
         (former as IKeyTarget)?.OnFocusLost();
-        (node as IKeyTarget)?.OnFocused();
+        if (Focus == node)
+            (node as IKeyTarget)?.OnFocused();
     }
 
     internal void BeginFrame()
@@ -41,35 +45,36 @@ public sealed class Keys
     }
 
     /// <summary>A press anywhere else ends the typing.</summary>
-    internal void FocusMovesTo(Node? node)
-    {
-        if (node != Focus)
-            SetFocus(node is IKeyTarget ? node : null);
-    }
+    internal void FollowPress(Node? node) => SetFocus(node is IKeyTarget { IsTypedInto: true } ? node : null);
 
     internal void Handle(KeyDown key)
     {
-        held.Add(key.Key);
         if (Focus is IKeyTarget target)
-            target.OnKey(key);
-        else if (!key.IsRepeat)
+        {
+            var isTypedInto = target.IsTypedInto;
+            if (target.OnKey(key))
+                return;
+            if (isTypedInto && key.Key != Key.Tab)
+            {
+                // The first Escape ends the typing only, so its release is no way back.
+                if (key.Key == Key.Escape)
+                    SetFocus(null);
+                return;
+            }
+        }
+        if (key.Key == Key.Tab)
+            MoveFocus(key.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        held.Add(key.Key);
+        if (!key.IsRepeat)
             pressed.Add(key.Key);
     }
 
     internal void Handle(KeyUp key)
     {
-        // A key that went down while something was typed into belongs to that; Escape ends the typing first.
         if (!held.Remove(key.Key))
             return;
-        if (Focus is null)
-        {
-            released.Add(key.Key);
-            BackWasReleased |= key.Key == Key.Escape;
-        }
-        else if (key.Key == Key.Escape)
-        {
-            SetFocus(null);
-        }
+        released.Add(key.Key);
+        BackWasReleased |= key.Key == Key.Escape;
     }
 
     internal void HandleBackButton() => BackWasReleased = true;
@@ -79,4 +84,17 @@ public sealed class Keys
     internal void Compose(TextComposed text) => (Focus as IKeyTarget)?.OnComposition(text);
 
     internal void ReleaseAll() => held.Clear();
+
+    /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
+    void MoveFocus(int step)
+    {
+        var found = stage.Root.FindBelow<IKeyTarget>(onlyActive: true).Cast<Node>().Where(CanBeReached).ToList();
+        if (found.Count == 0)
+            return;
+        var index = Focus is null ? -1 : found.IndexOf(Focus);
+        SetFocus(found[index < 0 ? (step > 0 ? 0 : found.Count - 1) : (index + step + found.Count) % found.Count]);
+    }
+
+    bool CanBeReached(Node node) =>
+        node.IsReachable && stage.Pointer.FindUnder(node.LocalToCanvas(node.Bounds.Center)) is { } top && top.IsAtOrBelow(node);
 }

@@ -12,7 +12,8 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>The longest time that one frame reports. A longer gap is told as "was away".</summary>
     public const double LongestFrame = 0.1;
 
-    const double AwayAfter = 5;
+    /// <summary>A gap longer than this means that the player was away.</summary>
+    public const double AwayAfter = 5;
 
     readonly SynchronizationContext? before = SynchronizationContext.Current;
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
@@ -27,7 +28,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public static new MainLoop Current =>
         SynchronizationContext.Current as MainLoop ?? throw new InvalidOperationException("There is no main loop on this thread.");
 
-    /// <summary>Raised with the seconds of a gap that was too long for a frame: a sleeping laptop, a stopped process.</summary>
+    /// <summary>Raised once with the seconds of a long gap: a minimised window, a sleeping laptop.</summary>
     public event Action<double>? WasAway;
 
     /// <summary>Game time in seconds. Stands still while <see cref="TimeScale"/> is 0.</summary>
@@ -80,7 +81,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public void Advance(double seconds)
     {
         if (seconds > AwayAfter)
-            WasAway?.Invoke(seconds);
+            ReportAway(seconds);
         var real = Math.Clamp(seconds, 0, LongestFrame);
         RealDeltaTime = (float)real;
         RealTime += real;
@@ -91,6 +92,8 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         RunPosted();
         RunWaits(waits);
     }
+
+    internal void ReportAway(double seconds) => WasAway?.Invoke(seconds);
 
     /// <summary>Ends the frame after all updates.</summary>
     public void FinishFrame()

@@ -46,14 +46,6 @@ public partial class Node
     /// <summary>Whether the children end at this node's edges, for the eye and for the pointer.</summary>
     public bool ClipsChildren { get => clipsChildren; set => SetLook(ref clipsChildren, value); }
 
-    /// <summary>Puts the children where they belong. Runs before drawing, or at once when somebody needs it; rows and columns override it.</summary>
-    public virtual void ArrangeTree()
-    {
-        for (var i = 0; i < children.Count; i++)
-            if (children[i].active)
-                children[i].ArrangeTree();
-    }
-
     /// <summary>The screen is drawn again only after somebody said that it looks different.</summary>
     public void Invalidate() => Stage?.Invalidate();
 
@@ -84,8 +76,8 @@ public partial class Node
             DrawChildren(context);
             if (clipsChildren)
                 context.EndClip(clip);
+            context.Enter(this);
         }
-        context.Enter(this);
         OnDrawAbove(context);
         context.Alpha = outerAlpha;
     }

@@ -43,14 +43,20 @@ public partial class Node
         return (pointer is not null || BlocksPointer) && Contains(point) ? this : null;
     }
 
-    /// <summary>Nodes with an order of their own, in the order in which they are met while drawing.</summary>
-    internal void CollectOrdered(List<Node> ordered)
+    /// <summary>The nearest nodes with an order of their own, in the order in which they are met while drawing.</summary>
+    internal void CollectLayers(List<Node> found)
     {
         if (!active || !isVisible || LetsPointerThrough || IsDestroyed)
             return;
-        if (order is not null)
-            ordered.Add(this);
+        if (order is null)
+            CollectLayersBelow(found);
+        else
+            found.Add(this);
+    }
+
+    internal void CollectLayersBelow(List<Node> found)
+    {
         for (var i = 0; i < children.Count; i++)
-            children[i].CollectOrdered(ordered);
+            children[i].CollectLayers(found);
     }
 }

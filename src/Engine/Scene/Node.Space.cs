@@ -4,7 +4,8 @@ namespace Engine.Scene;
 
 /// <summary>
 /// Where a node is. y grows upwards. A node's own space has its origin at the pivot; the canvas' space has it at the lower
-/// left corner of the canvas, which is 1080 units high. Sizes and places are worked out when they are read.
+/// left corner of the canvas, which is 1080 units high. Sizes and places are worked out when they are read, so they are
+/// always right.
 /// </summary>
 public partial class Node
 {
@@ -18,10 +19,26 @@ public partial class Node
 
     bool spaceIsKnown;
     Vector2 size;
-    Matrix3x2 toParent;
     Matrix3x2 toCanvas;
 
-    public Anchors Anchors { get => anchors; set => SetSpace(ref anchors, value); }
+    /// <summary>
+    /// Where the node hangs on its parent. A node that was told where to hang is left alone by rows and columns: the
+    /// picture behind them, the badge on a corner.
+    /// </summary>
+    public Anchors Anchors
+    {
+        get => anchors;
+        set
+        {
+            if (hangs && anchors == value)
+                return;
+            var wasArranged = !hangs;
+            anchors = value;
+            hangs = true;
+            slot = null;
+            ForgetMeasure(wasArranged);
+        }
+    }
 
     /// <summary>The node's origin in its own rectangle, from 0, 0 (lower left) to 1, 1. It turns and grows around it.</summary>
     public Vector2 Pivot { get => pivot; set => SetSpace(ref pivot, value); }
@@ -37,16 +54,27 @@ public partial class Node
     }
 
     /// <summary>Its size where the anchors are one point; what it is larger than its stretch of the parent where they are not.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set => SetSpace(ref sizeDelta, value); }
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set
+        {
+            if (hasWidth && hasHeight && sizeDelta == value)
+                return;
+            sizeDelta = value;
+            hasWidth = hasHeight = true;
+            ForgetMeasure();
+        }
+    }
 
-    /// <summary>The pivot's place, measured from the anchors.</summary>
+    /// <summary>The pivot's place, measured from the anchors, or from where a row or column puts it.</summary>
     public Vector2 Position { get => position; set => SetSpace(ref position, value); }
 
     /// <summary>The pivot's place in the parent's own space.</summary>
     public Vector2 LocalPosition
     {
-        get => Position + AnchorPoint;
-        set => Position = value - AnchorPoint;
+        get => position + Origin;
+        set => Position = value - Origin;
     }
 
     /// <summary>A negative x mirrors.</summary>
@@ -58,7 +86,7 @@ public partial class Node
     /// <summary>Degrees around the upright axis: 0 faces the player, 90 shows the edge.</summary>
     public float Turn { get => turn; set => SetSpace(ref turn, value); }
 
-    /// <summary>The real size. Setting it keeps the anchors.</summary>
+    /// <summary>The real size. Setting it keeps the anchors. A node without a size of its own is as large as its content.</summary>
     public Vector2 Size
     {
         get
@@ -69,9 +97,33 @@ public partial class Node
         set => SizeDelta = value - Stretch;
     }
 
-    public float Width { get => Size.X; set => Size = new(value, Size.Y); }
+    public float Width
+    {
+        get => Size.X;
+        set
+        {
+            var delta = value - Stretch.X;
+            if (hasWidth && sizeDelta.X == delta)
+                return;
+            sizeDelta.X = delta;
+            hasWidth = true;
+            ForgetMeasure();
+        }
+    }
 
-    public float Height { get => Size.Y; set => Size = new(Size.X, value); }
+    public float Height
+    {
+        get => Size.Y;
+        set
+        {
+            var delta = value - Stretch.Y;
+            if (hasHeight && sizeDelta.Y == delta)
+                return;
+            sizeDelta.Y = delta;
+            hasHeight = true;
+            ForgetMeasure();
+        }
+    }
 
     /// <summary>The node's rectangle in its own space.</summary>
     public Area Bounds => new(-pivot * Size, (Vector2.One - pivot) * Size);
@@ -79,9 +131,10 @@ public partial class Node
     public Vector2 CanvasPosition
     {
         get => ToCanvas.Translation;
-        set => LocalPosition = Parent is { } parent ? Vector2.Transform(value, Inverse(parent.InnerToCanvas)) : value;
+        set => LocalPosition = Parent is { } parent ? parent.CanvasToInner(value) : value;
     }
 
+    /// <summary>From the node's own space to the canvas.</summary>
     public Matrix3x2 ToCanvas
     {
         get
@@ -97,16 +150,22 @@ public partial class Node
     /// <summary>The size that children hang on.</summary>
     protected virtual Vector2 ChildArea => Size;
 
-    Matrix3x2 InnerToCanvas => ChildSpace * ToCanvas;
+    Matrix3x2 InnerToCanvasMatrix => ChildSpace * ToCanvas;
 
-    Vector2 Stretch => Parent is { } parent ? (anchors.Max - anchors.Min) * parent.ChildArea : Vector2.Zero;
+    Vector2 Stretch => Parent is { } parent && anchors.Min != anchors.Max
+        ? (anchors.Max - anchors.Min) * parent.ChildArea
+        : Vector2.Zero;
 
-    Vector2 AnchorPoint
+    /// <summary>Where a position of 0, 0 lies in the parent's own space.</summary>
+    Vector2 Origin
     {
         get
         {
             if (Parent is not { } parent)
                 return Vector2.Zero;
+            parent.KnowSlots();
+            if (slot is { } area)
+                return area.Min + pivot * area.Size - parent.pivot * parent.Size;
             var at = anchors.Min + (anchors.Max - anchors.Min) * pivot;
             return (at - parent.pivot) * parent.ChildArea;
         }
@@ -125,15 +184,16 @@ public partial class Node
     public Vector2 CanvasToLocal(Vector2 point) => Vector2.Transform(point, Inverse(ToCanvas));
 
     /// <summary>A canvas point in the space of the children, where it is another one: the world seen by a camera.</summary>
-    public Vector2 CanvasToInner(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvas));
+    public Vector2 CanvasToInner(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvasMatrix));
 
-    public Vector2 InnerToCanvasPoint(Vector2 point) => Vector2.Transform(point, InnerToCanvas);
+    public Vector2 InnerToCanvas(Vector2 point) => Vector2.Transform(point, InnerToCanvasMatrix);
 
     /// <summary>Whether a canvas point lies on the node. Nodes of another shape than their rectangle override it.</summary>
-    public virtual bool Contains(Vector2 canvasPoint) => Bounds.Contains(CanvasToLocal(canvasPoint));
+    public virtual bool Contains(Vector2 canvasPoint) =>
+        Matrix3x2.Invert(ToCanvas, out var toLocal) && Bounds.Contains(Vector2.Transform(canvasPoint, toLocal));
 
     /// <summary>Moves below another parent without moving on the screen.</summary>
-    public void MoveTo(Node parent)
+    public void MoveInto(Node parent)
     {
         var place = CanvasPosition;
         var measured = Size;
@@ -164,12 +224,13 @@ public partial class Node
     {
         if (spaceIsKnown)
             return;
-        size = Stretch + sizeDelta;
-        toParent = Matrix3x2.CreateScale(scale * new Vector2(turn == 0 ? 1 : MathF.Cos(turn * MathF.PI / 180), 1));
+        var origin = Origin;
+        size = slot?.Size ?? HangingSize();
+        var toParent = Matrix3x2.CreateScale(turn == 0 ? scale : new(scale.X * MathF.Cos(turn * MathF.PI / 180), scale.Y));
         if (rotation != 0)
             toParent *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
-        toParent.Translation = position + AnchorPoint;
-        toCanvas = Parent is { } parent ? toParent * parent.InnerToCanvas : toParent;
+        toParent.Translation = position + origin;
+        toCanvas = Parent is { } parent ? toParent * parent.InnerToCanvasMatrix : toParent;
         spaceIsKnown = true;
     }
 
@@ -179,7 +240,6 @@ public partial class Node
             return;
         field = value;
         ForgetSpace();
-        Parent?.OnChildChanged(this);
         Invalidate();
     }
 

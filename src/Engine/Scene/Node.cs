@@ -15,6 +15,9 @@ public partial class Node : IEnumerable<Node>
     readonly List<Node> children = [];
     bool active = true;
     bool wasUpdated;
+    long updatedIn = -1;
+    long lateUpdatedIn = -1;
+    int moves;
     CancellationTokenSource? lifetime;
     CancellationTokenSource? activeTime;
 
@@ -45,7 +48,7 @@ public partial class Node : IEnumerable<Node>
             if (active == value)
                 return;
             active = value;
-            Parent?.OnChildChanged(this);
+            Parent?.ChildChanged(this);
             RefreshActive();
             Invalidate();
         }
@@ -73,7 +76,8 @@ public partial class Node : IEnumerable<Node>
                 return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
-            parent.OnChildChanged(this);
+            parent.moves++;
+            parent.ChildChanged(this);
             Invalidate();
         }
     }
@@ -85,17 +89,19 @@ public partial class Node : IEnumerable<Node>
     {
         if (child is null)
             return;
-        if (child.IsDestroyed || child == this)
+        if (IsDestroyed || child.IsDestroyed || IsAtOrBelow(child))
             throw new InvalidOperationException($"{child.Name} can't become part of {Name}.");
         if (child.Parent is { } former)
         {
             former.children.Remove(child);
-            former.OnChildChanged(child);
+            former.moves++;
+            child.slot = null;
+            former.ChildChanged(child);
         }
-        children.Insert(Math.Min(index, children.Count), child);
+        children.Insert(Math.Clamp(index, 0, children.Count), child);
         child.Parent = this;
         child.ForgetSpace();
-        OnChildChanged(child);
+        ChildChanged(child);
         child.Join(Stage);
         child.RefreshActive();
         Invalidate();
@@ -112,9 +118,9 @@ public partial class Node : IEnumerable<Node>
     {
         if (IsDestroyed)
             return;
-        active = false;
-        RefreshActive();
         MarkDestroyed();
+        RefreshActive();
+        Parent?.ChildChanged(this);
         Invalidate();
         if (Stage is { } stage)
             stage.Bury(this);
@@ -178,8 +184,16 @@ public partial class Node : IEnumerable<Node>
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>A child came, went, moved in the order, was switched on or off, or has another size.</summary>
+    /// <summary>A child came, went, moved in the order, was switched on or off, or wants another size.</summary>
     protected virtual void OnChildChanged(Node child) { }
+
+    internal bool IsAtOrBelow(Node node)
+    {
+        for (var above = this; above is not null; above = above.Parent)
+            if (above == node)
+                return true;
+        return false;
+    }
 
     internal void Join(Stage? stage)
     {
@@ -207,18 +221,22 @@ public partial class Node : IEnumerable<Node>
         }
         else
         {
-            activeTime?.Cancel();
-            activeTime = null;
+            if (activeTime is { } ending)
+            {
+                activeTime = null;
+                Guarded(ending.Cancel);
+            }
             Guarded(OnDeactivated);
         }
         for (var i = 0; i < children.Count; i++)
             children[i].RefreshActive();
     }
 
-    internal void UpdateTree()
+    internal void UpdateTree(long frame)
     {
-        if (!IsActive)
+        if (!IsActive || updatedIn == frame)
             return;
+        updatedIn = frame;
         try
         {
             if (!wasUpdated)
@@ -233,13 +251,20 @@ public partial class Node : IEnumerable<Node>
             Log.Exception(exception, Name);
         }
         for (var i = 0; i < children.Count; i++)
-            children[i].UpdateTree();
+        {
+            var before = moves;
+            children[i].UpdateTree(frame);
+            // Somebody changed places: start again, so that nobody is left out. Who had the turn has no second one.
+            if (moves != before)
+                i = -1;
+        }
     }
 
-    internal void LateUpdateTree()
+    internal void LateUpdateTree(long frame)
     {
-        if (!IsActive)
+        if (!IsActive || lateUpdatedIn == frame)
             return;
+        lateUpdatedIn = frame;
         try
         {
             OnLateUpdate();
@@ -249,13 +274,21 @@ public partial class Node : IEnumerable<Node>
             Log.Exception(exception, Name);
         }
         for (var i = 0; i < children.Count; i++)
-            children[i].LateUpdateTree();
+        {
+            var before = moves;
+            children[i].LateUpdateTree(frame);
+            if (moves != before)
+                i = -1;
+        }
     }
 
     internal void FinishDestruction()
     {
-        Parent?.children.Remove(this);
-        Parent?.OnChildChanged(this);
+        if (Parent is { } parent)
+        {
+            parent.children.Remove(this);
+            parent.ChildChanged(this);
+        }
         Release();
         Parent = null;
     }
@@ -275,7 +308,14 @@ public partial class Node : IEnumerable<Node>
 
     void MarkDestroyed()
     {
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
+        if (lifetime is { } ending)
+        {
+            lifetime = null;
+            Guarded(ending.Cancel);
+        }
         for (var i = 0; i < children.Count; i++)
             children[i].MarkDestroyed();
     }
@@ -284,8 +324,6 @@ public partial class Node : IEnumerable<Node>
     {
         for (var i = 0; i < children.Count; i++)
             children[i].Release();
-        lifetime?.Cancel();
-        lifetime = null;
         if (IsCreated)
             Guarded(OnDestroyed);
         Stage = null;
@@ -293,7 +331,8 @@ public partial class Node : IEnumerable<Node>
 
     async Task DestroyLater(double seconds)
     {
-        await MainLoop.Current.Delay(seconds, Lifetime);
+        var loop = Stage?.Loop ?? MainLoop.Current;
+        await loop.Delay(seconds, Lifetime);
         Destroy();
     }
 }

@@ -12,10 +12,11 @@ public sealed class Pointer
     readonly PointerEvent args = new();
     readonly List<Node> hovered = [];
     readonly List<Node> chain = [];
-    readonly List<Node> ordered = [];
-    Node? pressed;
+    readonly List<Node> layers = [];
+    readonly List<Node> waiting = [];
     Node? pressTarget;
-    Node? dragged;
+    Node? dragHome;
+    bool isInWindow;
     bool isDragDecided;
     bool canClick;
 
@@ -26,10 +27,10 @@ public sealed class Pointer
     public bool IsHeld { get; private set; }
 
     /// <summary>The node that is being dragged.</summary>
-    public Node? Dragged => dragged;
+    public Node? Dragged { get; private set; }
 
     /// <summary>The control that is held down.</summary>
-    public Node? Pressed => pressed;
+    public Node? Pressed { get; private set; }
 
     /// <summary>The topmost node under the pointer that takes it.</summary>
     public Node? Under { get; private set; }
@@ -37,18 +38,10 @@ public sealed class Pointer
     /// <summary>The topmost node at a canvas point that takes the pointer.</summary>
     public Node? FindUnder(Vector2 point)
     {
-        ordered.Clear();
-        stage.Root.CollectOrdered(ordered);
-        while (ordered.Count > 0)
-        {
-            var top = 0;
-            for (var i = 1; i < ordered.Count; i++)
-                if (ordered[i].Order >= ordered[top].Order)
-                    top = i;
-            if (ordered[top].FindUnder(point, ordered[top]) is { } found)
+        FindLayers();
+        for (var i = layers.Count - 1; i >= 0; i--)
+            if (layers[i].FindUnder(point, layers[i]) is { } found)
                 return found;
-            ordered.RemoveAt(top);
-        }
         return stage.Root.FindUnder(point, null);
     }
 
@@ -56,13 +49,14 @@ public sealed class Pointer
     {
         args.Delta = position - Position;
         Position = position;
+        isInWindow = true;
         Hover();
         if (!IsHeld)
             return;
         if (!isDragDecided && Vector2.Distance(position, args.PressPosition) > DragDistance)
             BeginDrag();
-        else if (dragged is not null)
-            Raise(dragged, dragged.PointerIfAny!.Drag);
+        else if (Dragged is { } dragged)
+            Raise(dragged, dragged.Pointer.Drag);
     }
 
     internal void Press(Vector2 position, int clicks)
@@ -75,30 +69,30 @@ public sealed class Pointer
         args.PressPosition = position;
         args.Clicks = clicks;
         pressTarget = Under;
-        pressed = FindHandler(pressTarget, static handlers => handlers.TakesPress);
+        Pressed = FindHandler(pressTarget, static handlers => handlers.TakesPress);
         canClick = true;
-        stage.Keys.FocusMovesTo(pressed);
-        if (pressed is not null)
-            Raise(pressed, pressed.PointerIfAny!.Down);
+        stage.Keys.FollowPress(Pressed);
+        if (Pressed is { } pressed)
+            Raise(pressed, pressed.Pointer.Down);
     }
 
     internal void Release(Vector2 position)
     {
         if (!IsHeld)
             return;
-        Move(position);
+        if (position != Position)
+            Move(position);
         IsHeld = false;
-        if (dragged is not null)
+        if (Dragged is not null)
         {
             if (FindHandler(Under, static handlers => handlers.Drop is not null) is { } target)
-                Raise(target, target.PointerIfAny!.Drop);
+                Raise(target, target.Pointer.Drop);
             EndDrag(isLost: false);
         }
-        var clicked = pressed;
-        var isClick = canClick && clicked.Exists() && clicked.IsReachable && IsAtOrAbove(clicked, Under);
+        var clicked = Pressed;
         EndPress(isLost: false);
-        if (isClick && clicked.Exists())
-            Raise(clicked, clicked.PointerIfAny!.Click);
+        if (canClick && clicked.Exists() && clicked.IsReachable && Under is { } under && under.IsAtOrBelow(clicked))
+            Raise(clicked, clicked.Pointer.Click);
         Hover();
     }
 
@@ -121,47 +115,43 @@ public sealed class Pointer
 
     internal void Leave()
     {
-        Under = null;
-        LeaveAllBut([]);
+        isInWindow = false;
+        Hover();
     }
 
     /// <summary>Once a frame: what went away, or is not to be reached any more, is let go.</summary>
     internal void Refresh()
     {
-        if (dragged is not null && !dragged.IsActive)
+        // What is dragged may lie in a layer that lets the pointer through; where it comes from tells whether its screen leaves.
+        if (Dragged is { IsActive: false } || (Dragged is not null && dragHome is { IsReachable: false }))
             EndDrag(isLost: true);
-        if (pressed is not null && !pressed.IsReachable)
+        if (Pressed is { IsReachable: false })
             EndPress(isLost: true);
         Hover();
     }
 
     void Hover()
     {
-        Under = FindUnder(Position);
+        Under = isInWindow ? FindUnder(Position) : null;
         chain.Clear();
         for (var node = Under; node is not null; node = node.Parent)
-            if (node.PointerIfAny is { } handlers && (handlers.Enter is not null || handlers.Exit is not null))
+            if (node.PointerIfAny is { TakesHover: true })
                 chain.Add(node);
-        LeaveAllBut(chain);
+        for (var i = hovered.Count - 1; i >= 0; i--)
+        {
+            if (i >= hovered.Count || chain.Contains(hovered[i]))
+                continue;
+            var node = hovered[i];
+            hovered.RemoveAt(i);
+            Raise(node, node.Pointer.Exit);
+        }
         for (var i = chain.Count - 1; i >= 0; i--)
         {
             var node = chain[i];
             if (hovered.Contains(node))
                 continue;
             hovered.Add(node);
-            Raise(node, node.PointerIfAny!.Enter);
-        }
-    }
-
-    void LeaveAllBut(List<Node> kept)
-    {
-        for (var i = hovered.Count - 1; i >= 0; i--)
-        {
-            if (i >= hovered.Count || kept.Contains(hovered[i]))
-                continue;
-            var node = hovered[i];
-            hovered.RemoveAt(i);
-            Raise(node, node.PointerIfAny!.Exit);
+            Raise(node, node.Pointer.Enter);
         }
     }
 
@@ -172,17 +162,18 @@ public sealed class Pointer
         {
             if (node.PointerIfAny is not { TakesDrag: true } handlers || !node.IsReachable)
                 continue;
-            args.Dragged = dragged = node;
+            args.Dragged = Dragged = node;
             args.Delta = Position - args.PressPosition;
+            dragHome = node.Parent;
             if (!Accepts(node, handlers.BeginDrag))
             {
-                args.Dragged = dragged = null;
+                args.Dragged = Dragged = null;
                 continue;
             }
             canClick = false;
-            if (node != pressed)
+            if (node != Pressed)
                 EndPress(isLost: true);
-            if (dragged == node)
+            if (Dragged == node)
                 Raise(node, handlers.Drag);
             return;
         }
@@ -190,28 +181,29 @@ public sealed class Pointer
 
     void EndDrag(bool isLost)
     {
-        if (dragged is not { } node)
+        if (Dragged is not { } node)
             return;
+        Dragged = null;
         args.IsLost = isLost;
-        dragged = null;
-        Raise(node, node.PointerIfAny!.EndDrag);
+        Raise(node, node.Pointer.EndDrag);
         args.Dragged = null;
         args.IsLost = false;
     }
 
     void EndPress(bool isLost)
     {
-        if (pressed is not { } node)
+        if (Pressed is not { } node)
             return;
+        Pressed = null;
+        canClick &= !isLost;
         args.IsLost = isLost;
-        pressed = null;
-        Raise(node, node.PointerIfAny!.Up);
+        Raise(node, node.Pointer.Up);
         args.IsLost = false;
     }
 
     bool Accepts(Node node, Action<PointerEvent>? handler)
     {
-        args.Reset();
+        args.IsDeclined = false;
         Raise(node, handler);
         return !args.IsDeclined;
     }
@@ -231,19 +223,30 @@ public sealed class Pointer
         }
     }
 
+    /// <summary>The nodes with an order of their own, from the lowest to the topmost: as they are drawn.</summary>
+    void FindLayers()
+    {
+        layers.Clear();
+        waiting.Clear();
+        stage.Root.CollectLayers(waiting);
+        while (waiting.Count > 0)
+        {
+            var next = 0;
+            for (var i = 1; i < waiting.Count; i++)
+                if (waiting[i].Order < waiting[next].Order)
+                    next = i;
+            var node = waiting[next];
+            waiting.RemoveAt(next);
+            layers.Add(node);
+            node.CollectLayersBelow(waiting);
+        }
+    }
+
     static Node? FindHandler(Node? start, Func<PointerHandlers, bool> fits)
     {
         for (var node = start; node is not null; node = node.Parent)
             if (node.PointerIfAny is { } handlers && fits(handlers))
                 return node;
         return null;
-    }
-
-    static bool IsAtOrAbove(Node upper, Node? lower)
-    {
-        for (var node = lower; node is not null; node = node.Parent)
-            if (node == upper)
-                return true;
-        return false;
     }
 }

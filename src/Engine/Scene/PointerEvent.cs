@@ -25,10 +25,8 @@ public sealed class PointerEvent
     /// <summary>The gesture was cut off: the window lost the pointer, or the node went away.</summary>
     public bool IsLost { get; internal set; }
 
-    internal bool IsDeclined { get; private set; }
+    internal bool IsDeclined { get; set; }
 
     /// <summary>Leaves a begun drag or a turn of the wheel to the next one above.</summary>
     public void Decline() => IsDeclined = true;
-
-    internal void Reset() => IsDeclined = false;
 }

@@ -29,6 +29,8 @@ public sealed class PointerHandlers
     /// <summary>May be declined, as <see cref="BeginDrag"/>.</summary>
     public Action<PointerEvent>? Wheel;
 
+    internal bool TakesHover => Enter is not null || Exit is not null;
+
     internal bool TakesPress => Down is not null || Up is not null || Click is not null;
 
     internal bool TakesDrag => BeginDrag is not null || Drag is not null;

@@ -7,7 +7,7 @@ namespace Engine.Scene;
 
 /// <summary>
 /// Brings a window, the main loop and a tree of nodes together. A frame: window and input events, continuations of awaits,
-/// update of every active node (parents first), late update, end-of-frame waits, layout, drawing where something changed.
+/// update of every active node (parents first), late update, end-of-frame waits, drawing where something changed.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -21,14 +21,14 @@ public sealed class Stage : IDisposable
     Matrix3x2 windowToCanvas;
     Matrix3x2 canvasToPixels;
     bool mustDraw = true;
-    long leftAt;
+    DateTime leftAt;
 
     public Stage(IWindow window, MainLoop loop)
     {
         Window = window;
         Loop = loop;
         Pointer = new(this);
-        Keys = new();
+        Keys = new(this);
         Root = new() { Name = "Root", Anchors = Anchors.BottomLeft, Pivot = Vector2.Zero };
         Measure();
         Root.Join(this);
@@ -38,11 +38,8 @@ public sealed class Stage : IDisposable
     /// <summary>The window has another size, so the canvas may have another width.</summary>
     public event Action? Resized;
 
-    /// <summary>The player went away: the window was minimised.</summary>
+    /// <summary>The player went away: the window was minimised. The main loop tells how long it was.</summary>
     public event Action? Left;
-
-    /// <summary>The player came back, after so many seconds.</summary>
-    public event Action<double>? Returned;
 
     /// <summary>The player wants to close the window. Without a listener the program ends.</summary>
     public event Action? Closing;
@@ -63,21 +60,27 @@ public sealed class Stage : IDisposable
 
     public bool IsRunning { get; private set; } = true;
 
-    public bool IsLeft => leftAt != 0;
+    /// <summary>Whether the player is away; nothing moves meanwhile.</summary>
+    public bool IsLeft { get; private set; }
 
     /// <summary>The control that is held down or typed into. World input asks for it.</summary>
-    public Node? Selected => Keys.Focus ?? Pointer.Pressed;
+    public Node? Selected => Keys.Focus is IKeyTarget { IsTypedInto: true } ? Keys.Focus : Pointer.Pressed;
 
     /// <summary>Runs until somebody quits.</summary>
     public void Run()
     {
         var last = Stopwatch.GetTimestamp();
+        var lastDate = DateTime.UtcNow;
         while (IsRunning)
         {
             var events = Window.WaitForFrame();
             var now = Stopwatch.GetTimestamp();
-            RunFrame(events, Stopwatch.GetElapsedTime(last, now).TotalSeconds);
-            last = now;
+            var date = DateTime.UtcNow;
+            // The stopwatch sleeps with the machine on some systems; the date tells of a long gap.
+            var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            var gap = (date - lastDate).TotalSeconds;
+            RunFrame(events, gap > MainLoop.AwayAfter ? Math.Max(gap, seconds) : seconds);
+            (last, lastDate) = (now, date);
         }
     }
 
@@ -88,16 +91,17 @@ public sealed class Stage : IDisposable
     {
         Keys.BeginFrame();
         for (var i = 0; i < events.Count; i++)
-            Handle(events[i]);
+            HandleGuarded(events[i]);
         if (IsLeft)
         {
             Loop.RunPosted();
+            FinishDestructions();
             return;
         }
         Pointer.Refresh();
         Loop.Advance(seconds);
-        Root.UpdateTree();
-        Root.LateUpdateTree();
+        Root.UpdateTree(Loop.Frame);
+        Root.LateUpdateTree(Loop.Frame);
         Loop.FinishFrame();
         FinishDestructions();
         if (mustDraw && !Window.IsMinimised)
@@ -106,10 +110,13 @@ public sealed class Stage : IDisposable
 
     public void Invalidate() => mustDraw = true;
 
+    /// <summary>A point of the canvas in pixels of the window, from its lower left corner.</summary>
+    public Vector2 ToWindow(Vector2 point) =>
+        Matrix3x2.Invert(windowToCanvas, out var canvasToWindow) ? Vector2.Transform(point, canvasToWindow) : default;
+
     /// <summary>Draws a node with all below it, as large as it is on the canvas.</summary>
     public SKImage Photograph(Node node, float pixelsPerUnit = 1)
     {
-        Root.ArrangeTree();
         var size = node.Size * pixelsPerUnit;
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)MathF.Ceiling(size.X)), Math.Max(1, (int)MathF.Ceiling(size.Y))));
         surface.Canvas.Clear(SKColors.Transparent);
@@ -125,6 +132,18 @@ public sealed class Stage : IDisposable
     }
 
     internal void Bury(Node node) => buried.Add(node);
+
+    void HandleGuarded(InputEvent happened)
+    {
+        try
+        {
+            Handle(happened);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "Input");
+        }
+    }
 
     void Handle(InputEvent happened)
     {
@@ -176,14 +195,14 @@ public sealed class Stage : IDisposable
                 break;
             case WindowMinimised when !IsLeft:
                 Pointer.Lose();
-                leftAt = Stopwatch.GetTimestamp();
+                IsLeft = true;
+                leftAt = DateTime.UtcNow;
                 Left?.Invoke();
                 break;
             case WindowRestored when IsLeft:
-                var away = Stopwatch.GetElapsedTime(leftAt).TotalSeconds;
-                leftAt = 0;
+                IsLeft = false;
                 Invalidate();
-                Returned?.Invoke(away);
+                Loop.ReportAway((DateTime.UtcNow - leftAt).TotalSeconds);
                 break;
             case CloseRequested:
                 if (Closing is { } listeners)
@@ -214,7 +233,6 @@ public sealed class Stage : IDisposable
 
     void Draw()
     {
-        Root.ArrangeTree();
         mustDraw = false;
         drawing.Time = Loop.Time;
         var canvas = Window.BeginFrame();

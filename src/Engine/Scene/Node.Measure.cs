@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Engine.Scene;
+
+/// <summary>
+/// How large a node would like to be. What was set holds; without that it is as large as its content, and a row or column
+/// above decides what it gets.
+/// </summary>
+public partial class Node
+{
+    bool hangs;
+    bool hasWidth;
+    bool hasHeight;
+    Vector2 minSize;
+    Vector2 maxSize = new(float.PositiveInfinity);
+    float grow;
+    Area? slot;
+    Vector2 measured;
+    float measuredRoom = float.NaN;
+
+    /// <summary>The share of a row's or column's free room that this node takes; all growing ones share it by this number.</summary>
+    public float Grow { get => grow; set => SetWish(ref grow, value); }
+
+    /// <summary>A node without a size of its own is at least as large.</summary>
+    public Vector2 MinSize { get => minSize; set => SetWish(ref minSize, value); }
+
+    /// <summary>A node without a size of its own is at most as large: a text wraps here.</summary>
+    public Vector2 MaxSize { get => maxSize; set => SetWish(ref maxSize, value); }
+
+    /// <summary>Whether a row or column gives it a place: it doesn't hang on a spot of its own and isn't switched off.</summary>
+    internal bool IsArranged => !hangs && active && !IsDestroyed && this is not Behaviour;
+
+    /// <summary>The size that this node would like to have where there is so much width.</summary>
+    public Vector2 Measure(float room = float.PositiveInfinity)
+    {
+        if (hasWidth && hasHeight)
+            return sizeDelta;
+        var fitting = Fitting(hasWidth ? sizeDelta.X : room);
+        return new(hasWidth ? sizeDelta.X : fitting.X, hasHeight ? sizeDelta.Y : fitting.Y);
+    }
+
+    /// <summary>Forgets sizes that were set: the node is as large as its content again.</summary>
+    public void FitContent()
+    {
+        hasWidth = hasHeight = false;
+        sizeDelta = default;
+        ForgetMeasure();
+    }
+
+    /// <summary>The size of the content where there is so much width; here that of the largest child that doesn't hang on a spot.</summary>
+    protected virtual Vector2 MeasureContent(float width)
+    {
+        var largest = Vector2.Zero;
+        for (var i = 0; i < children.Count; i++)
+            if (children[i].IsArranged)
+                largest = Vector2.Max(largest, children[i].Measure());
+        return largest;
+    }
+
+    /// <summary>To be called when the content has another size. Whoever depends on it is measured again when somebody asks.</summary>
+    protected void ForgetMeasure() => ForgetMeasure(false);
+
+    /// <summary>Whoever arranges its children gives each a place here, if it hasn't yet.</summary>
+    internal virtual void KnowSlots() { }
+
+    /// <summary>Something changed that the places of the children depend on.</summary>
+    internal virtual void ForgetSlots() { }
+
+    internal void GiveSlot(Area? area)
+    {
+        if (slot == area)
+            return;
+        slot = area;
+        ForgetSpace();
+    }
+
+    void ForgetMeasure(bool wasArranged)
+    {
+        measuredRoom = float.NaN;
+        ForgetSlots();
+        ForgetSpace();
+        Invalidate();
+        if (wasArranged || !hangs)
+            Parent?.ChildChanged(this);
+    }
+
+    void ChildChanged(Node child)
+    {
+        measuredRoom = float.NaN;
+        if (!hasWidth || !hasHeight)
+        {
+            ForgetMeasure();
+        }
+        else
+        {
+            ForgetSlots();
+            ForgetSpace();
+        }
+        OnChildChanged(child);
+    }
+
+    /// <summary>The size where no row or column decides: set, stretched or that of the content, each way by itself.</summary>
+    Vector2 HangingSize()
+    {
+        var hasWidth = this.hasWidth || anchors.Min.X != anchors.Max.X;
+        var hasHeight = this.hasHeight || anchors.Min.Y != anchors.Max.Y;
+        var said = Stretch + sizeDelta;
+        if (hasWidth && hasHeight)
+            return said;
+        var fitting = Fitting(hasWidth ? said.X : float.PositiveInfinity);
+        return new(hasWidth ? said.X : fitting.X, hasHeight ? said.Y : fitting.Y);
+    }
+
+    Vector2 Fitting(float room)
+    {
+        room = Math.Min(room, maxSize.X);
+        if (measuredRoom != room)
+        {
+            measured = MeasureContent(room);
+            measuredRoom = room;
+        }
+        return Vector2.Max(minSize, Vector2.Min(measured, maxSize));
+    }
+
+    void SetWish<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value))
+            return;
+        field = value;
+        ForgetMeasure();
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Scene;
+
+public class NodeSpaceTests
+{
+    public static TheoryData<string, Node, Vector2, Vector2> Places => new()
+    {
+        // A parent of 400 x 200 with its lower left corner at 100, 100; where the child's lower left and upper right corner come.
+        { "in the middle by itself", new Node { Size = new(100, 50) }, new(250, 175), new(350, 225) },
+        { "on a corner", new Node { Place = Anchors.TopRight, Size = new(100, 50), Position = new(-10, -20) }, new(390, 230), new(490, 280) },
+        { "on a corner by its middle", new Node { Anchors = Anchors.TopLeft, Size = new(100, 50) }, new(50, 275), new(150, 325) },
+        { "stretched with margins", Filled(10, 20, 30, 40), new(110, 120), new(470, 260) },
+        { "stretched to one side", new Node { Place = Anchors.WholeTop, Height = 60 }, new(100, 240), new(500, 300) },
+        { "scaled around its pivot", new Node { Place = Anchors.BottomLeft, Size = new(100, 50), Scale = new(2) }, new(100, 100), new(300, 200) },
+        { "mirrored", new Node { Size = new(100, 50), Pivot = new(0, .5f), Scale = new(-1, 1) }, new(300, 175), new(200, 225) },
+        { "turned a quarter", new Node { Size = new(100, 50), Rotation = 90 }, new(325, 150), new(275, 250) },
+        { "half turned from the player", new Node { Size = new(100, 50), Turn = 60 }, new(275, 175), new(325, 225) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void ANodeLiesWhereItsAnchorsPutIt(string name, Node child, Vector2 lowerLeft, Vector2 upperRight)
+    {
+        child.Name = name;
+        var parent = new Node { Place = Anchors.BottomLeft, Position = new(100, 100), Size = new(400, 200) };
+        parent.Add(child);
+        Near(lowerLeft, child.LocalToCanvas(child.Bounds.Min));
+        Near(upperRight, child.LocalToCanvas(child.Bounds.Max));
+        Near(new(3, 4), child.CanvasToLocal(child.LocalToCanvas(new(3, 4))));
+    }
+
+    [Fact]
+    public void PlacesAreRightAtOnceWhenAnythingAboveChanges()
+    {
+        Node inner;
+        var outer = new Node { Place = Anchors.BottomLeft, Size = new(100, 100), Children = [inner = Filled(0, 0, 0, 0)] };
+        var deepest = new Node { Place = Anchors.TopRight, Size = new(10, 10) };
+        inner.Add(deepest);
+        Near(new(100, 100), deepest.CanvasPosition);
+
+        outer.Size = new(300, 200);
+        Near(new(300, 200), deepest.CanvasPosition);
+        outer.Rotation = 90;
+        Near(new(-200, 300), deepest.CanvasPosition);
+        outer.Rotation = 0;
+        deepest.CanvasPosition = new(50, 60);
+        Near(new(-250, -140), deepest.Position);
+    }
+
+    [Fact]
+    public void ANodeWithoutASizeIsAsLargeAsItsContent()
+    {
+        Node content;
+        var group = new Node { Children = [content = new Node { Size = new(100, 50) }, new Node { Place = Anchors.TopRight, Size = new(999, 999) }] };
+        Assert.Equal(new(100, 50), group.Size);
+        content.Height = 80;
+        Assert.Equal(new(100, 80), group.Size);
+        content.Active = false;
+        Assert.Equal(Vector2.Zero, group.Size);
+    }
+
+    [Fact]
+    public void MovingIntoAnotherParentKeepsThePlaceOnTheScreen()
+    {
+        Node card, list, air;
+        _ = new Node
+        {
+            Place = Anchors.BottomLeft,
+            Size = new(1920, 1080),
+            Children =
+            [
+                list = new Node { Place = Anchors.TopLeft, Size = new(500, 500), Children = [card = new Node { Size = new(80, 80), Position = new(7, 8) }] },
+                air = new Node { Place = Anchors.BottomRight, Size = new(10, 10) },
+            ],
+        };
+        var before = card.CanvasPosition;
+        card.MoveInto(air);
+        Near(before, card.CanvasPosition);
+        Assert.Same(air, card.Parent);
+        Assert.Empty(list.Children);
+    }
+
+    public static TheoryData<int, int, float, Vector2, Vector2> Windows => new()
+    {
+        // The canvas' width, and which window pixels its lower left and upper right corner meet.
+        { 1920, 1080, 1920, new(0, 0), new(1920, 1080) },
+        { 3840, 2160, 1920, new(0, 0), new(3840, 2160) },
+        { 1024, 768, 1440, new(0, 0), new(1024, 768) },
+        { 640, 360, 1920, new(0, 0), new(640, 360) },
+        { 3000, 1000, 2520, new(333.333f, 0), new(2666.667f, 1000) },
+        { 800, 1000, 1440, new(0, 200), new(800, 800) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Windows))]
+    public void TheCanvasFitsIntoEveryWindowWithoutDistortion(int width, int height, float canvasWidth, Vector2 lowerLeft, Vector2 upperRight)
+    {
+        using var stage = new TestStage();
+        stage.Window.Resize(width, height);
+        stage.Step();
+        Near(new(canvasWidth, 1080), stage.Root.Size);
+        Near(lowerLeft, stage.Stage.ToWindow(Vector2.Zero));
+        Near(upperRight, stage.Stage.ToWindow(stage.Root.Size));
+
+        var behind = stage.Show(new WholeWindow());
+        Near(new(0, 0), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Min)));
+        Near(new(width, height), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Max)));
+    }
+
+    static Node Filled(float left, float bottom, float right, float top)
+    {
+        var node = new Node();
+        node.Fill(left, bottom, right, top);
+        return node;
+    }
+
+    static void Near(Vector2 expected, Vector2 actual) =>
+        Assert.True(Vector2.Distance(expected, actual) < .01f, $"Expected {expected}, but it is {actual}.");
+}

@@ -1,0 +1,213 @@
+using System.Numerics;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Scene;
+
+public class PointerTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly List<string> events = [];
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheTopmostNodeGetsTheClickAndItsParentsWhatItLeaves()
+    {
+        var button = Listener("button", click: true);
+        var panel = new Node { Size = new(400, 400), BlocksPointer = true, Children = [button] };
+        var below = Listener("below", click: true);
+        below.Size = new(800, 800);
+        stage.Show(below);
+        stage.Show(panel);
+
+        stage.Click(button);
+        Expect("button click");
+        stage.Click(panel.LocalToCanvas(new(150, 150)));
+        Expect();
+        stage.Click(panel.LocalToCanvas(new(300, 0)));
+        Expect("below click");
+    }
+
+    [Fact]
+    public void WhatLiesOnTopForTheEyeLiesOnTopForThePointer()
+    {
+        // A list that opens within a popup, with a lower number than the popup's, lies above it all the same.
+        var list = Listener("list", click: true);
+        list.Order = 10;
+        var popup = Listener("popup", click: true);
+        popup.Order = 3000;
+        popup.Add(list);
+        var screen = Listener("screen", click: true);
+        stage.Show(popup);
+        stage.Show(screen);
+        (list.Size, popup.Size, screen.Size) = (new(50, 50), new(100, 100), new(200, 200));
+
+        stage.Click(new Vector2(960, 540));
+        stage.Click(new Vector2(960 + 40, 540));
+        stage.Click(new Vector2(960 + 90, 540));
+        Expect("list click", "popup click", "screen click");
+    }
+
+    [Fact]
+    public void ADeclinedDragGoesToTheNextOneAbove()
+    {
+        var card = Listener("card", click: true, drag: true);
+        card.Pointer.BeginDrag += e =>
+        {
+            if (Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X))
+                e.Decline();
+        };
+        var list = Listener("list", drag: true);
+        list.Size = new(500, 500);
+        list.Add(card);
+        stage.Show(list);
+        var at = card.CanvasPosition;
+
+        stage.Drag(at, at + new Vector2(0, 12));
+        stage.Release();
+        Expect("card begins", "list begins", "list drags", "list ends");
+        stage.Drag(at, at + new Vector2(12, 0));
+        stage.Release();
+        Expect("card begins", "card drags", "card ends");
+        stage.Drag(at, at + new Vector2(6, 0));
+        stage.Release();
+        Expect("card click");
+    }
+
+    [Fact]
+    public void ADropComesBeforeTheEndOfTheDrag()
+    {
+        var card = Listener("card", drag: true);
+        card.Position = new(-300, 0);
+        var slot = Listener("slot");
+        slot.Pointer.Drop += e => events.Add($"slot gets {e.Dragged}");
+        stage.Show(slot);
+        stage.Show(card);
+        card.LetsPointerThrough = false;
+        card.Pointer.BeginDrag += _ => card.LetsPointerThrough = true;
+        card.Pointer.Drag += e => card.Position += e.Delta;
+        stage.Drag(card, slot);
+        Assert.Equal(["slot gets card", "card ends"], events[^2..]);
+    }
+
+    public static TheoryData<string> Ends => ["window loses it", "node is switched off", "screen starts to leave", "node is destroyed"];
+
+    [Theory]
+    [MemberData(nameof(Ends))]
+    public void WhatBeganEndsWithoutAClick(string how)
+    {
+        var card = Listener("card", click: true, drag: true);
+        card.Pointer.Up += e => events.Add(e.IsLost ? "card lost" : "card up");
+        var screen = new Node { Size = new(500, 500), Children = [card] };
+        stage.Show(screen);
+        stage.Drag(card.CanvasPosition, card.CanvasPosition + new Vector2(20, 0));
+        events.Clear();
+        switch (how)
+        {
+            case "window loses it":
+                stage.Happen(new PointerLost());
+                break;
+            case "node is switched off":
+                card.Active = false;
+                break;
+            case "screen starts to leave":
+                screen.LetsPointerThrough = true;
+                break;
+            default:
+                card.Destroy();
+                break;
+        }
+        stage.Step();
+        Expect("card ends", "card lost");
+        stage.Release();
+        Expect();
+        Assert.Null(stage.Stage.Selected);
+    }
+
+    [Fact]
+    public void AScreenThatStartsToLeaveTakesNoClickOfTheSameFrame()
+    {
+        var button = Listener("buy", click: true);
+        stage.Show(button);
+        button.Pointer.Click += _ => button.LetsPointerThrough = true;
+        var at = stage.Stage.ToWindow(button.CanvasPosition);
+        stage.Happen(
+            new PointerDown(at, PointerButton.Left), new PointerUp(at, PointerButton.Left),
+            new PointerDown(at, PointerButton.Left, 2), new PointerUp(at, PointerButton.Left));
+        Expect("buy click");
+    }
+
+    [Fact]
+    public void EnterAndExitComeInPairs()
+    {
+        var node = Listener("node");
+        node.Pointer.Enter += _ => events.Add("enter");
+        node.Pointer.Exit += _ => events.Add("exit");
+        stage.Show(node);
+        stage.MovePointer(node);
+        stage.Step(3);
+        Expect("enter");
+        stage.Happen(new PointerLeft());
+        stage.Step(3);
+        Expect("exit");
+        stage.MovePointer(node);
+        node.IsVisible = false;
+        stage.Step(3);
+        Expect("enter", "exit");
+    }
+
+    [Fact]
+    public void TheWheelGoesToWhoTakesIt()
+    {
+        var inner = Listener("inner");
+        inner.Pointer.Wheel += e =>
+        {
+            events.Add("inner");
+            e.Decline();
+        };
+        var outer = Listener("outer");
+        outer.Add(inner);
+        outer.Pointer.Wheel += e => events.Add($"outer {e.Steps.Y}");
+        stage.Show(outer);
+        stage.TurnWheel(inner, -2);
+        Expect("inner", "outer -2");
+    }
+
+    [Fact]
+    public void AClippedChildIsOutOfReachOutsideItsParent()
+    {
+        var child = Listener("child", click: true);
+        child.Size = new(300, 50);
+        stage.Show(new Node { Size = new(100, 100), ClipsChildren = true, Children = [child] });
+        stage.Click(new Vector2(960 + 100, 540));
+        Expect();
+        stage.Click(new Vector2(960 + 40, 540));
+        Expect("child click");
+    }
+
+    Node Listener(string name, bool click = false, bool drag = false)
+    {
+        var node = new Node { Name = name, Size = new(100, 100) };
+        if (click)
+            node.Pointer.Click += _ => events.Add($"{name} click");
+        if (drag)
+        {
+            node.Pointer.BeginDrag += _ => events.Add($"{name} begins");
+            node.Pointer.Drag += _ =>
+            {
+                if (events is not [.., var last] || last != $"{name} drags")
+                    events.Add($"{name} drags");
+            };
+            node.Pointer.EndDrag += _ => events.Add($"{name} ends");
+        }
+        return node;
+    }
+
+    void Expect(params string[] expected)
+    {
+        Assert.Equal(expected, events);
+        events.Clear();
+    }
+}

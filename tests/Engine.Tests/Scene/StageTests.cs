@@ -1,0 +1,120 @@
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Testing;
+using SkiaSharp;
+
+namespace Engine.Tests.Scene;
+
+public class StageTests
+{
+    [Fact]
+    public void AStillScreenIsNotDrawnAgain()
+    {
+        using var stage = new TestStage();
+        var square = stage.Show(new Square(SKColors.Red) { Size = new(100, 100) });
+        stage.Step();
+        var shown = stage.Window.ShownFrames;
+        stage.Step(100);
+        Assert.Equal(shown, stage.Window.ShownFrames);
+        square.Alpha = .5f;
+        stage.Step(3);
+        Assert.Equal(shown + 1, stage.Window.ShownFrames);
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        using var stage = new TestStage();
+        var world = new Node();
+        for (var i = 0; i < 200; i++)
+            world.Add(new Spinning { Size = new(20, 20), Position = new(i, i), Children = [new Square(SKColors.Blue) { Size = new(5, 5), Order = i % 50 == 0 ? i : null }] });
+        stage.Show(world);
+        stage.MovePointer(world);
+        var events = Array.Empty<InputEvent>();
+        for (var i = 0; i < 30; i++)
+            stage.Stage.RunFrame(events, .01);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 30; i++)
+            stage.Stage.RunFrame(events, .01);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void HigherOrdersLieOnTopWhereverTheyStand()
+    {
+        using var stage = new TestStage();
+        stage.Show(new Node { Size = new(100, 100), ClipsChildren = true, Children = [new Square(SKColors.Red) { Size = new(300, 300), Order = 3000 }] });
+        stage.Show(new Square(SKColors.Blue) { Size = new(500, 500), Order = 5 });
+        stage.Show(new Square(SKColors.Green) { Size = new(700, 700) });
+        Assert.Equal(SKColors.Red, stage.ColorAt(new(960 + 140, 540)));
+        Assert.Equal(SKColors.Blue, stage.ColorAt(new(960 + 240, 540)));
+        Assert.Equal(SKColors.Green, stage.ColorAt(new(960 + 340, 540)));
+    }
+
+    [Fact]
+    public void APhotographShowsANodeAlone()
+    {
+        using var stage = new TestStage(640, 360);
+        var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, Order = 7, Children = [new Square(SKColors.Blue) { Place = Anchors.BottomLeft, Size = new(5, 5) }] });
+        using var picture = stage.Stage.Photograph(square, 2);
+        using var pixels = picture.PeekPixels();
+        Assert.Equal(new SKSizeI(20, 40), pixels.Size);
+        Assert.Equal(SKColors.Blue, pixels.GetPixelColor(2, 37));
+        Assert.Equal(SKColors.Red, pixels.GetPixelColor(2, 2));
+        Assert.Equal(SKColors.Red, pixels.GetPixelColor(17, 37));
+    }
+
+    [Fact]
+    public void EscapeIsTheWayBackButFirstEndsTheTyping()
+    {
+        using var stage = new TestStage();
+        var field = new Field { Size = new(100, 50) };
+        field.Pointer.Down += _ => { };
+        stage.Show(field);
+        var back = 0;
+        stage.Show(new Watcher(() => back += stage.Stage.Keys.BackWasReleased ? 1 : 0));
+
+        stage.Click(field);
+        Assert.Same(field, stage.Stage.Selected);
+        stage.PressKey(Key.Space);
+        stage.PressKey(Key.Escape);
+        Assert.Equal(0, back);
+        Assert.Null(stage.Stage.Selected);
+        stage.PressKey(Key.Escape);
+        Assert.Equal(1, back);
+        stage.Happen(new PointerUp(default, PointerButton.Back));
+        Assert.Equal(2, back);
+        Assert.Equal([Key.Space, Key.Escape], field.Got);
+    }
+
+    sealed class Square(SKColor color) : Node
+    {
+        readonly SKPaint paint = new() { Color = color };
+
+        protected override void OnDraw(DrawContext context) => context.Canvas.DrawRect(0, 0, Size.X, Size.Y, paint);
+    }
+
+    sealed class Spinning : Node
+    {
+        protected override void OnUpdate() => Rotation += 1;
+    }
+
+    sealed class Watcher(Action update) : Node
+    {
+        protected override void OnUpdate() => update();
+    }
+
+    sealed class Field : Node, IKeyTarget
+    {
+        public List<Key> Got { get; } = [];
+
+        public bool IsTypedInto => true;
+
+        public bool OnKey(KeyDown key)
+        {
+            Got.Add(key.Key);
+            return false;
+        }
+    }
+}
