@@ -12,7 +12,7 @@ namespace Engine.Platform;
 /// Every position and length is in pixels of the picture, from the lower left corner, y upwards. The canvas alone
 /// keeps its own way, y downwards.
 /// </remarks>
-public interface IWindow : IDisposable
+public interface IWindow : IClipboard, IDisposable
 {
     /// <summary>The size of the picture to paint.</summary>
     SKSizeI Size { get; }
@@ -31,8 +31,6 @@ public interface IWindow : IDisposable
 
     /// <summary>Frames a second that <see cref="WaitForFrame"/> aims at; 0 follows the display.</summary>
     double FrameRate { get; set; }
-
-    string ClipboardText { get; set; }
 
     PointerCursor Cursor { get; set; }
 

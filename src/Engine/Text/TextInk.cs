@@ -8,12 +8,6 @@ namespace Engine.Text;
 /// </summary>
 sealed class TextInk
 {
-    [ThreadStatic]
-    static SKPaint? sharedFill;
-
-    [ThreadStatic]
-    static SKPaint? sharedPen;
-
     readonly TextInkPart[] parts;
     readonly ushort[] glyphs;
     readonly SKPoint[] points;
@@ -42,16 +36,16 @@ sealed class TextInk
             canvas.Save();
             canvas.Translate(material.DropOffset.X, material.DropOffset.Y);
             foreach (var layer in layers)
-                layer.Draw(canvas, material.HasOutline ? Pen : Fill, Faded(material.Drop, (layer.Color ?? color).Alpha / 255f * alpha));
+                layer.Draw(canvas, material.HasOutline ? InkPaints.Pen(outlineWidth) : InkPaints.Fill, InkPaints.Faded(material.Drop, (layer.Color ?? color).Alpha / 255f * alpha));
             canvas.Restore();
         }
         if (material.HasOutline)
         {
             foreach (var layer in layers)
-                layer.Draw(canvas, Pen, Outline((layer.Color ?? color).Alpha / 255f * alpha));
+                layer.Draw(canvas, InkPaints.Pen(outlineWidth), InkPaints.Outline(material, (layer.Color ?? color).Alpha / 255f * alpha));
         }
         foreach (var layer in layers)
-            layer.Draw(canvas, Fill, Faded(layer.Color ?? color, alpha));
+            layer.Draw(canvas, InkPaints.Fill, InkPaints.Faded(layer.Color ?? color, alpha));
         foreach (var sprite in sprites)
             TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
     }
@@ -62,41 +56,16 @@ sealed class TextInk
         if (material.HasOutline)
         {
             foreach (var character in characters)
-                character.Draw(canvas, Pen, Outline(colors(character.Index, character.Color ?? color).Alpha / 255f));
+                character.Draw(canvas, InkPaints.Pen(outlineWidth), InkPaints.Outline(material, colors(character.Index, character.Color ?? color).Alpha / 255f));
         }
         foreach (var character in characters)
-            character.Draw(canvas, Fill, colors(character.Index, character.Color ?? color));
+            character.Draw(canvas, InkPaints.Fill, colors(character.Index, character.Color ?? color));
         foreach (var sprite in sprites)
         {
             var alpha = colors(sprite.Index, sprite.Color ?? color).Alpha / 255f;
             TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, alpha);
         }
     }
-
-    static SKPaint Fill => sharedFill ??= new SKPaint { IsAntialias = true };
-
-    SKPaint Pen
-    {
-        get
-        {
-            sharedPen ??= new SKPaint
-            {
-                IsAntialias = true,
-                Style = SKPaintStyle.StrokeAndFill,
-                StrokeJoin = SKStrokeJoin.Round,
-            };
-            sharedPen.StrokeWidth = outlineWidth;
-            return sharedPen;
-        }
-    }
-
-    /// <summary>
-    /// The outline lies below the letters too and would darken them while a text fades: it goes a little ahead.
-    /// </summary>
-    SKColor Outline(float alpha) => Faded(material.Outline, alpha * alpha);
-
-    static SKColor Faded(SKColor color, float alpha) =>
-        color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(alpha, 0, 1)));
 
     static SKRect[] Underlines(IEnumerable<TextInkPart> parts)
     {

@@ -96,6 +96,26 @@ public sealed class TextLayout
         return line;
     }
 
+    /// <summary>The last place for a caret that still belongs to this line and not to the next.</summary>
+    public int LineEnd(int line)
+    {
+        if (line + 1 == lines.Length)
+            return Text.Length;
+        var last = cuts[line].End - 1;
+        return last < cuts[line].Start ? lines[line].Start : shaped.Clusters[last].Start;
+    }
+
+    /// <summary>Whether the characters around this place are read from right to left.</summary>
+    public bool RunsLeftAt(int index)
+    {
+        foreach (ref readonly var cluster in shaped.Clusters)
+        {
+            if (index <= cluster.Start || index < cluster.End)
+                return cluster.Level % 2 == 1;
+        }
+        return shaped.Clusters.Length > 0 && shaped.Clusters[^1].Level % 2 == 1;
+    }
+
     /// <summary>Index of the character before which a caret stands nearest to the point.</summary>
     public int HitTest(Vector2 point)
     {
@@ -109,7 +129,7 @@ public sealed class TextLayout
     {
         var best = lines[line].Start;
         var distance = float.PositiveInfinity;
-        var last = line + 1 < lines.Length ? LastCaret(line) : Text.Length;
+        var last = LineEnd(line);
         for (var index = lines[line].Start; index <= last; index = NextElement(index))
         {
             var away = Math.Abs(CaretX(line, index) - x);
@@ -307,15 +327,6 @@ public sealed class TextLayout
         if (found.Level % 2 == 1)
             part = 1 - part;
         return places[cluster] + part * found.Advance * FontSize;
-    }
-
-    /// <summary>The last place for a caret that still belongs to this line and not to the next.</summary>
-    int LastCaret(int line)
-    {
-        var last = lines[line].End - 1;
-        while (last > lines[line].Start && (char.IsLowSurrogate(Text[last]) || Text[last] == '\n' && Text[last - 1] == '\r'))
-            last--;
-        return last;
     }
 
     int NextElement(int index) => index >= Text.Length

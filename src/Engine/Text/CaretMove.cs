@@ -1,0 +1,14 @@
+namespace Engine.Text;
+
+public enum CaretMove
+{
+    /// <summary>One character towards the end of the text, which lies on the left in a right-to-left script.</summary>
+    Forward,
+    Back,
+    WordForward,
+    WordBack,
+    LineStart,
+    LineEnd,
+    TextStart,
+    TextEnd,
+}

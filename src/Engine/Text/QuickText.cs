@@ -1,0 +1,106 @@
+using System.Globalization;
+using Engine.Drawing;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>
+/// Short texts that change all the time: damage, counters, countdowns. Their letters are kept ready one by one, so that
+/// a new text costs nothing; there are no tags, no lines and no scripts that join their letters.
+/// </summary>
+public sealed class QuickText
+{
+    static readonly RecentItems<TextStyle, QuickText> Recent = new(100);
+
+    readonly TextStyle style;
+    readonly FontFace face;
+    readonly Letter?[] common = new Letter?[128];
+    readonly Dictionary<char, Letter> others = [];
+
+    QuickText(TextStyle style)
+    {
+        this.style = style;
+        face = Fonts.Find(style.Family, style.Bold ? 800 : style.Weight, style.Italic);
+    }
+
+    public static QuickText Get(TextStyle style) => Recent.Get(style, static key => new QuickText(key));
+
+    public float Measure(ReadOnlySpan<char> text)
+    {
+        var width = 0f;
+        foreach (var character in text)
+            width += Find(character).Advance;
+        return width;
+    }
+
+    /// <summary>Paints in a box as the alignment of the style says.</summary>
+    public void Paint(SKCanvas canvas, ReadOnlySpan<char> text, SKRect box, SKColor? color = null, float alpha = 1)
+    {
+        var left = style.Horizontal switch
+        {
+            HorizontalAlignment.Center => box.MidX - Measure(text) / 2,
+            HorizontalAlignment.Right => box.Right - Measure(text),
+            _ => box.Left,
+        };
+        var baseline = style.Vertical switch
+        {
+            VerticalAlignment.Top => box.Top + face.Ascent * style.Size,
+            VerticalAlignment.Middle => box.MidY + face.CapHeight * style.Size / 2,
+            _ => box.Bottom - face.Descent * style.Size,
+        };
+        var material = style.Material;
+        var own = color ?? style.Color;
+        alpha *= own.Alpha / 255f;
+        var pen = material.HasOutline ? InkPaints.Pen(material.OutlineWidth) : InkPaints.Fill;
+        if (material.HasDrop)
+        {
+            var (x, y) = (left + material.DropOffset.X, baseline + material.DropOffset.Y);
+            Paint(canvas, text, x, y, pen, InkPaints.Faded(material.Drop, alpha));
+        }
+        if (material.HasOutline)
+            Paint(canvas, text, left, baseline, pen, InkPaints.Outline(material, alpha));
+        Paint(canvas, text, left, baseline, InkPaints.Fill, InkPaints.Faded(own.WithAlpha(255), alpha));
+    }
+
+    public void Paint(SKCanvas canvas, long number, SKRect box, SKColor? color = null, float alpha = 1)
+    {
+        Span<char> digits = stackalloc char[20];
+        number.TryFormat(digits, out var length, default, CultureInfo.InvariantCulture);
+        Paint(canvas, digits[..length], box, color, alpha);
+    }
+
+    void Paint(SKCanvas canvas, ReadOnlySpan<char> text, float x, float y, SKPaint paint, SKColor color)
+    {
+        if (color.Alpha == 0)
+            return;
+        paint.Color = color;
+        foreach (var character in text)
+        {
+            var letter = Find(character);
+            if (letter.Ink != null)
+                canvas.DrawText(letter.Ink, x, y, paint);
+            x += letter.Advance;
+        }
+    }
+
+    Letter Find(char character)
+    {
+        if (character < common.Length)
+            return common[character] ??= Create(character);
+        if (!others.TryGetValue(character, out var letter))
+            others[character] = letter = Create(character);
+        return letter;
+    }
+
+    Letter Create(char character)
+    {
+        var found = face.Contains(character) ? face : Fonts.Substitute(character, style.Weight, face);
+        var glyph = found.Glyph(character);
+        using var font = found.CreateFont(style.Size, style.Italic);
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([glyph], font, SKPoint.Empty);
+        return new Letter(builder.Build(), found.Advance(glyph) * style.Size);
+    }
+
+    sealed record Letter(SKTextBlob? Ink, float Advance);
+}

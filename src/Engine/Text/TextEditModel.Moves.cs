@@ -1,0 +1,186 @@
+using System.Globalization;
+using Engine.Platform;
+
+namespace Engine.Text;
+
+public sealed partial class TextEditModel
+{
+    enum Kind
+    {
+        Space,
+        Word,
+        Sign,
+    }
+
+    /// <param name="layout">Of <see cref="ShownText"/>; without it a line is what line ends separate.</param>
+    public void Move(CaretMove move, bool extendSelection = false, TextLayout? layout = null)
+    {
+        if (HasSelection && !extendSelection && move is CaretMove.Forward or CaretMove.Back)
+            PlaceCaret(move == CaretMove.Forward ? SelectionEnd : SelectionStart);
+        else
+            PlaceCaret(Target(move, layout), extendSelection);
+    }
+
+    /// <summary>Goes up or down, as near as possible to the column where the way began.</summary>
+    public void MoveLines(int lines, TextLayout layout, bool extendSelection = false)
+    {
+        var x = column ?? layout.Caret(caret).Left;
+        var line = layout.LineAt(caret) + lines;
+        if (line < 0)
+            PlaceCaret(0, extendSelection);
+        else if (line >= layout.Lines.Count)
+            PlaceCaret(text.Length, extendSelection);
+        else
+            PlaceCaret(layout.HitTest(line, x), extendSelection);
+        column = x;
+    }
+
+    /// <summary>Does what the key means in a text field.</summary>
+    /// <returns>Whether it means anything there.</returns>
+    public bool Press(KeyDown key, TextLayout layout)
+    {
+        if (Composition.Length > 0)
+            return true;
+        var shift = key.Modifiers.HasFlag(KeyModifiers.Shift);
+        if (key.Modifiers.HasFlag(KeyModifiers.Shortcut) && PressShortcut(key.Key, shift))
+            return true;
+        switch (key.Key)
+        {
+            case Key.Left or Key.Right:
+                Move(Sideways(key, layout), shift, layout);
+                return true;
+            case Key.Home:
+                Move(key.Modifiers.HasFlag(KeyModifiers.Shortcut) ? CaretMove.TextStart : CaretMove.LineStart, shift, layout);
+                return true;
+            case Key.End:
+                Move(key.Modifiers.HasFlag(KeyModifiers.Shortcut) ? CaretMove.TextEnd : CaretMove.LineEnd, shift, layout);
+                return true;
+            case Key.Up or Key.Down:
+                MoveLines(key.Key == Key.Up ? -1 : 1, layout, shift);
+                return true;
+            case Key.Backspace:
+                Delete(ByWord(key) ? CaretMove.WordBack : CaretMove.Back);
+                return true;
+            case Key.Delete:
+                Delete(ByWord(key) ? CaretMove.WordForward : CaretMove.Forward);
+                return true;
+            case Key.Enter when IsMultiline && !key.Modifiers.HasFlag(KeyModifiers.Shortcut):
+                Insert("\n", false);
+                return true;
+            case Key.Enter:
+                Submit();
+                return true;
+            case Key.Escape when IsEditing:
+                CancelEdit();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    bool PressShortcut(Key key, bool shift)
+    {
+        switch (key)
+        {
+            case Key.A:
+                SelectAll();
+                return true;
+            case Key.C:
+                Copy();
+                return true;
+            case Key.X:
+                Cut();
+                return true;
+            case Key.V:
+                Paste();
+                return true;
+            case Key.Z when !shift:
+                Undo();
+                return true;
+            case Key.Z or Key.Y:
+                Redo();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Control goes by words, on a Mac it is the option key.</summary>
+    static bool ByWord(KeyDown key) => (key.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0;
+
+    /// <summary>The arrow keys go to where they point, also in scripts that run to the left.</summary>
+    CaretMove Sideways(KeyDown key, TextLayout layout)
+    {
+        var forward = key.Key == Key.Right != layout.RunsLeftAt(caret);
+        if (key.Modifiers.HasFlag(KeyModifiers.System | KeyModifiers.Shortcut))
+            return forward ? CaretMove.LineEnd : CaretMove.LineStart;
+        if (ByWord(key))
+            return forward ? CaretMove.WordForward : CaretMove.WordBack;
+        return forward ? CaretMove.Forward : CaretMove.Back;
+    }
+
+    int Target(CaretMove move, TextLayout? layout)
+    {
+        switch (move)
+        {
+            case CaretMove.Forward:
+                return caret == text.Length ? caret : caret + StringInfo.GetNextTextElementLength(text.AsSpan(caret));
+            case CaretMove.Back:
+                return OnBoundary(caret - 1);
+            case CaretMove.WordForward:
+                return WordEnd();
+            case CaretMove.WordBack:
+                return WordStart();
+            case CaretMove.LineStart when layout != null:
+                return layout.Lines[layout.LineAt(caret)].Start;
+            case CaretMove.LineStart:
+                return caret == 0 ? 0 : text.LastIndexOf('\n', caret - 1) + 1;
+            case CaretMove.LineEnd when layout != null:
+                return layout.LineEnd(layout.LineAt(caret));
+            case CaretMove.LineEnd:
+                return text.IndexOf('\n', caret) is var end and >= 0 ? end : text.Length;
+            case CaretMove.TextStart:
+                return 0;
+            default:
+                return text.Length;
+        }
+    }
+
+    int WordEnd()
+    {
+        var position = caret;
+        while (position < text.Length && KindAt(position) == Kind.Space)
+            position++;
+        if (position == text.Length)
+            return position;
+        var kind = KindAt(position);
+        while (position < text.Length && KindAt(position) == kind)
+            position++;
+        return position;
+    }
+
+    int WordStart()
+    {
+        var position = caret;
+        while (position > 0 && KindAt(position - 1) == Kind.Space)
+            position--;
+        if (position == 0)
+            return position;
+        var kind = KindAt(position - 1);
+        while (position > 0 && KindAt(position - 1) == kind)
+            position--;
+        return position;
+    }
+
+    Kind KindAt(int position)
+    {
+        var character = text[position];
+        if (char.IsWhiteSpace(character))
+            return Kind.Space;
+        return char.IsLetterOrDigit(character) || char.IsSurrogate(character) || char.GetUnicodeCategory(character)
+            is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+            or UnicodeCategory.ConnectorPunctuation or UnicodeCategory.Format
+            ? Kind.Word
+            : Kind.Sign;
+    }
+}

@@ -1,0 +1,160 @@
+using Engine.Platform;
+using Engine.Text;
+
+namespace Engine.Tests.Text;
+
+public class TextEditModelTests
+{
+    readonly Clipboard clipboard = new();
+    readonly TextEditModel model;
+
+    public TextEditModelTests() => model = new TextEditModel(clipboard);
+
+    sealed class Clipboard : IClipboard
+    {
+        public string ClipboardText { get; set; } = "";
+    }
+
+    void Press(Key key, KeyModifiers modifiers = KeyModifiers.None, float width = 0) =>
+        model.Press(new KeyDown(key, modifiers), TextLayout.Get(model.ShownText, new TextStyle { Markup = false }, width));
+
+    /// <summary>The text with the caret as | and the other end of the selection as [.</summary>
+    string State() => model.HasSelection
+        ? model.Caret == model.SelectionEnd
+            ? model.Text.Insert(model.Caret, "|").Insert(model.SelectionStart, "[")
+            : model.Text.Insert(model.SelectionEnd, "[").Insert(model.Caret, "|")
+        : model.Text.Insert(model.Caret, "|");
+
+    [Theory]
+    [InlineData(Key.Left, KeyModifiers.None, "two word|s")]
+    [InlineData(Key.Left, KeyModifiers.Control, "two |words")]
+    [InlineData(Key.Left, KeyModifiers.Control | KeyModifiers.Shift, "two |words[")]
+    [InlineData(Key.Home, KeyModifiers.None, "|two words")]
+    [InlineData(Key.Home, KeyModifiers.Shift, "|two words[")]
+    [InlineData(Key.Backspace, KeyModifiers.None, "two word|")]
+    [InlineData(Key.Backspace, KeyModifiers.Control, "two |")]
+    [InlineData(Key.Delete, KeyModifiers.None, "two words|")]
+    [InlineData(Key.A, KeyModifiers.Control | KeyModifiers.Shortcut, "[two words|")]
+    [InlineData(Key.Z, KeyModifiers.Control | KeyModifiers.Shortcut, "|")]
+    public void KeysDoWhatTheyDoEverywhere(Key key, KeyModifiers modifiers, string expected)
+    {
+        model.Type("two");
+        model.Type(" words");
+        model.Undo();
+        model.Redo();
+        Press(key, modifiers);
+        if (key == Key.Z)
+            Press(key, modifiers);
+        Assert.Equal(expected, State());
+    }
+
+    [Theory]
+    [InlineData("e\u0301")]
+    [InlineData("👩‍👩‍👧")]
+    [InlineData("𝔘")]
+    public void WhatAReaderTakesForOneCharacterIsOne(string character)
+    {
+        model.CharacterLimit = 3;
+        model.Type("a" + character + "b" + character);
+        Assert.Equal("a" + character + "b", model.Text);
+        Press(Key.Left);
+        Press(Key.Backspace);
+        Assert.Equal("a|b", State());
+        model.PlaceCaret(1);
+        model.Type(character);
+        model.PlaceCaret(2);
+        Assert.Equal(1, model.Caret);
+    }
+
+    [Fact]
+    public void AtTheLimitAMarkStillJoinsItsLetterAndALetterReplacesTheSelected()
+    {
+        model.CharacterLimit = 2;
+        model.Type("ne");
+        model.Type("\u0301");
+        model.Type("x");
+        Assert.Equal("ne\u0301", model.Text);
+        model.SelectAll();
+        model.Type("long");
+        Assert.Equal("lo|", State());
+    }
+
+    [Fact]
+    public void CutAndPasteMoveTextAndKeepASingleLineSingle()
+    {
+        model.Type("one two");
+        model.SelectWordAt(1);
+        model.Cut();
+        Assert.Equal("| two", State());
+        clipboard.ClipboardText += "\r\nnext\u0007";
+        Press(Key.V, KeyModifiers.Control | KeyModifiers.Shortcut);
+        Assert.Equal("one next| two", State());
+
+        model.IsMultiline = true;
+        model.SelectAll();
+        model.Paste();
+        Assert.Equal("one\nnext|", State());
+    }
+
+    [Fact]
+    public void EnterSubmitsThenEndsTheEditOnce()
+    {
+        var told = new List<string>();
+        model.Changed += text => told.Add("changed " + text);
+        model.Submitted += text => told.Add("submitted " + text);
+        model.EditEnded += text => told.Add("ended " + text);
+        model.SetSilently("old");
+        model.BeginEdit();
+        model.SelectAll();
+        model.Type("new");
+        Press(Key.Enter);
+        model.EndEdit();
+        Assert.Equal(["changed new", "submitted new", "ended new"], told);
+
+        told.Clear();
+        model.BeginEdit();
+        model.Type("er");
+        Press(Key.Escape);
+        Assert.Equal(["changed newer", "changed new", "ended new"], told);
+    }
+
+    [Fact]
+    public void AnInputMethodWritesAtTheCaretAndChangesNothingUntilItIsDone()
+    {
+        model.Type("ab");
+        Press(Key.Left);
+        model.Compose(new TextComposed("にほ", 2, 0));
+        Assert.Equal(("ab", "aにほb", 3), (model.Text, model.ShownText, model.ShownCaret));
+        Press(Key.Backspace);
+        Assert.Equal("ab", model.Text);
+        model.Type("日本");
+        Assert.Equal(("a日本|b", "a日本b"), (State(), model.ShownText));
+    }
+
+    [Fact]
+    public void UpAndDownKeepTheirColumn()
+    {
+        model.IsMultiline = true;
+        model.Type("iiii iiii");
+        Press(Key.Enter);
+        Press(Key.Enter);
+        model.Type("iiii iiii");
+        model.PlaceCaret(model.Text.Length - 2);
+        Press(Key.Up);
+        Assert.Equal(10, model.Caret);
+        Press(Key.Up);
+        Assert.Equal(7, model.Caret);
+        Press(Key.End);
+        Assert.Equal(9, model.Caret);
+    }
+
+    [Fact]
+    public void ArrowsPointWhereTheyGoInArabicToo()
+    {
+        model.Type("مرحبا");
+        Press(Key.Right);
+        Assert.Equal(4, model.Caret);
+        Press(Key.Left);
+        Assert.Equal(5, model.Caret);
+    }
+}
