@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text;
+using Engine.Drawing;
 using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 

@@ -47,7 +47,7 @@ sealed class TextInk
         foreach (var layer in layers)
             layer.Draw(canvas, InkPaints.Fill, InkPaints.Faded(layer.Color ?? color, alpha));
         foreach (var sprite in sprites)
-            TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
+            sprite.Sprite!.Paint(canvas, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
     }
 
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
@@ -63,7 +63,7 @@ sealed class TextInk
         foreach (var sprite in sprites)
         {
             var alpha = colors(sprite.Index, sprite.Color ?? color).Alpha / 255f;
-            TextSprite.Paint(canvas, sprite.Sprite!, sprite.Box, alpha);
+            sprite.Sprite!.Paint(canvas, sprite.Box, alpha);
         }
     }
 

@@ -36,7 +36,7 @@ sealed class TextInkBuilder(ShapedText shaped, TextStyle style, float size)
             {
                 var height = TextSprite.Height * part.Size;
                 var middle = line.Baseline - shaped.Main.CapHeight * part.Size / 2;
-                part.Sprite = span.Sprite;
+                part.Sprite = TextSprite.Find(span.Sprite!);
                 part.Box = SKRect.Create(places[i], middle - height / 2, width, height);
             }
             else

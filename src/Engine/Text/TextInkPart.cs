@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Text;
@@ -12,7 +13,7 @@ struct TextInkPart
     public bool Italic;
     public int First;
     public int Count;
-    public string? Sprite;
+    public Picture? Sprite;
     public SKRect Box;
     public SKRect Underline;
 }

@@ -1,15 +1,19 @@
-using SkiaSharp;
+using Engine.Drawing;
 
 namespace Engine.Text;
 
-/// <summary>Small pictures between the letters. Measures are multiples of the font size.</summary>
+/// <summary>Icons between the letters, as high as a line. Measures are multiples of the font size.</summary>
 static class TextSprite
 {
-    public const float Height = 1.2f;
+    public const float Height = 1.35f;
 
-    public static float Width(string name) => Height;
-
-    public static void Paint(SKCanvas canvas, string name, SKRect box, float alpha)
+    public static float Width(string name)
     {
+        var size = Find(name).Size;
+        return Height * size.X / size.Y;
     }
+
+    /// <summary>Texts write "evolution_blue" where currencies are called "evolutionblue": both find the icon.</summary>
+    public static Picture Find(string name) =>
+        Pictures.Get("icons/" + name.Replace("_", "", StringComparison.Ordinal).ToLowerInvariant());
 }

@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+public static class CanvasExtensions
+{
+    const int PieSteps = 720;
+
+    static readonly SKPath?[] Pies = new SKPath?[PieSteps];
+
+    /// <summary>
+    /// Lets only a part of the box show from now on, until the canvas is restored: 0 nothing, 1 all.
+    /// </summary>
+    public static void ClipPart(this SKCanvas canvas, SKRect box, FillDirection direction, float amount)
+    {
+        amount = Math.Clamp(amount, 0, 1);
+        if (direction is FillDirection.Clockwise or FillDirection.CounterClockwise)
+        {
+            canvas.ClipPie(box, direction == FillDirection.Clockwise, amount);
+            return;
+        }
+        switch (direction)
+        {
+            case FillDirection.Right:
+                box.Right = box.Left + box.Width * amount;
+                break;
+            case FillDirection.Left:
+                box.Left = box.Right - box.Width * amount;
+                break;
+            case FillDirection.Up:
+                box.Top = box.Bottom - box.Height * amount;
+                break;
+            default:
+                box.Bottom = box.Top + box.Height * amount;
+                break;
+        }
+        canvas.ClipRect(box, SKClipOperation.Intersect, true);
+    }
+
+    static void ClipPie(this SKCanvas canvas, SKRect box, bool clockwise, float amount)
+    {
+        var step = (int)MathF.Round(amount * PieSteps);
+        if (step == PieSteps)
+        {
+            canvas.ClipRect(box);
+            return;
+        }
+        // The pie is kept for a box of 2 by 2 around 0; the second scaling takes the first one back.
+        var (halfWidth, halfHeight) = (box.Width / 2 * (clockwise ? 1 : -1), box.Height / 2);
+        canvas.Translate(box.MidX, box.MidY);
+        canvas.Scale(halfWidth, halfHeight);
+        canvas.ClipPath(Pies[step] ??= Pie(step), SKClipOperation.Intersect, true);
+        canvas.Scale(1 / halfWidth, 1 / halfHeight);
+        canvas.Translate(-box.MidX, -box.MidY);
+    }
+
+    static SKPath Pie(int step)
+    {
+        using var builder = new SKPathBuilder();
+        if (step > 0)
+        {
+            builder.MoveTo(0, 0);
+            builder.ArcTo(SKRect.Create(-1.5f, -1.5f, 3, 3), -90, 360f * step / PieSteps, false);
+            builder.Close();
+        }
+        return builder.Detach();
+    }
+}

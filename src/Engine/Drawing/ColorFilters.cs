@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>Changes of colour for pictures and layers. They are kept: asking again costs nothing.</summary>
+public static class ColorFilters
+{
+    enum Kind
+    {
+        Tint,
+        Silhouette,
+        Fill,
+        Grey,
+        Stone,
+    }
+
+    static readonly RecentItems<(Kind, uint, byte), SKColorFilter?> Recent = new(1000);
+
+    /// <summary>Multiplies with a colour, whose transparency does not count.</summary>
+    public static SKColorFilter? Tint(SKColor color) =>
+        color.WithAlpha(255) == SKColors.White ? null : Get(Kind.Tint, color.WithAlpha(255), 1);
+
+    /// <summary>Only the shape, in one colour.</summary>
+    public static SKColorFilter? Silhouette(SKColor color) => Get(Kind.Silhouette, color, 1);
+
+    /// <summary>Covers the shape with a colour: 0 not at all, 1 wholly.</summary>
+    public static SKColorFilter? Fill(SKColor color, float amount) => Get(Kind.Fill, color, amount);
+
+    /// <summary>Takes the colours away: 0 as it is, 1 grey.</summary>
+    public static SKColorFilter? Grey(float amount = 1) => Get(Kind.Grey, default, amount);
+
+    /// <summary>Turns to stone: 0 as it is, 1 wholly.</summary>
+    public static SKColorFilter? Stone(float amount) => Get(Kind.Stone, default, amount);
+
+    static SKColorFilter? Get(Kind kind, SKColor color, float amount)
+    {
+        var step = (byte)MathF.Round(Math.Clamp(amount, 0, 1) * 100);
+        return step == 0 ? null : Recent.Get((kind, (uint)color, step), static key => Create(key.Item1, key.Item2, key.Item3 / 100f));
+    }
+
+    static SKColorFilter? Create(Kind kind, SKColor color, float amount)
+    {
+        switch (kind)
+        {
+            case Kind.Tint:
+                return SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+            case Kind.Silhouette:
+                return SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
+            case Kind.Fill:
+                var rest = 1 - amount;
+                var part = amount / 255;
+                return SKColorFilter.CreateColorMatrix(
+                [
+                    rest, 0, 0, 0, color.Red * part,
+                    0, rest, 0, 0, color.Green * part,
+                    0, 0, rest, 0, color.Blue * part,
+                    0, 0, 0, 1, 0,
+                ]);
+            case Kind.Grey:
+                return Towards(amount, 1, 0, 0, 0);
+            default:
+                return Towards(amount, 0.85f, 0.1f, 0.1f, 0.13f);
+        }
+    }
+
+    /// <summary>Blends the colours with their brightness, weakened and lifted by a colour of its own.</summary>
+    static SKColorFilter Towards(float amount, float contrast, float red, float green, float blue)
+    {
+        var keep = 1 - amount;
+        var (r, g, b) = (0.299f * amount * contrast, 0.587f * amount * contrast, 0.114f * amount * contrast);
+        return SKColorFilter.CreateColorMatrix(
+        [
+            keep + r, g, b, 0, red * amount,
+            r, keep + g, b, 0, green * amount,
+            r, g, keep + b, 0, blue * amount,
+            0, 0, 0, 1, 0,
+        ]);
+    }
+}

@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>Layer of a canvas that is cut out by a picture when it ends.</summary>
+public readonly ref struct MaskScope
+{
+    static readonly SKPaint Cut = new() { BlendMode = SKBlendMode.DstIn };
+
+    readonly Picture mask;
+    readonly SKCanvas canvas;
+    readonly SKRect box;
+
+    internal MaskScope(Picture mask, SKCanvas canvas, SKRect box)
+    {
+        this.mask = mask;
+        this.canvas = canvas;
+        this.box = box;
+        canvas.Save();
+        canvas.ClipRect(box);
+        canvas.SaveLayer(box, null);
+    }
+
+    public void Dispose()
+    {
+        canvas.SaveLayer(box, Cut);
+        mask.Paint(canvas, box);
+        canvas.Restore();
+        canvas.Restore();
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Ready paints for drawing code: each is shared and holds only until the next one of its kind is asked for.
+/// </summary>
+public static class Paints
+{
+    static readonly RecentItems<(SKColor, SKColor, float, float, bool), SKShader> Gradients = new(400);
+
+    [ThreadStatic]
+    static SKPaint? fill;
+
+    [ThreadStatic]
+    static SKPaint? stroke;
+
+    public static SKPaint Fill(SKColor color)
+    {
+        fill ??= new SKPaint { IsAntialias = true };
+        fill.Shader = null;
+        fill.Color = color;
+        return fill;
+    }
+
+    /// <summary>A pen with round ends and corners.</summary>
+    public static SKPaint Stroke(SKColor color, float width)
+    {
+        stroke ??= new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round,
+        };
+        stroke.Color = color;
+        stroke.StrokeWidth = width;
+        return stroke;
+    }
+
+    /// <summary>From one colour at the height <paramref name="from"/> to the other at <paramref name="to"/>.</summary>
+    public static SKPaint Downwards(SKColor top, SKColor bottom, float from, float to, float alpha = 1) =>
+        Shaded(Gradients.Get((top, bottom, from, to, true), CreateGradient), alpha);
+
+    /// <summary>From one colour at <paramref name="from"/> to the other at <paramref name="to"/>, left to right.</summary>
+    public static SKPaint Sideways(SKColor left, SKColor right, float from, float to, float alpha = 1) =>
+        Shaded(Gradients.Get((left, right, from, to, false), CreateGradient), alpha);
+
+    public static SKPaint Shaded(SKShader shader, float alpha = 1)
+    {
+        var paint = Fill(SKColors.White.WithAlpha((byte)MathF.Round(255 * Math.Clamp(alpha, 0, 1))));
+        paint.Shader = shader;
+        return paint;
+    }
+
+    static SKShader CreateGradient((SKColor One, SKColor Other, float From, float To, bool Down) key) =>
+        SKShader.CreateLinearGradient(
+            key.Down ? new SKPoint(0, key.From) : new SKPoint(key.From, 0),
+            key.Down ? new SKPoint(0, key.To) : new SKPoint(key.To, 0),
+            [key.One, key.Other], SKShaderTileMode.Clamp);
+}

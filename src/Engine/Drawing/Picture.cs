@@ -1,0 +1,188 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// A vector drawing, a photograph or a composition of others, painted sharply at any size. Each size that is asked for
+/// steadily is kept as an image, so that a still screen only copies pixels.
+/// </summary>
+public sealed class Picture : IDisposable
+{
+    const int LargestSide = 8192;
+
+    [ThreadStatic]
+    static SKPaint? sharedPaint;
+
+    readonly Action<SKCanvas> draw;
+    readonly IDisposable? content;
+    readonly KeptImages images;
+    bool disposed;
+
+    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content)
+    {
+        Bounds = bounds;
+        this.draw = draw;
+        this.content = content;
+        images = new KeptImages(this);
+    }
+
+    /// <summary>The area that the picture covers in its own units; a part drawn around its pivot starts below 0.</summary>
+    public SKRect Bounds { get; }
+
+    public Vector2 Size => new(Bounds.Width, Bounds.Height);
+
+    /// <summary>Whether this stands in for a picture that is not there.</summary>
+    public bool IsMissing { get; private init; }
+
+    /// <summary>Reads PNG, JPEG, WebP or SVG. Whoever calls this releases the picture; none when it cannot be read.</summary>
+    public static Picture? FromBytes(byte[] data)
+    {
+        if (SvgFile.LooksLikeSvg(data))
+        {
+            using var stream = new MemoryStream(data);
+            return SvgFile.Read(stream);
+        }
+        using var memory = SKData.CreateCopy(data);
+        using var codec = SKCodec.Create(memory);
+        if (codec == null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
+            return null;
+        using var bitmap = SKBitmap.Decode(codec);
+        return bitmap == null ? null : FromImage(SKImage.FromBitmap(bitmap));
+    }
+
+    /// <summary>Takes the image over and releases it with the picture.</summary>
+    public static Picture FromImage(SKImage image) =>
+        new(SKRect.Create(image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, Smooth), image);
+
+    /// <summary>
+    /// Several pictures, tinted and masked, as one that is put together only once for each size.
+    /// </summary>
+    /// <param name="draw">Paints into a canvas of <paramref name="size"/>; runs again when a new size is wanted.</param>
+    public static Picture Compose(Vector2 size, Action<SKCanvas> draw) =>
+        new(SKRect.Create(size.X, size.Y), draw, null);
+
+    /// <param name="box">The place on the canvas; the picture is stretched to fill it.</param>
+    /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
+    public void Paint(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null)
+    {
+        if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
+            return;
+        var matrix = canvas.TotalMatrix;
+        var scale = ScaleOf(matrix);
+        var width = Pixels(box.Width * scale.X);
+        var height = Pixels(box.Height * scale.Y);
+        if (IsUpright(matrix))
+            box = OnWholePixels(box, matrix, width, height);
+        if (images.Find(width, height) is { } image)
+            canvas.DrawImage(image, box, Smooth, PaintWith(alpha, filter));
+        else if (!disposed)
+            PaintContent(canvas, box, alpha, filter);
+    }
+
+    /// <summary>Multiplies the colours of the picture with <paramref name="tint"/>, its transparency too.</summary>
+    public void Paint(SKCanvas canvas, SKRect box, SKColor tint) =>
+        Paint(canvas, box, tint.Alpha / 255f, ColorFilters.Tint(tint));
+
+    /// <summary>Paints as large as fits into the box without distortion, in its middle.</summary>
+    public void PaintWithin(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null) =>
+        Paint(canvas, FitInto(box), alpha, filter);
+
+    public SKRect FitInto(SKRect box)
+    {
+        var factor = Math.Min(box.Width / Bounds.Width, box.Height / Bounds.Height);
+        var (width, height) = (Bounds.Width * factor, Bounds.Height * factor);
+        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
+    }
+
+    /// <summary>Keeps the corners as they are and stretches what lies between them.</summary>
+    /// <param name="edges">Widths of the borders that are not stretched, in units of the picture.</param>
+    public void PaintSliced(SKCanvas canvas, SKRect box, Edges edges, float alpha = 1, SKColorFilter? filter = null)
+    {
+        if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
+            return;
+        var scale = ScaleOf(canvas.TotalMatrix);
+        var image = images.Find(Pixels(Bounds.Width * scale.X), Pixels(Bounds.Height * scale.Y), true);
+        if (image == null)
+            return;
+        var (unitX, unitY) = (image.Width / Bounds.Width, image.Height / Bounds.Height);
+        var left = Math.Clamp((int)MathF.Round(edges.Left * unitX), 0, image.Width - 1);
+        var top = Math.Clamp((int)MathF.Round(edges.Top * unitY), 0, image.Height - 1);
+        var right = Math.Clamp(image.Width - (int)MathF.Round(edges.Right * unitX), left + 1, image.Width);
+        var bottom = Math.Clamp(image.Height - (int)MathF.Round(edges.Bottom * unitY), top + 1, image.Height);
+        canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(1 / unitX, 1 / unitY);
+        canvas.DrawImageNinePatch(
+            image, new SKRectI(left, top, right, bottom), SKRect.Create(box.Width * unitX, box.Height * unitY),
+            SKFilterMode.Linear, PaintWith(alpha, filter));
+        canvas.Restore();
+    }
+
+    /// <summary>
+    /// Whatever is painted until the result is disposed shows only where this picture is opaque.
+    /// </summary>
+    public MaskScope Mask(SKCanvas canvas, SKRect box) => new(this, canvas, box);
+
+    public void Dispose()
+    {
+        disposed = true;
+        images.Dispose();
+        content?.Dispose();
+    }
+
+    internal static Picture FromVector(SKPicture vector, bool isMissing = false) =>
+        new(vector.CullRect, canvas => canvas.DrawPicture(vector), vector) { IsMissing = isMissing };
+
+    internal SKImage? Render(int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        if (surface == null)
+            return null;
+        PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
+        return surface.Snapshot();
+    }
+
+    void PaintContent(SKCanvas canvas, SKRect box, float alpha, SKColorFilter? filter)
+    {
+        canvas.Save();
+        if (alpha < 1 || filter != null)
+            canvas.SaveLayer(box, PaintWith(alpha, filter));
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width / Bounds.Width, box.Height / Bounds.Height);
+        canvas.Translate(-Bounds.Left, -Bounds.Top);
+        draw(canvas);
+        if (alpha < 1 || filter != null)
+            canvas.Restore();
+        canvas.Restore();
+    }
+
+    static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LargestSide / 2);
+
+    static Vector2 ScaleOf(SKMatrix matrix) => new(
+        MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY),
+        MathF.Sqrt(matrix.ScaleY * matrix.ScaleY + matrix.SkewX * matrix.SkewX));
+
+    static bool IsUpright(SKMatrix matrix) =>
+        matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0, Persp0: 0, Persp1: 0 };
+
+    /// <summary>An image that lies between the pixels of the window would be blurred.</summary>
+    static SKRect OnWholePixels(SKRect box, SKMatrix matrix, int width, int height)
+    {
+        var left = MathF.Round(box.Left * matrix.ScaleX + matrix.TransX);
+        var top = MathF.Round(box.Top * matrix.ScaleY + matrix.TransY);
+        return SKRect.Create(
+            (left - matrix.TransX) / matrix.ScaleX, (top - matrix.TransY) / matrix.ScaleY,
+            width / matrix.ScaleX, height / matrix.ScaleY);
+    }
+
+    static SKPaint PaintWith(float alpha, SKColorFilter? filter)
+    {
+        sharedPaint ??= new SKPaint { IsAntialias = true };
+        sharedPaint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * Math.Min(alpha, 1)));
+        sharedPaint.ColorFilter = filter;
+        return sharedPaint;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections.Concurrent;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// The pictures in content/art, by name: "icons/gold", or "map/houses#mill" for the part with that id in a vector
+/// drawing. Each is read once and stays.
+/// </summary>
+public static class Pictures
+{
+    static readonly string[] Endings = [".svg", ".png", ".webp", ".jpg"];
+    static readonly ConcurrentDictionary<string, Lazy<Picture>> Known = new();
+    static readonly ConcurrentDictionary<string, Lazy<XElement>> Drawings = new();
+
+    public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "content", "art");
+
+    /// <summary>A missing or broken picture gives one line in the log and one that cannot be overlooked.</summary>
+    public static Picture Get(string name) =>
+        Known.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
+
+    public static bool Exists(string name) => FileOf(name) != null;
+
+    /// <summary>Reads pictures beside the main loop, so that the first frame that shows them does not wait.</summary>
+    public static Task Prepare(IEnumerable<string> names)
+    {
+        string[] wanted = [.. names];
+        return Task.Run(() => Parallel.ForEach(wanted, name => Get(name)));
+    }
+
+    static Picture Load(string name)
+    {
+        try
+        {
+            if (FileOf(name) is not { } file)
+            {
+                Log.Warning($"There is no picture \"{name}\"");
+            }
+            else if ((Part(name) is { } id ? LoadPart(file, id) : Picture.FromBytes(File.ReadAllBytes(file))) is { } found)
+            {
+                return found;
+            }
+            else
+            {
+                Log.Warning($"The picture \"{name}\" cannot be read");
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"The picture \"{name}\" cannot be read");
+        }
+        return Missing();
+    }
+
+    static Picture? LoadPart(string file, string id) =>
+        SvgFile.ReadPart(Drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => XElement.Load(path))).Value, id);
+
+    static string? Part(string name) => name.IndexOf('#') is var hash and >= 0 ? name[(hash + 1)..] : null;
+
+    static string? FileOf(string name)
+    {
+        var hash = name.IndexOf('#');
+        var path = Path.GetFullPath(Path.Combine(Folder, hash < 0 ? name : name[..hash]));
+        if (!path.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            return null;
+        foreach (var ending in Endings)
+        {
+            if (File.Exists(path + ending))
+                return path + ending;
+        }
+        return null;
+    }
+
+    static Picture Missing()
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(128, 128));
+        canvas.DrawRoundRect(10, 10, 108, 108, 20, 20, Paints.Fill(new SKColor(0xFFFF3DF2)));
+        var pen = Paints.Stroke(new SKColor(0xFF1D1430), 10);
+        canvas.DrawRoundRect(10, 10, 108, 108, 20, 20, pen);
+        canvas.DrawLine(40, 40, 88, 88, pen);
+        canvas.DrawLine(88, 40, 40, 88, pen);
+        return Picture.FromVector(recorder.EndRecording(), true);
+    }
+}

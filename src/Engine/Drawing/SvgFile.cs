@@ -1,0 +1,101 @@
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine.Drawing;
+
+/// <summary>Reads vector drawings, whole or a single part that has an id.</summary>
+static class SvgFile
+{
+    static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    static readonly SKRect Anywhere = new(-10_000, -10_000, 10_000, 10_000);
+
+    public static bool LooksLikeSvg(ReadOnlySpan<byte> data)
+    {
+        var start = data[..Math.Min(data.Length, 1000)];
+        return start.IndexOf("<svg"u8) >= 0 || start.IndexOf("<?xml"u8) == 0;
+    }
+
+    public static Picture? Read(Stream stream)
+    {
+        using var svg = new SKSvg();
+        try
+        {
+            var vector = svg.Load(stream);
+            return vector == null || vector.CullRect.IsEmpty ? null : Picture.FromVector(Copy(vector, vector.CullRect));
+        }
+        catch (Exception exception) when (exception is System.Xml.XmlException or FormatException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// A symbol covers its own view box. Any other element covers what it draws, around the origin it was drawn for.
+    /// </summary>
+    public static Picture? ReadPart(XElement root, string id)
+    {
+        var elements = new Dictionary<string, XElement>();
+        foreach (var element in root.Descendants())
+        {
+            if (element.Attribute("id") is { } attribute)
+                elements.TryAdd(attribute.Value, element);
+        }
+        if (!elements.TryGetValue(id, out var part))
+            return null;
+
+        var needed = new List<XElement>();
+        Collect(part, elements, needed);
+        var isSymbol = part.Name == Svg + "symbol";
+        var viewBox = isSymbol ? (string?)part.Attribute("viewBox") : null;
+        viewBox ??= $"{Anywhere.Left} {Anywhere.Top} {Anywhere.Width} {Anywhere.Height}";
+        var size = viewBox.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var alone = new XElement(
+            Svg + "svg",
+            new XAttribute("viewBox", viewBox), new XAttribute("width", size[2]), new XAttribute("height", size[3]),
+            new XElement(Svg + "defs", needed.Where(element => element != part)),
+            isSymbol ? new XElement(Svg + "g", part.Attributes().Where(IsLook), part.Elements()) : part);
+        using var svg = new SKSvg();
+        var vector = svg.FromSvg(alone.ToString(SaveOptions.DisableFormatting));
+        if (vector == null)
+            return null;
+        return Picture.FromVector(isSymbol ? Copy(vector, vector.CullRect) : Trimmed(vector));
+    }
+
+    static bool IsLook(XAttribute attribute) => attribute.Name.LocalName is not ("viewBox" or "width" or "height");
+
+    /// <summary>The part with all that it refers to, each element once.</summary>
+    static void Collect(XElement part, Dictionary<string, XElement> elements, List<XElement> needed)
+    {
+        if (needed.Contains(part))
+            return;
+        needed.Add(part);
+        foreach (var attribute in part.DescendantsAndSelf().Attributes())
+        {
+            var value = attribute.Value;
+            var id = attribute.Name.LocalName == "href" ? value.TrimStart('#')
+                : value.StartsWith("url(#", StringComparison.Ordinal) ? value[5..].TrimEnd(')', ' ')
+                : null;
+            if (id != null && elements.TryGetValue(id, out var target) && !part.DescendantsAndSelf().Contains(target))
+                Collect(target, elements, needed);
+        }
+    }
+
+    /// <summary>A picture of its own, since the one it was read into goes away with its reader.</summary>
+    static SKPicture Copy(SKPicture vector, SKRect bounds)
+    {
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(bounds).DrawPicture(vector);
+        return recorder.EndRecording();
+    }
+
+    /// <summary>With a search tree Skia knows the area that is really painted.</summary>
+    static SKPicture Trimmed(SKPicture vector)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(Anywhere, true);
+        canvas.Translate(Anywhere.Left, Anywhere.Top);
+        vector.Playback(canvas);
+        return recorder.EndRecording();
+    }
+}

@@ -1,0 +1,172 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Engine.Drawing;
+using Engine.Logging;
+using SkiaSharp;
+
+namespace Engine.Tests.Drawing;
+
+public sealed class PictureTests : IDisposable
+{
+    const string Square = """
+        <svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" viewBox="0 0 40 20">
+          <defs>
+            <linearGradient id="sky"><stop offset="0" stop-color="#0000ff"/></linearGradient>
+            <symbol id="half" viewBox="0 0 10 10"><rect width="5" height="10" fill="url(#sky)"/></symbol>
+            <g id="arm"><rect x="-4" y="-2" width="8" height="20" fill="#ff0000"/></g>
+          </defs>
+          <rect width="40" height="20" fill="#ff0000"/>
+        </svg>
+        """;
+
+    readonly string folder = "test" + Guid.NewGuid().ToString("N");
+    readonly SKBitmap bitmap = new(80, 80);
+    readonly SKCanvas canvas;
+
+    public PictureTests()
+    {
+        canvas = new SKCanvas(bitmap);
+        Directory.CreateDirectory(Path.Combine(Pictures.Folder, folder));
+        File.WriteAllText(Path.Combine(Pictures.Folder, folder, "square.svg"), Square);
+        File.WriteAllText(Path.Combine(Pictures.Folder, folder, "torn.svg"), Square[..300]);
+        File.WriteAllBytes(Path.Combine(Pictures.Folder, folder, "cut.png"), [0x89, 0x50, 0x4E, 0x47, 1, 2, 3]);
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(Path.Combine(Pictures.Folder, folder), true);
+        canvas.Dispose();
+        bitmap.Dispose();
+    }
+
+    int Painted() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
+
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("torn")]
+    [InlineData("cut")]
+    [InlineData("square#nobody")]
+    [InlineData("../../secret")]
+    public void WhatCannotBeShownIsToldOnceAndSeen(string name)
+    {
+        name = $"{folder}/{name}";
+        var lines = new ConcurrentQueue<LogLine>();
+        void Listen(LogLine line) => lines.Enqueue(line);
+        Log.Written += Listen;
+        var picture = Pictures.Get(name);
+        Pictures.Get(name).Paint(canvas, SKRect.Create(80, 80));
+        Log.Written -= Listen;
+
+        Assert.True(picture.IsMissing);
+        Assert.Single(lines, line => line.Text.Contains(name));
+        Assert.True(Painted() > 1000);
+    }
+
+    [Fact]
+    public void AVectorPictureIsSharpAtAnySize()
+    {
+        var picture = Pictures.Get(folder + "/square");
+        foreach (var (scale, side) in new[] { (1f, 10f), (0.5f, 33f), (3f, 7f) })
+        {
+            canvas.ResetMatrix();
+            canvas.Scale(scale);
+            for (var frame = 0; frame < 5; frame++)
+            {
+                canvas.Clear();
+                picture.Paint(canvas, SKRect.Create(2.3f, 3.7f, side, side));
+                Assert.DoesNotContain(bitmap.Pixels, pixel => pixel.Alpha is > 0 and < 255);
+                Assert.Equal(MathF.Round(side * scale) * MathF.Round(side * scale), Painted());
+            }
+        }
+    }
+
+    [Fact]
+    public void APartOfADrawingStandsForItself()
+    {
+        var symbol = Pictures.Get(folder + "/square#half");
+        symbol.Paint(canvas, SKRect.Create(20, 20));
+        Assert.Equal(new SKRect(0, 0, 10, 10), symbol.Bounds);
+        Assert.Equal(SKColors.Blue, bitmap.GetPixel(5, 10));
+        Assert.Equal(0, bitmap.GetPixel(15, 10).Alpha);
+
+        var bounds = Pictures.Get(folder + "/square#arm").Bounds;
+        Assert.Equal(-4, bounds.Left, 1.5f);
+        Assert.Equal(18, bounds.Bottom, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(FillDirection.Right, 0, 40)]
+    [InlineData(FillDirection.Left, 79, 40)]
+    [InlineData(FillDirection.Down, 40, 0)]
+    [InlineData(FillDirection.Up, 40, 79)]
+    [InlineData(FillDirection.Clockwise, 60, 5)]
+    [InlineData(FillDirection.CounterClockwise, 20, 5)]
+    public void APartlyShownPictureGrowsFromItsSide(FillDirection direction, int firstX, int firstY)
+    {
+        foreach (var amount in new[] { 0f, 0.25f, 0.7f, 1f })
+        {
+            canvas.Clear();
+            canvas.Save();
+            canvas.ClipPart(SKRect.Create(80, 80), direction, amount);
+            canvas.Clear(SKColors.White);
+            canvas.Restore();
+            Assert.Equal(amount * 6400, Painted(), 100f);
+            Assert.Equal(amount > 0, bitmap.GetPixel(firstX, firstY).Alpha > 0);
+        }
+    }
+
+    [Fact]
+    public void AMaskCutsOutWhatIsPaintedInIt()
+    {
+        canvas.Clear(SKColors.Green);
+        using (Pictures.Get(folder + "/square#half").Mask(canvas, SKRect.Create(10, 10, 40, 40)))
+            canvas.Clear(SKColors.White);
+        Assert.Equal(20 * 40, bitmap.Pixels.Count(pixel => pixel == SKColors.White));
+        Assert.Equal(80 * 80 - 20 * 40, bitmap.Pixels.Count(pixel => pixel == SKColors.Green));
+    }
+
+    [Fact]
+    public void DissolvingLeavesAllThenLessThenNothing()
+    {
+        var left = new List<int>();
+        foreach (var amount in new[] { 0f, 0.25f, 0.5f, 0.75f, 1f })
+        {
+            canvas.Clear();
+            using (Dissolve.Begin(canvas, SKRect.Create(80, 80), amount, SKColors.Gold))
+                canvas.Clear(SKColors.White);
+            left.Add(Painted());
+        }
+        Assert.Equal(6400, left[0]);
+        Assert.Equal(0, left[^1]);
+        Assert.Equal(left.OrderDescending().Distinct(), left);
+    }
+
+    [Fact]
+    public void AReleasedPictureIsGoneWithoutHarm()
+    {
+        var picture = Picture.FromBytes(Encoding.UTF8.GetBytes(Square));
+        Assert.NotNull(picture);
+        picture.Dispose();
+        picture.Paint(canvas, SKRect.Create(80, 80));
+        Assert.Equal(0, Painted());
+        Assert.Null(Picture.FromBytes([1, 2, 3]));
+        Assert.Null(Picture.FromBytes([]));
+    }
+
+    [Fact]
+    public void AStillPictureIsDrawnOnceAndThenCopied()
+    {
+        var drawn = 0;
+        using var picture = Picture.Compose(new(100, 100), _ => drawn++);
+        for (var frame = 0; frame < 50; frame++)
+        {
+            picture.Paint(canvas, SKRect.Create(30, 30));
+            picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red);
+        }
+        Assert.InRange(drawn, 2, 6);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}

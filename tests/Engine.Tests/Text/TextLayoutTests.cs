@@ -1,0 +1,183 @@
+using System.Numerics;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Tests.Text;
+
+public class TextLayoutTests
+{
+    static readonly TextStyle Body = new() { Size = 32 };
+    static readonly TextStyle Outlined =
+        new() { Size = 40, Weight = 800, Material = new TextMaterial(SKColors.Black, 10) };
+
+    static string[] Lines(TextLayout layout) =>
+        [.. layout.Lines.Select(line => layout.Text[line.Start..line.End].TrimEnd())];
+
+    [Theory]
+    [InlineData("one two three", 130, "one two|three")]
+    [InlineData("one\ntwo\n", 1000, "one|two|")]
+    [InlineData("line\r\nbreak", 1000, "line|break")]
+    [InlineData("well-known", 130, "well-|known")]
+    [InlineData("a 100\u00A0km", 130, "a|100\u00A0km")]
+    [InlineData("costs -5", 100, "costs|-5")]
+    [InlineData("Wolkenkuckucksheim", 150, "Wolkenk|uckucksh|eim")]
+    [InlineData("", 100, "")]
+    public void LinesEndWhereAReaderExpectsIt(string text, float width, string expected)
+    {
+        var layout = TextLayout.Get(text, Body, width);
+        Assert.Equal(expected.Split('|'), Lines(layout));
+        Assert.All(layout.Lines, line => Assert.True(line.Width <= width));
+    }
+
+    [Fact]
+    public void ChineseBreaksBetweenCharactersButNoLineStartsWithAFullStop()
+    {
+        const string text = "怪兽在雾里打架。灯笼亮了。";
+        for (var width = 70; width < 400; width += 7)
+        {
+            var lines = Lines(TextLayout.Get(text, Body, width));
+            Assert.Equal(text, string.Concat(lines));
+            Assert.DoesNotContain(lines, line => line.StartsWith('。'));
+        }
+    }
+
+    [Theory]
+    [InlineData("plain > text < here", "plain > text < here")]
+    [InlineData("<color=#FFF>a</color>b", "ab")]
+    [InlineData("<color=#12345678>open to the end", "open to the end")]
+    [InlineData("</color>never opened</b>", "never opened")]
+    [InlineData("Lvl 3 - <color=#>broken", "Lvl 3 - broken")]
+    [InlineData("a<br>b", "a\nb")]
+    [InlineData("<wink> <b>x</b>", "<wink> x")]
+    [InlineData("<sprite name=gold><sprite name=\"gold\">", "\uFFFC\uFFFC")]
+    public void TagsAreReadAndEverythingElseStays(string marked, string shown)
+    {
+        Assert.Equal(shown, TextLayout.Get(marked, Body).Text);
+        Assert.Equal(marked, TextLayout.Get(marked, Body with { Markup = false }).Text);
+    }
+
+    [Fact]
+    public void InnermostOpenColorCounts()
+    {
+        var style = Body with { Weight = 800, Size = 60 };
+        using var bitmap = Draw("<color=#F00>I<color=#00FF00>I</color>I</color>I", style, 200, 80);
+        var seen = new List<SKColor>();
+        for (var x = 0; x < bitmap.Width; x++)
+        {
+            var color = bitmap.GetPixel(x, 45);
+            if (color.Alpha == 255 && (seen.Count == 0 || seen[^1] != color))
+                seen.Add(color);
+        }
+        Assert.Equal([SKColors.Red, new SKColor(0xFF00FF00), SKColors.Red, SKColors.White], seen);
+    }
+
+    [Fact]
+    public void ColorsDoNotMoveTheLetters()
+    {
+        const string plain = "AVATAR office مرحبا";
+        var marked = string.Concat(plain.Select(letter => $"<color=#FF0000>{letter}</color>"));
+        var one = TextLayout.Get(plain, Outlined);
+        var other = TextLayout.Get(marked, Outlined);
+        for (var i = 0; i <= plain.Length; i++)
+            Assert.Equal(one.Caret(i).Left, other.Caret(i).Left);
+    }
+
+    [Fact]
+    public void AnOutlineNeverCoversTheLetterBeside()
+    {
+        using var plain = Draw("WAVAWA", Outlined with { Material = TextMaterial.Plain }, 240, 70);
+        using var outlined = Draw("WAVAWA", Outlined, 240, 70);
+        var filled = 0;
+        for (var y = 0; y < plain.Height; y++)
+        {
+            for (var x = 0; x < plain.Width; x++)
+            {
+                if (plain.GetPixel(x, y) != SKColors.White)
+                    continue;
+                filled++;
+                Assert.Equal(SKColors.White, outlined.GetPixel(x, y));
+            }
+        }
+        Assert.True(filled > 500);
+    }
+
+    [Fact]
+    public void LettersShrinkUntilTheTextFits()
+    {
+        const string text = "A long name for a small button";
+        var layout = TextLayout.Get(text, Body with { Size = 60, SmallestSize = 10 }, 200, 60);
+        Assert.InRange(layout.FontSize, 10, 40);
+        Assert.True(layout.Size.X <= 200 && layout.Size.Y <= 60);
+        Assert.Equal(60, TextLayout.Get("Hi", Body with { Size = 60, SmallestSize = 10 }, 200, 90).FontSize);
+    }
+
+    [Theory]
+    [InlineData(200, 50)]
+    [InlineData(60, 50)]
+    [InlineData(200, 100)]
+    public void DotsStandForWhatDoesNotFit(float width, float height)
+    {
+        var style = Body with { Ellipsis = true };
+        var layout = TextLayout.Get("Far too many words for such a very little box", style, width, height);
+        Assert.True(layout.IsCut);
+        Assert.True(layout.Size.X <= width && layout.Size.Y <= height);
+        Assert.False(TextLayout.Get("Fits", style, width, height).IsCut);
+    }
+
+    [Theory]
+    [InlineData("Fight on", false)]
+    [InlineData("مرحبا بك", true)]
+    [InlineData("שלום 12", true)]
+    public void TextStartsAtTheSideWhereItIsRead(string text, bool fromTheRight)
+    {
+        var layout = TextLayout.Get(text, Body, 400);
+        Assert.Equal(fromTheRight ? 400 : 0, layout.Caret(0).Left, 0.5f);
+        Assert.Equal(fromTheRight, layout.Caret(1).Left < layout.Caret(0).Left);
+    }
+
+    [Fact]
+    public void NumbersWithinArabicKeepTheirOrder()
+    {
+        var layout = TextLayout.Get("لديك 120 ذهب", Body, 400);
+        var digits = layout.Text.IndexOf('1');
+        Assert.True(layout.Caret(digits).Left < layout.Caret(digits + 1).Left);
+        Assert.True(layout.Caret(digits + 1).Left < layout.Caret(digits + 2).Left);
+    }
+
+    [Theory]
+    [InlineData("Wrapped text over some lines\n\nand an e\u0301 with a mark")]
+    [InlineData("مرحبا بالعالم وأهلا وسهلا")]
+    [InlineData("Smile 👩‍👩‍👧 and 𝔘 go on")]
+    public void ACaretIsFoundAgainWhereItStands(string text)
+    {
+        var layout = TextLayout.Get(text, Body, 220);
+        for (var i = 0; i <= text.Length; i += i < text.Length
+            ? System.Globalization.StringInfo.GetNextTextElementLength(text.AsSpan(i)) : 1)
+        {
+            var caret = layout.Caret(i);
+            Assert.Equal(i, layout.HitTest(new Vector2(caret.Left, caret.MidY)));
+        }
+    }
+
+    [Fact]
+    public void PaintingAllocatesNothing()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(300, 100));
+        for (var i = 0; i < 10; i++)
+            Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frame();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Frame() =>
+            TextLayout.Get("Pay 5 <sprite name=gold> <color=#FF0000>now", Outlined, 300).Paint(surface.Canvas, null, 0.5f);
+    }
+
+    static SKBitmap Draw(string text, TextStyle style, int width, int height)
+    {
+        var bitmap = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(bitmap);
+        TextLayout.Get(text, style).Paint(canvas);
+        return bitmap;
+    }
+}
