@@ -1,0 +1,35 @@
+using Brindlefog.Shell;
+
+namespace Brindlefog.Content;
+
+/// <summary>
+/// Checks a configuration. The tests run it over the files in content/config, the game over what it has loaded. A feature with
+/// a section of its own adds its check to the list.
+/// </summary>
+public static class ConfigurationCheck
+{
+    static readonly ISectionCheck[] checks =
+    [
+        new SquadSizeCheck(),
+        new MinionsCheck(),
+        new SkillsCheck(),
+        new MinionCostsCheck(),
+        new ArtefactsCheck(),
+        new CurrencyCheck(),
+    ];
+
+    public static IReadOnlyList<string> Run(ConfigData config)
+    {
+        var findings = new Findings();
+        foreach (var check in checks)
+            check.Check(config, findings);
+        return findings.Lines;
+    }
+
+    /// <summary>The game goes on with what there is, and says what is wrong.</summary>
+    public static void RunAndLog(ConfigData config)
+    {
+        foreach (var line in Run(config))
+            Log.Error($"Configuration: {line}");
+    }
+}

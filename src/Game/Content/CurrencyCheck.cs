@@ -1,0 +1,25 @@
+using Brindlefog.Economy;
+using Brindlefog.Framework.Collections;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Content;
+
+sealed class CurrencyCheck : ISectionCheck
+{
+    public void Check(ConfigData config, Findings findings)
+    {
+        foreach (var currency in Enum<Currency>.Values)
+        {
+            var entry = $"currency, {currency}";
+            findings.Demand(config.Currency.StartCurrency.GetAmount(currency) >= 0, entry, "a new player owes nothing");
+            findings.Demand(
+                config.Currency.Conversions.Count(conversion => conversion.Currency == currency) <= 1, entry, "is listed once");
+            if (config.Currency[currency] is not { } conversion)
+                continue;
+            findings.Demand(conversion is { FromDiamonds: > 0, ToDiamonds: > 0 }, entry, "has both rates above 0");
+            findings.Demand(
+                !conversion.IsSubstitutable || CurrencyConversionPopupUI.VM.FindConvertedCurrency(new(currency, 1)) is not null,
+                entry, "can't be substitutable: the popup that offers diamonds for it cannot show it");
+        }
+    }
+}

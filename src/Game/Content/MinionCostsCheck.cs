@@ -1,0 +1,70 @@
+using Brindlefog.Economy;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Content;
+
+/// <summary>What it takes to raise minions: level tables, thresholds and prices.</summary>
+sealed class MinionCostsCheck : ISectionCheck
+{
+    /// <summary>The card of a minion that the player lacks counts up to it.</summary>
+    const int ShardsToRecruit = 5;
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        var avatars = config.Avatars;
+        foreach (var avatar in avatars.Avatars.Where(avatar => avatar.EvolutionLevel == 0))
+        {
+            findings.Demand(avatars.Progressions.Any(table => table.Id == avatar.ProgressionId),
+                MinionsCheck.Entry(avatar), $"has a level table, not {avatar.ProgressionId}");
+        }
+        foreach (var table in avatars.Progressions)
+        {
+            var entry = $"avatars, progressions {table.Id}";
+            findings.Demand(table.Levels.Count > 0, entry, "has levels");
+            findings.Demand(avatars.Costs.MaxLevel >= table.MaxLevel, entry,
+                $"needs {table.MaxLevel} upgradeCosts, not {avatars.Costs.MaxLevel}");
+            for (var level = 0; level < table.Levels.Count; level++)
+                findings.Demand(Multipliers(table[level]).All(multiplier => multiplier > 0), $"{entry}, level {level}", "has all ten multipliers");
+        }
+        CheckThresholds(avatars.ShardRequirements, findings);
+        findings.Demand(avatars.Costs.EvolutionCosts.Count == AvatarData.MAX_EVOLUTION_LEVEL, "avatars, evolutionCosts", "has two prices");
+        for (var level = 0; level < avatars.Costs.MaxLevel; level++)
+            findings.Demand(avatars.Costs[level].NormalUpgradeCost.Amount > 0, $"avatars, upgradeCosts {level}", "has a price");
+
+        var specials = avatars.Specialization;
+        findings.Demand(
+            specials is { ProgressionLevelsPerUpgrade: >= 1, UnlockCostMultiplier: >= 1, UpgradeCostMultiplier: >= 1 },
+            "avatars, specialization", "has levelsPerUpgrade and both multipliers at 1 or more");
+        foreach (var cost in avatars.AbilityCosts)
+        {
+            findings.Demand(
+                cost is { RedStoneCost: 0 or 1, BlueStoneCost: 0 or 1, YellowStoneCost: 0 or 1 }
+                    && cost.RedStoneCost + cost.BlueStoneCost + cost.YellowStoneCost > 0,
+                $"avatars, abilityCosts of {cost.Type}", "costs one stone of a colour or none, and something");
+        }
+    }
+
+    static void CheckThresholds(IReadOnlyList<ShardProgressionConfig> thresholds, Findings findings)
+    {
+        const string entry = "avatars, shardRequirements";
+        findings.Demand(Requirements(ShardProgressionType.Recruitable) is [ShardsToRecruit], entry,
+            $"has one Recruitable of {ShardsToRecruit}, which the cards of missing minions show");
+        findings.Demand(Requirements(ShardProgressionType.Evolution) is [_, _], entry, "has two for Evolution");
+        findings.Demand(Requirements(ShardProgressionType.Artefact).Length == Avatar.SlotCount, entry, $"has {Avatar.SlotCount} for Artefact");
+        findings.Demand(
+            Requirements(ShardProgressionType.Avatar) is [var copy] && thresholds.All(threshold => threshold.Requirement <= copy),
+            entry, "has one for Avatar, the highest of all");
+        foreach (var type in new[] { ShardProgressionType.Evolution, ShardProgressionType.Artefact })
+            findings.Demand(Requirements(type).SequenceEqual(Requirements(type).Order()), entry, $"has those for {type} in rising order");
+
+        int[] Requirements(ShardProgressionType type) =>
+            [.. thresholds.Where(threshold => threshold.Type == type).Select(threshold => threshold.Requirement)];
+    }
+
+    static float[] Multipliers(AvatarProgressionLevelConfig level) =>
+    [
+        level.Health, level.Speed,
+        level.Attack.Value, level.Attack.Range, level.Attack.Cooldown, level.Attack.Duration,
+        level.Special.Value, level.Special.Range, level.Special.Cooldown, level.Special.Duration,
+    ];
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Brindlefog.Economy;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Content;
+
+/// <summary>The minions themselves: who they are, their steps and their health.</summary>
+sealed class MinionsCheck : ISectionCheck
+{
+    /// <summary>The rarities that shard packs ask for. The ultra rare minions are not won.</summary>
+    static readonly Rarity[] winnable = [Rarity.Common, Rarity.Rare, Rarity.Epic];
+
+    /// <summary>Whether a pack of that kind, in a reward or on a stage, gives anything.</summary>
+    public static bool HasPackContent(AvatarsConfig config, Rarity rarity, AvatarFaction faction, AvatarType type) =>
+        config.Avatars.Any(avatar => avatar is { InGameReceivable: true, Premium: false }
+            && rarity.HasFlag(avatar.Rarity) && faction.HasFlag(avatar.Faction) && type.HasFlag(avatar.Type));
+
+    public static string Entry(AvatarConfig avatar) => $"avatars, {avatar.Name} ({avatar.ShardId}) at step {avatar.EvolutionLevel}";
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        var avatars = config.Avatars.Avatars;
+        findings.Demand(avatars.Count > 0, "avatars", "has minions");
+        foreach (var minion in avatars.GroupBy(avatar => avatar.ShardId))
+        {
+            findings.Demand(
+                minion.Select(avatar => avatar.EvolutionLevel).Order().SequenceEqual([0, 1, 2]),
+                $"avatars, {minion.First().Name} ({minion.Key})", "has the evolution steps 0, 1 and 2, each once");
+        }
+        foreach (var same in avatars.GroupBy(avatar => avatar.ID))
+        {
+            findings.Demand(same.Count() == 1, $"avatars, id {same.Key}",
+                $"belongs to one entry only, not to {string.Join(" and ", same.Select(avatar => avatar.Name))}");
+        }
+        foreach (var same in avatars.GroupBy(avatar => (avatar.Name, avatar.EvolutionLevel)))
+            findings.Demand(same.Count() == 1, Entry(same.First()), "shares its name with nobody: stages call their enemies by it");
+        foreach (var avatar in avatars)
+            Check(avatar, config, findings);
+        foreach (var rarity in winnable)
+        {
+            findings.Demand(
+                HasPackContent(config.Avatars, rarity, AvatarFaction.All, AvatarType.All),
+                $"avatars, rarity {rarity}", "has a minion that can be won");
+        }
+    }
+
+    static void Check(AvatarConfig avatar, ConfigData config, Findings findings)
+    {
+        var entry = Entry(avatar);
+        findings.Demand(avatar.Name.Length > 0, entry, "has a name");
+        findings.Demand(avatar.ShardId >= 0, entry, "has a shard id of 0 or more");
+        findings.Demand(
+            IsOne((uint)avatar.Faction) && IsOne((uint)avatar.Type) && IsOne((uint)avatar.Rarity),
+            entry, "has one faction, one type and one rarity");
+        findings.Demand(avatar.Speed > 0, entry, "has a speed");
+
+        // Fights count health in whole numbers of 32 bits.
+        var most = HighestHealth(avatar, config);
+        findings.Demand(most is >= 1 and < int.MaxValue, entry, $"has a health that fits a fight, not {most:0}");
+    }
+
+    static double HighestHealth(AvatarConfig avatar, ConfigData config)
+    {
+        var artefacts = config.Artefacts;
+        var bestHealth = Best(artefacts.Prefixes) + Best(artefacts.Suffixes) + Best(artefacts.Bases);
+        var bestFactor = artefacts.Rarities.Select(rarity => rarity.Factor).DefaultIfEmpty().Max();
+        var bestLevel = artefacts.Progression.PowerFactor.DefaultIfEmpty().Max();
+        var levels = config.Avatars.Progressions.SelectMany(table => table.Levels).Select(level => level.Health);
+        return (double)avatar.Health * levels.DefaultIfEmpty().Max() * (1 + Avatar.SlotCount * bestHealth / 100.0 * bestFactor * bestLevel);
+
+        static int Best(IEnumerable<ArtefactsConfig.AffixConfig> parts) => parts.Select(part => part.HealthMax).DefaultIfEmpty().Max();
+    }
+
+    static bool IsOne(uint flags) => BitOperations.PopCount(flags) == 1;
+}

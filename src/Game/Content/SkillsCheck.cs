@@ -1,0 +1,78 @@
+using System.Collections.Frozen;
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Shell;
+using static Brindlefog.Battle.ActionType;
+
+namespace Brindlefog.Content;
+
+/// <summary>What the minions can do: attacks, special skills and those they choose after an evolution.</summary>
+sealed class SkillsCheck : ISectionCheck
+{
+    static readonly FrozenSet<ActionType> summons =
+        FrozenSet.ToFrozenSet([Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell]);
+
+    /// <summary>They hit only what stands around the place where they land, or send as many splinters as their area says.</summary>
+    static readonly FrozenSet<ActionType> needArea = FrozenSet.ToFrozenSet(
+    [
+        Barrage, LightningBall, BurningBright, Fireball, RubyOrb, GranitBlast, FrozenOrb, ColdSphere, BoulderBomb, BeehiveThrow,
+        HeavyEarth, HotStone, LooseIcicles, SmokeBomb, EmberShot, PerfumeCloud, DarkCloud, SandInTheEyes, HeavyRock,
+        MassiveBoulder, LifeDrain, DrainingMadness, Bloodlust, .. summons,
+    ]);
+
+    /// <summary>Their duration is how far they move a minion.</summary>
+    static readonly FrozenSet<ActionType> needDistance = FrozenSet.ToFrozenSet(
+        [DemonicForce, Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust]);
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        foreach (var avatar in config.Avatars.Avatars)
+        {
+            CheckSkill(avatar, avatar.Attack, "attack", config.Avatars, findings);
+            CheckSkill(avatar, avatar.Special, "special", config.Avatars, findings);
+            CheckChoices(avatar, config.Avatars, findings);
+        }
+        foreach (var minion in config.Avatars.Avatars.GroupBy(avatar => avatar.ShardId))
+        {
+            var firstChoices = minion.Where(avatar => avatar.EvolutionSpecials.Count > 0)
+                .Select(avatar => string.Join(", ", avatar.EvolutionSpecials[0].Actions.Select(action => action.EffectType)));
+            findings.Demand(firstChoices.Distinct().Count() <= 1, $"avatars, {minion.First().Name} ({minion.Key})",
+                "offers the same first skills in the same order at steps 1 and 2, so that a choice stays what it was");
+        }
+    }
+
+    static void CheckChoices(AvatarConfig avatar, AvatarsConfig config, Findings findings)
+    {
+        var entry = MinionsCheck.Entry(avatar);
+        findings.Demand(avatar.EvolutionSpecials.Count == avatar.EvolutionLevel, entry,
+            $"offers as many choices of skills as it has evolved, {avatar.EvolutionLevel}");
+        foreach (var (stage, selection) in avatar.EvolutionSpecials.Index())
+        {
+            findings.Demand(selection.Actions.Count == 2, $"{entry}, choice {stage + 1}", "is between two skills");
+            foreach (var action in selection)
+            {
+                CheckSkill(avatar, action, $"choice {stage + 1}", config, findings);
+                findings.Demand(config.AbilityCosts.Any(cost => cost.Type == action.EffectType),
+                    $"{entry}, choice {stage + 1}", $"{action.EffectType} has a price in abilityCosts");
+            }
+        }
+    }
+
+    static void CheckSkill(AvatarConfig avatar, ActionConfig action, string place, AvatarsConfig config, Findings findings)
+    {
+        var kind = action.EffectType;
+        var entry = $"{MinionsCheck.Entry(avatar)}, {place} {kind}";
+        findings.Demand(Enum.IsDefined(kind) && kind != Flee, entry, "is a skill that can be fought with");
+        findings.Demand(kind != Camouflage, entry, "helps only guild bosses");
+        findings.Demand(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "has an interval, a range and targets");
+        findings.Demand(action.Area > 0 || !needArea.Contains(kind), entry, "does nothing without an area");
+        findings.Demand(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
+        if (!summons.Contains(kind))
+        {
+            findings.Demand(!((IAction)action).IsSummon, entry, "calls nobody, so its summonId is -1");
+            return;
+        }
+        findings.Demand(config.Avatars.Any(other => other.ShardId == action.SummonId), entry, "calls a minion that there is");
+        findings.Demand(action.SummonEvo == avatar.EvolutionLevel, entry, "calls a helper as evolved as the minion itself");
+    }
+}

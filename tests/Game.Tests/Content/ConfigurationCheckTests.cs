@@ -1,0 +1,68 @@
+using System.Text.Json.Nodes;
+using Brindlefog.Battle;
+using Brindlefog.Content;
+
+namespace Brindlefog.Tests.Content;
+
+public class ConfigurationCheckTests
+{
+    [Fact]
+    public void The_shipped_configuration_has_no_mistake() =>
+        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.Load()));
+
+    [Fact]
+    public void The_cast_is_complete_and_uses_most_kinds_of_skills()
+    {
+        var avatars = ShippedConfiguration.Load().Avatars.Avatars;
+        Assert.Equal(50, avatars.Select(avatar => avatar.ShardId).Distinct().Count());
+        var kinds = avatars.SelectMany(avatar => avatar.EvolutionSpecials.SelectMany(choice => choice.Actions)
+            .Append(avatar.Attack).Append(avatar.Special)).Select(action => action.EffectType).Distinct();
+        Assert.InRange(kinds.Count(), 150, 216);
+    }
+
+    /// <summary>People read the kind, the game the number.</summary>
+    [Fact]
+    public void The_kind_written_beside_a_number_is_that_of_the_number()
+    {
+        var labelled = Objects(ShippedConfiguration.Read()["avatars"]!).Where(entry => entry.ContainsKey("effect")).ToList();
+        Assert.NotEmpty(labelled);
+        Assert.All(labelled, entry => Assert.Equal(((ActionType)(int)entry["effect"]!).ToString(), (string?)entry["kind"]));
+    }
+
+    public static TheoryData<string, Action<JsonObject>> Mistakes => new()
+    {
+        { "avatars, Tonka (18): has the evolution steps", config => config["avatars"]!["avatars"]!.AsArray().RemoveAt(18 * 3 + 1) },
+        { "avatars, Tonka (18) at step 0: has a level table", config => Avatar(config, 18)["progressId"] = 7 },
+        { "avatars, Tonka (18) at step 0: has one faction", config => Avatar(config, 18)["faction"] = 3 },
+        { "avatars, Tonka (18) at step 0: has a health that fits", config => Avatar(config, 18)["health"] = 5e8 },
+        { "at step 0, attack Damage: calls nobody", config => Avatar(config, 18)["attack"]!.AsObject().Remove("summonId") },
+        { "at step 0, attack Damage: has an interval", config => Avatar(config, 18)["attack"]!["interval"] = 0 },
+        { "at step 0, special Flee: is a skill that can be", config => Avatar(config, 18)["special"]!["effect"] = 17 },
+        { "at step 0, special Fireball: does nothing without an area", config => Avatar(config, 18)["special"]!["effect"] = 27 },
+        { "avatars, progressions 0: needs 150 upgradeCosts, not 149", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
+        { "avatars, shardRequirements: has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
+        { "artefacts, rarity Epic: needs a premium base", config => RemoveAll(config["artefacts"]!["bases"]!, item => item["isPremium"] is not null) },
+        { "currency, Diamond: can't be substitutable", config => config["currency"]!["conversions"]![0]!["currency"] = 1 },
+        { "squadSize: lies between 1 and 22", config => config["squadSize"] = 23 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mistakes), DisableDiscoveryEnumeration = true)]
+    public void A_mistake_is_told_with_the_entry_it_is_in(string finding, Action<JsonObject> mistake) =>
+        Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.Load(mistake)), line => line.Contains(finding));
+
+    static JsonNode Avatar(JsonObject config, int shardId) => config["avatars"]!["avatars"]![shardId * 3]!;
+
+    static void RemoveAll(JsonNode array, Predicate<JsonNode> isUnwanted)
+    {
+        foreach (var entry in array.AsArray().Where(entry => isUnwanted(entry!)).ToList())
+            array.AsArray().Remove(entry);
+    }
+
+    static IEnumerable<JsonObject> Objects(JsonNode node) => node switch
+    {
+        JsonObject entry => entry.Select(member => member.Value!).SelectMany(Objects).Append(entry),
+        JsonArray list => list.SelectMany(entry => Objects(entry!)),
+        _ => [],
+    };
+}
