@@ -9,7 +9,7 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Picture : IDisposable
 {
-    const int LargestSide = 8192;
+    const int LargestSide = 4096;
 
     [ThreadStatic]
     static SKPaint? sharedPaint;
@@ -35,14 +35,11 @@ public sealed class Picture : IDisposable
     /// <summary>Whether this stands in for a picture that is not there.</summary>
     public bool IsMissing { get; private init; }
 
-    /// <summary>Reads PNG, JPEG, WebP or SVG. Whoever calls this releases the picture; none when it cannot be read.</summary>
+    /// <summary>
+    /// Reads PNG, JPEG or WebP, from anywhere. Whoever calls this releases the picture; none when it cannot be read.
+    /// </summary>
     public static Picture? FromBytes(byte[] data)
     {
-        if (SvgFile.LooksLikeSvg(data))
-        {
-            using var stream = new MemoryStream(data);
-            return SvgFile.Read(stream);
-        }
         using var memory = SKData.CreateCopy(data);
         using var codec = SKCodec.Create(memory);
         if (codec == null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
@@ -50,6 +47,12 @@ public sealed class Picture : IDisposable
         using var bitmap = SKBitmap.Decode(codec);
         return bitmap == null ? null : FromImage(SKImage.FromBitmap(bitmap));
     }
+
+    /// <summary>
+    /// Reads a vector drawing of our own; one from elsewhere could name files of this machine. Whoever calls this
+    /// releases the picture.
+    /// </summary>
+    public static Picture? FromSvg(string svg) => SvgFile.Read(svg);
 
     /// <summary>Takes the image over and releases it with the picture.</summary>
     public static Picture FromImage(SKImage image) =>
@@ -159,7 +162,7 @@ public sealed class Picture : IDisposable
 
     static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LargestSide / 2);
+    static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LargestSide);
 
     static Vector2 ScaleOf(SKMatrix matrix) => new(
         MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY),

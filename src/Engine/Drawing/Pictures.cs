@@ -37,7 +37,7 @@ public static class Pictures
             {
                 Log.Warning($"There is no picture \"{name}\"");
             }
-            else if ((Part(name) is { } id ? LoadPart(file, id) : Picture.FromBytes(File.ReadAllBytes(file))) is { } found)
+            else if (Read(file, Part(name)) is { } found)
             {
                 return found;
             }
@@ -53,8 +53,15 @@ public static class Pictures
         return Missing();
     }
 
-    static Picture? LoadPart(string file, string id) =>
-        SvgFile.ReadPart(Drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => XElement.Load(path))).Value, id);
+    static Picture? Read(string file, string? part)
+    {
+        if (!file.EndsWith(".svg", StringComparison.Ordinal))
+            return Picture.FromBytes(File.ReadAllBytes(file));
+        if (part == null)
+            return Picture.FromSvg(File.ReadAllText(file));
+        var drawing = Drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => XElement.Load(path)));
+        return SvgFile.ReadPart(drawing.Value, part);
+    }
 
     static string? Part(string name) => name.IndexOf('#') is var hash and >= 0 ? name[(hash + 1)..] : null;
 

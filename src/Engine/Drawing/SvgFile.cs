@@ -10,24 +10,11 @@ static class SvgFile
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
     static readonly SKRect Anywhere = new(-10_000, -10_000, 10_000, 10_000);
 
-    public static bool LooksLikeSvg(ReadOnlySpan<byte> data)
-    {
-        var start = data[..Math.Min(data.Length, 1000)];
-        return start.IndexOf("<svg"u8) >= 0 || start.IndexOf("<?xml"u8) == 0;
-    }
-
-    public static Picture? Read(Stream stream)
+    public static Picture? Read(string text)
     {
         using var svg = new SKSvg();
-        try
-        {
-            var vector = svg.Load(stream);
-            return vector == null || vector.CullRect.IsEmpty ? null : Picture.FromVector(Copy(vector, vector.CullRect));
-        }
-        catch (Exception exception) when (exception is System.Xml.XmlException or FormatException)
-        {
-            return null;
-        }
+        var vector = svg.FromSvg(text);
+        return vector == null || vector.CullRect.IsEmpty ? null : Picture.FromVector(Copy(vector, vector.CullRect));
     }
 
     /// <summary>

@@ -17,7 +17,18 @@ public static class Fonts
     /// The language of the player ("ja", "zh-Hant"): Chinese, Japanese and Korean share characters that each writes
     /// in its own way.
     /// </summary>
-    public static string Language { get; set; } = "";
+    public static string Language
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShapedText.Forget();
+            TextLayout.Forget();
+        }
+    } = "";
 
     internal static FontFace Find(string family, int weight, bool italic) =>
         Found.GetOrAdd((family, weight, italic), static key =>

@@ -69,6 +69,8 @@ sealed class ShapedText
                 key.Markup ? MarkedText.Parse(key.Item1) : MarkedText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
     }
 
+    public static void Forget() => Recent.Clear();
+
     static int Bolder(int weight) => Math.Min(800, weight + 200);
 
     void Shape(string family)

@@ -172,6 +172,8 @@ public sealed class TextLayout
         }
     }
 
+    internal static void Forget() => Recent.Clear();
+
     float LineHeight(float size) => (shaped.Main.Ascent + shaped.Main.Descent) * size;
 
     float Height(int count, float size) => LineHeight(size) * (1 + (count - 1) * style.LineSpacing);

@@ -144,12 +144,13 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void AReleasedPictureIsGoneWithoutHarm()
     {
-        var picture = Picture.FromBytes(Encoding.UTF8.GetBytes(Square));
+        var picture = Picture.FromSvg(Square);
         Assert.NotNull(picture);
         picture.Dispose();
         picture.Paint(canvas, SKRect.Create(80, 80));
         Assert.Equal(0, Painted());
         Assert.Null(Picture.FromBytes([1, 2, 3]));
+        Assert.Null(Picture.FromBytes(Encoding.UTF8.GetBytes(Square)));
         Assert.Null(Picture.FromBytes([]));
     }
 
