@@ -18,8 +18,8 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     readonly SynchronizationContext? before = SynchronizationContext.Current;
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
     readonly int thread = Environment.CurrentManagedThreadId;
-    readonly List<Waiting> waits = [];
-    readonly List<Waiting> endOfFrame = [];
+    readonly List<IFrameStep> steps = [];
+    readonly List<IFrameStep> endOfFrame = [];
     long frameStart = Stopwatch.GetTimestamp();
 
     public MainLoop() => SetSynchronizationContext(this);
@@ -72,7 +72,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     }
 
     /// <summary>Asks once a frame, first in the next one.</summary>
-    public Task Until(Func<bool> condition, CancellationToken cancellation = default) => Add(waits, condition, cancellation);
+    public Task Until(Func<bool> condition, CancellationToken cancellation = default) => Add(steps, condition, cancellation);
 
     /// <summary>After all updates of the running frame (or of the next, when none runs).</summary>
     public Task EndOfFrame(CancellationToken cancellation = default) => Add(endOfFrame, static () => true, cancellation);
@@ -90,15 +90,20 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         Frame++;
         frameStart = Stopwatch.GetTimestamp();
         RunPosted();
-        RunWaits(waits);
+        RunSteps(steps);
     }
+
+    /// <summary>What runs now. While the steps are running some may stand there twice.</summary>
+    internal IReadOnlyList<IFrameStep> Steps => steps;
+
+    internal void Add(IFrameStep step) => steps.Add(step);
 
     internal void ReportAway(double seconds) => WasAway?.Invoke(seconds);
 
     /// <summary>Ends the frame after all updates.</summary>
     public void FinishFrame()
     {
-        RunWaits(endOfFrame);
+        RunSteps(endOfFrame);
         RunPosted();
     }
 
@@ -134,23 +139,23 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
             SetSynchronizationContext(before);
     }
 
-    static Task Add(List<Waiting> list, Func<bool> condition, CancellationToken cancellation)
+    static Task Add(List<IFrameStep> list, Func<bool> condition, CancellationToken cancellation)
     {
         var waiting = new Waiting(condition, cancellation);
         list.Add(waiting);
         return waiting.Task;
     }
 
-    static void RunWaits(List<Waiting> list)
+    static void RunSteps(List<IFrameStep> list)
     {
         // What is added meanwhile is asked in the next round. Removal keeps the order: who waited first goes on first.
         var count = list.Count;
         var kept = 0;
         for (var i = 0; i < count; i++)
         {
-            var waiting = list[i];
-            if (!waiting.Advance())
-                list[kept++] = waiting;
+            var step = list[i];
+            if (!step.Advance())
+                list[kept++] = step;
         }
         if (kept < count)
             list.RemoveRange(kept, count - kept);

@@ -1,13 +1,13 @@
 namespace Engine.Scene;
 
 /// <summary>One unfinished wait: asked once a frame whether it is over.</summary>
-sealed class Waiting(Func<bool> isOver, CancellationToken cancellation)
+sealed class Waiting(Func<bool> isOver, CancellationToken cancellation) : IFrameStep
 {
     readonly TaskCompletionSource source = new();
 
     public Task Task => source.Task;
 
-    /// <summary>Runs what waits, right here, when the time has come. Answers whether this wait can be forgotten.</summary>
+    /// <summary>Runs what waits, right here, when the time has come.</summary>
     public bool Advance()
     {
         if (cancellation.IsCancellationRequested)

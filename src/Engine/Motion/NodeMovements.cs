@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Motion;
+
+/// <summary>What nodes can be told to do by and by.</summary>
+public static class NodeMovements
+{
+    public static Tween<Vector2> MoveTo(this Node node, Vector2 position, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.Position, value => node.Position = value, position, seconds, easing, node);
+
+    public static Tween<float> MoveXTo(this Node node, float x, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.Position.X, value => node.Position = node.Position with { X = value }, x, seconds, easing, node);
+
+    public static Tween<float> MoveYTo(this Node node, float y, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.Position.Y, value => node.Position = node.Position with { Y = value }, y, seconds, easing, node);
+
+    /// <summary>To a point of the canvas, wherever the node hangs.</summary>
+    public static Tween<Vector2> FlyTo(this Node node, Vector2 canvasPoint, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.CanvasPosition, value => node.CanvasPosition = value, canvasPoint, seconds, easing, node);
+
+    public static Tween<Vector2> ScaleTo(this Node node, float scale, double seconds, Easing? easing = null) =>
+        node.ScaleTo(new Vector2(scale), seconds, easing);
+
+    public static Tween<Vector2> ScaleTo(this Node node, Vector2 scale, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.Scale, value => node.Scale = value, scale, seconds, easing, node);
+
+    public static Tween<Vector2> SizeTo(this Node node, Vector2 size, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.Size, value => node.Size = value, size, seconds, easing, node);
+
+    public static Tween<float> FadeTo(this Node node, float alpha, double seconds, Easing? easing = null) =>
+        Tween.To(() => node.Alpha, value => node.Alpha = value, alpha, seconds, easing, node);
+
+    /// <summary>The shortest way to this <see cref="Node.Rotation"/>.</summary>
+    public static Tween<float> RotateTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
+        new(node, () => node.Rotation, value => node.Rotation = value, degrees, seconds, easing, ShortestWay);
+
+    /// <summary>The shortest way to this <see cref="Node.Turn"/>.</summary>
+    public static Tween<float> TurnTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
+        new(node, () => node.Turn, value => node.Turn = value, degrees, seconds, easing, ShortestWay);
+
+    /// <summary>Grows by so much and comes back.</summary>
+    /// <param name="node">The node.</param>
+    /// <param name="amount">What is added at the top of the first swing.</param>
+    /// <param name="seconds">How long all of it takes.</param>
+    /// <param name="vibrato">Swings a second; 0 swings once.</param>
+    /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
+    public static Tween<Vector2> PunchScale(this Node node, float amount, double seconds, int vibrato = 0, float elasticity = 1)
+    {
+        var swings = Swings(vibrato, seconds);
+        return new(node, () => node.Scale, value => node.Scale = value, new(amount), seconds, Ease.Linear,
+            (from, most, t) => from + most * Swing(t, swings, elasticity));
+    }
+
+    /// <summary>Shakes its head: turns by so many degrees and comes back, to both sides.</summary>
+    /// <inheritdoc cref="PunchScale"/>
+    public static Tween<float> PunchRotation(this Node node, float amount, double seconds, int vibrato = 10, float elasticity = 1)
+    {
+        var swings = Swings(vibrato, seconds);
+        return new(node, () => node.Rotation, value => node.Rotation = value, amount, seconds, Ease.Linear,
+            (from, most, t) => from + most * Swing(t, swings, elasticity));
+    }
+
+    static int Swings(int vibrato, double seconds) => Math.Max(1, (int)(vibrato * seconds));
+
+    /// <summary>Half waves to both sides, each a little smaller than the one before.</summary>
+    static float Swing(float time, int swings, float elasticity)
+    {
+        if (time >= 1)
+            return 0;
+        var swing = (int)(time * swings);
+        var height = MathF.Sin((time * swings - swing) * MathF.PI) * (1 - (float)swing / swings);
+        return swing % 2 == 0 ? height : -height * elasticity;
+    }
+
+    static float ShortestWay(float from, float to, float t)
+    {
+        if (t == 1)
+            return to;
+        return from + MathF.IEEERemainder(to - from, 360) * t;
+    }
+}

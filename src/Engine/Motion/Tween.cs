@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Motion;
+
+/// <summary>
+/// Changes one value from what it is when the tween begins to another. It starts by itself, unless a sequence takes it.
+/// </summary>
+public static class Tween
+{
+    public static Tween<float> To(Func<float> get, Action<float> set, float to, double seconds, Easing? easing = null, Node? node = null) =>
+        new(node, get, set, to, seconds, easing, static (a, b, t) => a + (b - a) * t);
+
+    public static Tween<double> To(Func<double> get, Action<double> set, double to, double seconds, Easing? easing = null, Node? node = null) =>
+        new(node, get, set, to, seconds, easing, static (a, b, t) => a + (b - a) * t);
+
+    public static Tween<int> To(Func<int> get, Action<int> set, int to, double seconds, Easing? easing = null, Node? node = null) =>
+        new(node, get, set, to, seconds, easing, static (a, b, t) => (int)Math.Round(a + ((double)b - a) * t));
+
+    public static Tween<Vector2> To(Func<Vector2> get, Action<Vector2> set, Vector2 to, double seconds, Easing? easing = null, Node? node = null) =>
+        new(node, get, set, to, seconds, easing, static (a, b, t) => a + (b - a) * t);
+
+    public static Tween<SKColor> To(Func<SKColor> get, Action<SKColor> set, SKColor to, double seconds, Easing? easing = null, Node? node = null) =>
+        new(node, get, set, to, seconds, easing, Mix);
+
+    static SKColor Mix(SKColor a, SKColor b, float t)
+    {
+        return new(Part(a.Red, b.Red), Part(a.Green, b.Green), Part(a.Blue, b.Blue), Part(a.Alpha, b.Alpha));
+
+        byte Part(byte from, byte to) => (byte)Math.Clamp(MathF.Round(from + (to - from) * t), 0, 255);
+    }
+}

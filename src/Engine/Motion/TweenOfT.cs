@@ -1,0 +1,45 @@
+using Engine.Scene;
+
+namespace Engine.Motion;
+
+/// <inheritdoc cref="Tween"/>
+public sealed class Tween<T> : Movement
+{
+    readonly Func<T> get;
+    readonly Action<T> set;
+    readonly T to;
+    readonly Easing easing;
+    readonly Func<T, T, float, T> mix;
+    T from = default!;
+    bool hasBegun;
+
+    /// <param name="node">Whom it belongs to.</param>
+    /// <param name="get">Asked once, when the tween begins.</param>
+    /// <param name="set">Given the new value every frame.</param>
+    /// <param name="to">The value at the end.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="easing">Without one <see cref="Ease.Default"/>.</param>
+    /// <param name="mix">The value between two others.</param>
+    public Tween(Node? node, Func<T> get, Action<T> set, T to, double seconds, Easing? easing, Func<T, T, float, T> mix)
+        : base(node)
+    {
+        (this.get, this.set, this.to, this.mix) = (get, set, to, mix);
+        this.easing = easing ?? Ease.Default;
+        Duration = Math.Max(0, seconds);
+        Start();
+    }
+
+    protected override void OnBegin(bool isFirstPass) => hasBegun &= !isFirstPass;
+
+    protected override void MoveTo(double time)
+    {
+        if (Node is { IsDestroyed: true })
+            return;
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            from = get();
+        }
+        set(mix(from, to, easing(Duration > 0 ? (float)(time / Duration) : 1)));
+    }
+}

@@ -1,0 +1,224 @@
+using System.Numerics;
+using Engine.Motion;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Motion;
+
+public class MovementTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly Node node;
+    readonly List<string> calls = [];
+
+    public MovementTests() => node = stage.Show(new Node { Size = new(10, 10) });
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ATweenBeginsWhereTheValueIsAndSlowsDown()
+    {
+        var tween = node.MoveTo(new(100, 0), 1).After(.5).Then(() => calls.Add("there"));
+        node.Position = new(0, 40);
+        Wait(.5);
+        Assert.Equal(new(0, 40), node.Position);
+        Wait(.5);
+        Assert.Equal(75, node.Position.X, .01f);
+        Assert.Equal(10, node.Position.Y, .01f);
+        Assert.True(node.IsMoving());
+        Wait(.5);
+        Assert.Equal(new(100, 0), node.Position);
+        Assert.False(tween.IsRunning || node.IsMoving());
+        Expect("there");
+    }
+
+    [Fact]
+    public void ASequenceRunsInTheOrderInWhichItWasBuilt()
+    {
+        var sequence = new Sequence { Delay = 1 }
+            .Append(Step("a", 1))
+            .Join(Step("b", 2))
+            .Call(() => calls.Add("call"))
+            .Wait(1)
+            .Append(Step("c", 1))
+            .Insert(.5, Step("d", 1))
+            .Prepend(Step("first", 1))
+            .Call(0, () => calls.Add("start"))
+            .Then(() => calls.Add("end"));
+        Wait(5);
+        Expect();
+
+        sequence.Start();
+        Wait(1);
+        Expect("start");
+        Wait(1);
+        Expect("first");
+        Wait(1);
+        Expect("a");
+        Wait(1);
+        Expect("d", "b", "call");
+        Wait(1);
+        Expect();
+        Wait(1);
+        Expect("c", "end");
+        Assert.False(sequence.IsRunning);
+    }
+
+    [Theory]
+    [InlineData("stopped")]
+    [InlineData("its node is destroyed")]
+    [InlineData("stopped by a callback")]
+    public void AStoppedSequenceRunsNoneOfItsLaterCallbacks(string how)
+    {
+        Sequence sequence = null!;
+        sequence = new Sequence(node)
+            .Append(node.MoveTo(new(100, 0), 1, Ease.Linear))
+            .Call(.5, () =>
+            {
+                calls.Add("half");
+                if (how == "stopped by a callback")
+                    sequence.Stop();
+            })
+            .Call(.5, () => calls.Add("too late"))
+            .Then(() => calls.Add("end"));
+        sequence.Start();
+        Wait(how == "stopped by a callback" ? .6 : .4);
+        var place = node.Position;
+        if (how == "stopped")
+            node.StopMoving();
+        else if (how == "its node is destroyed")
+            node.Destroy();
+        Wait(2);
+        Assert.Equal(place, node.Position);
+        Assert.False(sequence.IsRunning);
+        Assert.Equal(how == "stopped by a callback" ? ["half"] : [], calls);
+    }
+
+    [Fact]
+    public void CompletingBringsEverythingToItsEndAtOnce()
+    {
+        new Sequence()
+            .Append(node.MoveTo(new(100, 0), 1))
+            .Call(() => calls.Add("between"))
+            .Append(node.ScaleTo(2, 1))
+            .Then(() => calls.Add("end"))
+            .Start();
+        node.FadeTo(.5f, 9).Loop();
+        Wait(.1);
+        node.CompleteMoving();
+        Expect("between", "end");
+        Assert.Equal((new Vector2(100, 0), new Vector2(2), .5f), (node.Position, node.Scale, node.Alpha));
+        Assert.False(node.IsMoving());
+    }
+
+    [Fact]
+    public void ALoopBeginsAgainFromItsFirstValues()
+    {
+        new Sequence().Append(node.MoveXTo(100, 1, Ease.Linear)).Wait(1).Loop(3).Then(() => calls.Add("end")).Start();
+        Wait(4.25);
+        Assert.Equal(25, node.Position.X, .01f);
+        Expect();
+        Wait(1.75);
+        Expect("end");
+    }
+
+    [Fact]
+    public void GameTimeCanStandStillWhileRealTimeGoesOn()
+    {
+        stage.Loop.TimeScale = 0;
+        node.MoveXTo(100, 1);
+        node.FadeTo(0, 1).InRealTime();
+        Wait(2);
+        Assert.Equal((0, 0), (node.Position.X, node.Alpha));
+        Assert.True(node.IsMoving());
+    }
+
+    [Fact]
+    public void RotationsTakeTheShortestWay()
+    {
+        node.Rotation = 350;
+        node.RotateTo(20, 1, Ease.Linear);
+        Wait(.5);
+        Assert.Equal(365, node.Rotation, .01f);
+        Wait(.5);
+        Assert.Equal(20, node.Rotation);
+    }
+
+    [Fact]
+    public void APunchComesBackToWhereItBegan()
+    {
+        node.PunchScale(.2f, .4);
+        node.PunchRotation(10, .5, vibrato: 10);
+        Wait(.2);
+        Assert.Equal(1.2f, node.Scale.X, .001f);
+        var rotations = new List<float>();
+        for (var i = 0; i < 12; i++)
+        {
+            Wait(1 / 40d);
+            rotations.Add(node.Rotation);
+        }
+        Assert.True(rotations.Max() > 2 && rotations.Min() < -2);
+        Assert.Equal((Vector2.One, 0), (node.Scale, node.Rotation));
+    }
+
+    [Fact]
+    public void WhoWaitsForAStoppedMovementGoesNoFurther()
+    {
+        Play().Forget();
+        Wait(.5);
+        Expect("moved");
+        node.StopMoving();
+        Wait(1);
+        Expect();
+
+        async Task Play()
+        {
+            await node.MoveXTo(10, .1);
+            calls.Add("moved");
+            await node.MoveXTo(0, 1);
+            calls.Add("moved back");
+        }
+    }
+
+    [Fact]
+    public void ManyMovementsAllocateNothingWhileTheyRun()
+    {
+        for (var i = 0; i < 100; i++)
+            new Sequence().Append(node.MoveTo(new(i, 0), .1)).Append(node.ScaleTo(2, .1)).Loop().Start();
+        stage.Step(20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++)
+            stage.Loop.Advance(.01);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    public static TheoryData<string, Easing> Easings => new()
+    {
+        { "linear", Ease.Linear }, { "sine", Ease.InOutSine }, { "quad", Ease.OutQuad }, { "cubic", Ease.InCubic }, { "quint", Ease.InQuint },
+        { "expo", Ease.OutExpo }, { "back", Ease.InBack }, { "elastic", Ease.OutElastic }, { "bounce", Ease.OutBounce }, { "in out bounce", Ease.InOutBounce },
+    };
+
+    [Theory]
+    [MemberData(nameof(Easings))]
+    public void AnEasingGoesFromStartToEndWithoutAJump(string name, Easing easing)
+    {
+        Assert.Equal(0, easing(0), .002f);
+        Assert.Equal(1, easing(1), .002f);
+        for (var t = 0f; t < 1; t += .001f)
+            Assert.True(Math.Abs(easing(t + .001f) - easing(t)) < .03f, $"{name} jumps at {t}");
+    }
+
+    Tween<float> Step(string name, double seconds) => Tween.To(() => 0, _ => { }, 1f, seconds).Then(() => calls.Add(name));
+
+    void Wait(double seconds)
+    {
+        for (var steps = (int)Math.Round(seconds * 1000 / 25); steps > 0; steps--)
+            stage.Step(1, .025);
+    }
+
+    void Expect(params string[] expected)
+    {
+        Assert.Equal(expected, calls);
+        calls.Clear();
+    }
+}
