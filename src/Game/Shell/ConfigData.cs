@@ -1,5 +1,7 @@
 using System.Text.Json.Serialization;
+using Brindlefog.Battle.Traps;
 using Brindlefog.Economy;
+using Brindlefog.Raids;
 
 namespace Brindlefog.Shell;
 
@@ -21,4 +23,10 @@ public sealed class ConfigData
 
     [JsonPropertyName("currency")]
     public CurrencyConfig Currency { get; private set; } = new();
+
+    [JsonPropertyName("traps")]
+    public TrapsConfig Traps { get; private set; } = new();
+
+    [JsonPropertyName("raids")]
+    public RaidsConfig Raids { get; private set; } = new();
 }

@@ -1,6 +1,8 @@
 using System.Text.Json.Serialization;
 using Brindlefog.Arena;
+using Brindlefog.Battle.Traps;
 using Brindlefog.Economy;
+using Brindlefog.Raids;
 
 namespace Brindlefog.Shell;
 
@@ -38,6 +40,12 @@ public sealed class SaveData
 
     [JsonPropertyName("rewards")]
     public RewardsData Rewards { get; private set; } = new();
+
+    [JsonPropertyName("traps")]
+    public TrapsData Traps { get; private set; } = new();
+
+    [JsonPropertyName("raids")]
+    public RaidsData Raids { get; private set; } = new();
 
     [JsonPropertyName("publicProfile")]
     public PublicProfileData PublicProfile { get; private set; } = new();

@@ -30,8 +30,18 @@ public abstract class Model : IPropertyNotifier
     protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
         PropertyChanged?.Invoke(this, new VMPropertyChangedEventArgs(propertyName, objs));
 
-    protected bool setProperty<T>(ref T property, T value, string name) =>
-        setProperty(ref property, value, EqualityComparer<T>.Default.Equals, name);
+    /// <summary>Whether telling of something reaches anybody. Ask before building what would be told many times a frame.</summary>
+    protected bool IsListenedTo => PropertyChanged is not null;
+
+    protected bool setProperty<T>(ref T property, T value, string name)
+    {
+        var old = property;
+        if (old is not null && EqualityComparer<T>.Default.Equals(old, value))
+            return false;
+        property = value;
+        tell(name, value, old);
+        return true;
+    }
 
     /// <param name="equals">Answers true when the old and the new value count as equal, so that nothing is stored or told.</param>
     protected bool setProperty<T>(ref T property, T value, Func<T, T, bool> equals, string name)

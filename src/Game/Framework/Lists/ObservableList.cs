@@ -3,7 +3,7 @@ using System.Collections.ObjectModel;
 namespace Brindlefog.Framework.Lists;
 
 /// <summary>Tells of every single item that comes or goes. Clearing, replacing and moving are silent.</summary>
-public sealed class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
+public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
 {
     bool isSilent;
 

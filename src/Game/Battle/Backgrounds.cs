@@ -1,0 +1,14 @@
+namespace Brindlefog.Battle;
+
+/// <summary>The scenery of a fight, which also picks its music.</summary>
+public enum Backgrounds
+{
+    LAVA = 0,
+    FOREST = 1,
+    CAVE = 2,
+    GLACIER = 3,
+    SWAMP = 4,
+    COLOSSEUM = 5,
+    DESERT = 6,
+    CASTLE = 7,
+}

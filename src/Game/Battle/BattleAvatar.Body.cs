@@ -1,0 +1,135 @@
+using Brindlefog.Battle.Effects;
+using Brindlefog.Battle.Skills;
+using Brindlefog.Framework.Lists;
+
+namespace Brindlefog.Battle;
+
+/// <summary>Its health and all that effects change.</summary>
+public sealed partial class BattleAvatar
+{
+    /// <summary>Who has less is dead.</summary>
+    const float LeastHealth = 1;
+
+    float health;
+    bool isDead;
+
+    public int MaxHealth { get; }
+
+    public float Health
+    {
+        get => health;
+        private set
+        {
+            if (!setProperty(ref health, Math.Clamp(value, 0, MaxHealth), nameof(Health)))
+                return;
+            IsDead = health < LeastHealth;
+            HealthChanged?.Invoke();
+        }
+    }
+
+    public float NormalizedHealth => MaxHealth > 0 ? health / MaxHealth : 0;
+
+    public bool IsDead
+    {
+        get => isDead;
+        private set => setProperty(ref isDead, value, nameof(IsDead));
+    }
+
+    public float AttackBoost { get; set; } = 1;
+
+    public float SpecialBoost { get; set; } = 1;
+
+    public float SpeedBoost { get; set; } = 1;
+
+    public float AccuracyBoost { get; set; } = 1;
+
+    public float CritChanceBoost { get; set; } = 1;
+
+    public float EvadeChanceBoost { get; set; } = 1;
+
+    public float DamageReduction { get; set; } = 1;
+
+    public int Stuns { get; set; }
+
+    public int Hexes { get; set; }
+
+    public bool IsInvulnerable { get; set; }
+
+    public bool CanMove { get; set; } = true;
+
+    public bool CanAttack { get; set; } = true;
+
+    public bool IsStunned => Stuns > 0;
+
+    public bool IsHexed => Hexes > 0;
+
+    public IReadOnlyObservableList<Effect> Effects => effects;
+
+    public float TotalAttackBoost => StatBonusFunc().AttackBonus * AttackBoost;
+
+    public float TotalSpecialBoost => StatBonusFunc().SpecialBonus * SpecialBoost;
+
+    public float TotalDamageReduction => StatBonusFunc().DamageReductionBonus * DamageReduction;
+
+    public float TotalAccuracy => Math.Clamp(AccuracyBoost * 100, 0, 100);
+
+    public float TotalCritChance => Math.Clamp(CritChanceBoost * critChance, 0, 100);
+
+    public float TotalEvadeChance => Math.Clamp(EvadeChanceBoost * evadeChance, 0, 100);
+
+    public void ApplyEffect(Effect effect) => effects.Apply(effect);
+
+    public void ReceiveDamage(in DamageResult damage)
+    {
+        if (IsDead)
+            return;
+        Reflect(damage);
+
+        var loss = damage.FinalDamage / TotalDamageReduction;
+        var evaded = Ground.Chance.Value() * 100 < TotalEvadeChance
+            || (cannotDieFunc() && Health - loss < LeastHealth);
+        if (!IsInvulnerable && damage.IsHit && !evaded)
+            Health -= loss;
+        else
+            loss = 0;
+        if (IsListenedTo)
+            onPropertyChanged("ReceiveDamage", this, new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit));
+    }
+
+    public void ReceiveHealing(float healing)
+    {
+        if (IsDead)
+            return;
+        Health += healing;
+        if (IsListenedTo)
+            onPropertyChanged("ReceiveHealing", this, healing);
+    }
+
+    public void Resurrect()
+    {
+        // First, because some effects deal their last damage when they end.
+        effects.EndAll();
+        Health = MaxHealth;
+        foreach (var action in actions)
+        {
+            action.Reset();
+            action.StartCooldown();
+        }
+    }
+
+    /// <summary>
+    /// A unit in its shell sends part of a blow back, however the blow itself ends. What comes back has no skill behind it and so
+    /// can't be sent back again.
+    /// </summary>
+    void Reflect(in DamageResult damage)
+    {
+        if (damage.Action is not InstantActionBehaviour { IsMelee: true, Source: BattleAvatar attacker })
+            return;
+        for (var i = 0; i < effects.Count; i++)
+            if (effects[i] is ReflectEffect shell)
+            {
+                attacker.ReceiveDamage(DamageResult.Roll(null, damage.FinalDamage * shell.AmountOfReflection / 100, this));
+                return;
+            }
+    }
+}

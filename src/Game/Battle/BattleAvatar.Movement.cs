@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Brindlefog.Battle;
+
+/// <summary>Where it stands and where it looks.</summary>
+public sealed partial class BattleAvatar
+{
+    const float AlmostNothing = 1e-6f;
+
+    Vector3 position;
+    float lookDirection = 1;
+    Slide? slide;
+
+    public float Speed { get; }
+
+    public float TotalSpeed => Speed * SpeedBoost * StatBonusFunc().SpeedBonus;
+
+    public Vector3 Position
+    {
+        get => position;
+        private set => setProperty(ref position, value, nameof(Position));
+    }
+
+    public float LookDirection
+    {
+        get => lookDirection;
+        private set => setProperty(ref lookDirection, value, nameof(LookDirection));
+    }
+
+    public void MoveTo(Vector3 targetPosition)
+    {
+        if (!IsDead && CanMove)
+            Position = Battleground.Inside(targetPosition);
+    }
+
+    public void MoveTowards(Vector3 targetPositionOffset, float deltaTime)
+    {
+        if (IsDead || !CanMove)
+            return;
+        var distance = targetPositionOffset.Length();
+        var step = distance > AlmostNothing ? StepAlong(targetPositionOffset * (deltaTime / distance)) : Vector3.Zero;
+        var length = step.Length();
+        if (length < AlmostNothing)
+            Idle();
+        else
+            MoveTo(Position + (distance <= length ? targetPositionOffset : step));
+    }
+
+    public void MoveOverTime(Vector3 targetPosition, float duration) => slide = new(Position, targetPosition, duration);
+
+    public void KnockBack(Vector3 force) => MoveTo(Position + force);
+
+    public void LookInDirection(Vector2 direction)
+    {
+        var step = StepAlong(new(direction, 0));
+        if (step.Length() >= AlmostNothing)
+            LookDirection = step.X < 0 ? -1 : 1;
+    }
+
+    public void Idle()
+    {
+        if (!IsDead && IsListenedTo)
+            onPropertyChanged("Idle");
+    }
+
+    /// <summary>A step at the unit's speed. At a wall it goes along the wall, as fast as before.</summary>
+    Vector3 StepAlong(Vector3 direction)
+    {
+        var wanted = direction * TotalSpeed;
+        var possible = wanted with
+        {
+            X = Math.Clamp(wanted.X, -Battleground.Right - Position.X, Battleground.Right - Position.X),
+            Y = Math.Clamp(wanted.Y, -Battleground.Top - Position.Y, Battleground.Top - Position.Y),
+        };
+        if (possible == wanted)
+            return wanted;
+        var length = possible.Length();
+        return length > 1e-5f ? possible * (wanted.Length() / length) : Vector3.Zero;
+    }
+
+    void UpdateSlide(float deltaTime)
+    {
+        if (slide is null)
+            return;
+        Position = slide.Advance(deltaTime);
+        if (slide.IsOver)
+            slide = null;
+    }
+
+    /// <summary>Being moved by somebody else: fast at first, and gently to a stop.</summary>
+    sealed class Slide(Vector3 from, Vector3 to, float duration)
+    {
+        float time;
+
+        public bool IsOver => time >= duration;
+
+        public Vector3 Advance(float deltaTime)
+        {
+            time += deltaTime;
+            var left = IsOver ? 0 : 1 - time / duration;
+            return Vector3.Lerp(from, to, 1 - left * left);
+        }
+    }
+}

@@ -1,0 +1,256 @@
+using System.Numerics;
+using Brindlefog.Battle.Effects;
+using Brindlefog.Battle.Movement;
+using Brindlefog.Battle.Skills;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Lists;
+
+namespace Brindlefog.Battle;
+
+/// <summary>
+/// One minion in one fight. It takes its strength from the minion at the start and gives back only where it stands and how the
+/// player wants it to fight.
+/// </summary>
+public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
+{
+    /// <summary>After a skill a unit rests for this part of the skill's cooldown.</summary>
+    const float RestAfterSkill = 0.1f;
+
+    readonly IAvatar avatar;
+    readonly AvatarGroupData? group;
+    readonly SummonHandler? createSummon;
+    readonly Func<bool> cannotDieFunc;
+    readonly EffectList effects;
+    readonly ProjectileList projectiles = [];
+    readonly List<IBattleAvatar> summons = [];
+    readonly ActionBehaviour attack;
+    readonly List<ActionBehaviour> specials = [];
+    readonly ActionBehaviour[] actions;
+    readonly float critChance, evadeChance;
+    AvatarBehaviour behaviour;
+    Squad ownSquad = Squad.None, enemySquad = Squad.None;
+    float cooldown;
+
+    /// <param name="group">Keeps the places of the squad. A summoned unit has none.</param>
+    /// <param name="createSummon">Nothing for units that can't call others.</param>
+    /// <param name="cannotDieFunc">While it answers true, no blow takes the last health.</param>
+    public BattleAvatar(
+        Battleground ground, bool isPlayer, IAvatar avatar, AvatarGroupData? group, SummonHandler? createSummon,
+        Func<StatBonus> statBonusFunc, Func<bool> cannotDieFunc, Func<bool>? showBehaviourIconFunc)
+    {
+        Ground = ground;
+        IsPlayer = isPlayer;
+        this.avatar = avatar;
+        this.group = group;
+        this.createSummon = createSummon;
+        this.cannotDieFunc = cannotDieFunc;
+        StatBonusFunc = statBonusFunc;
+        ShowBehaviourIconFunc = showBehaviourIconFunc;
+
+        effects = new(this, ground);
+        Speed = avatar.SpeedValueAtCurrentLevel;
+        MaxHealth = (int)avatar.HealthValueAtCurrentLevel;
+        health = MaxHealth;
+        isDead = health < LeastHealth;
+        critChance = avatar.CritChance;
+        evadeChance = avatar.EvadeChance;
+        AttackAction = avatar.AttackActionAtCurrentLevel;
+        SpecialAction = avatar.SpecialActionAtCurrentLevel;
+        IsSupport = SpecialAction.IsSupport;
+        IsHealer = SpecialAction.IsHeal;
+        IsTargetingAllies = SpecialAction.IsTargetingAllies;
+        DesiredTargetDistance = SpecialAction.Range;
+        Type = avatar.Type;
+
+        behaviour = AvatarBehaviourFactory.ForAvatar(this);
+        SelectedBehaviourId = behaviour.Id;
+
+        attack = Learn(AttackAction, SpecialActionType.DefaultSpecial, () => TotalAttackBoost);
+        LearnSpecial(SpecialAction, SpecialActionType.DefaultSpecial);
+        LearnSpecial(avatar.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel, SpecialActionType.Evolution1Special);
+        LearnSpecial(avatar.EvolutionSpecial.EvolutionSpecial2AtCurrentLevel, SpecialActionType.Evolution2Special);
+        actions = [attack, .. specials];
+    }
+
+    public delegate IBattleAvatar SummonHandler(
+        IBattleAvatar summoner, int shardId, int evolutionLevel, Func<IBattleAvatar, int> level, Vector3 position);
+
+    public event Action<ActionType, IReadOnlyList<IBattleTarget>>? OnHitAction;
+
+    public event Action? HealthChanged;
+
+    public Battleground Ground { get; }
+
+    public bool IsPlayer { get; }
+
+    public Func<StatBonus> StatBonusFunc { get; }
+
+    public Func<bool>? ShowBehaviourIconFunc { get; }
+
+    public int Id => avatar.ShardId;
+
+    public int ShardId => avatar.ShardId;
+
+    public string Name => avatar.Name;
+
+    public AvatarType Type { get; }
+
+    public AvatarFaction Faction => avatar.Faction;
+
+    public Rarity Rarity => avatar.Rarity;
+
+    public int EvolutionLevel => avatar.EvolutionLevel;
+
+    public int ActionVariant => avatar.EvolutionLevel;
+
+    public IAvatarDescription AvatarDescription => avatar;
+
+    public IEnumerable<ArtefactSlot> ArtefactSlots => avatar.ArtefactSlots;
+
+    public IAction AttackAction { get; }
+
+    public IAction SpecialAction { get; }
+
+    public bool IsSupport { get; }
+
+    public bool IsHealer { get; }
+
+    public bool IsTargetingAllies { get; }
+
+    public int SpecialUpgradeLevel => avatar.SpecialUpgradeLevel;
+
+    public int SpecialEvolution1UpgradeLevel => avatar.EvolutionSpecial.EvolutionSpecial1UpgradeLevel;
+
+    public int SpecialEvolution2UpgradeLevel => avatar.EvolutionSpecial.EvolutionSpecial2UpgradeLevel;
+
+    public float DesiredTargetDistance { get; }
+
+    public float Radius => 0;
+
+    public bool CanBeMoved => true;
+
+    public bool CanInteract { get; set; } = true;
+
+    public IReadOnlyList<IActionBehaviour> Actions => actions;
+
+    public IActionBehaviour? CurrentAction { get; private set; }
+
+    public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
+
+    /// <summary>While it is above 0, the unit neither acts nor gets its skills ready.</summary>
+    public float Cooldown
+    {
+        get => cooldown;
+        private set => setProperty(ref cooldown, value, nameof(Cooldown));
+    }
+
+    public Squad CurrentOwnSquad => IsHexed ? enemySquad : ownSquad;
+
+    public Squad CurrentEnemySquad => IsHexed ? ownSquad : enemySquad;
+
+    public int SelectedBehaviourId
+    {
+        get => avatar.SelectedBehaviourId;
+        set => setProperty(() => avatar.SelectedBehaviourId, id => avatar.SelectedBehaviourId = id, value, nameof(SelectedBehaviourId));
+    }
+
+    public int Placement => group?.GetPlacement(avatar) ?? -1;
+
+    public int Summons
+    {
+        get
+        {
+            var alive = 0;
+            foreach (var summon in summons)
+                if (!summon.IsDead)
+                    alive++;
+            return alive;
+        }
+    }
+
+    public void Place(int placement) =>
+        setProperty(() => Placement, place => group?.Place(avatar, place), placement, nameof(Placement));
+
+    public void InitializeSquads(Squad own, Squad enemy) => (ownSquad, enemySquad) = (own, enemy);
+
+    public void Update(float deltaTime)
+    {
+        UpdateTimers(deltaTime);
+        effects.Update(deltaTime);
+        projectiles.Update(deltaTime);
+        UpdateSlide(deltaTime);
+    }
+
+    public void UpdateBehaviour(float deltaTime)
+    {
+        if (!IsDead && !IsStunned && Cooldown <= 0)
+            behaviour.Update(deltaTime);
+    }
+
+    public void SetBehaviour(AvatarBehaviour newBehaviour)
+    {
+        behaviour = newBehaviour;
+        SelectedBehaviourId = newBehaviour.Id;
+    }
+
+    public ActionBehaviourResult TryPerformAttack() => CanAttack ? Try(attack) : ActionBehaviourResult.NotStarted;
+
+    /// <summary>Tries every special skill; what happened first of the most that happened counts.</summary>
+    public ActionBehaviourResult TryPerformSpecial()
+    {
+        var best = ActionBehaviourResult.NotStarted;
+        foreach (var special in specials)
+        {
+            var result = Try(special);
+            if ((result.IsPerformed && !best.IsPerformed) || (result.IsStarted && !best.IsStarted))
+                best = result;
+        }
+        return best;
+    }
+
+    public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
+
+    public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
+    {
+        if (createSummon is not null)
+            summons.Add(createSummon(this, shardId, evolutionLevel, levelFnc, summonPosition));
+    }
+
+    ActionBehaviour Learn(IAction action, SpecialActionType type, Func<float> boost) =>
+        ActionFactory.ForAction(new(this, action, boost, (kind, targets) => OnHitAction?.Invoke(kind, targets), type));
+
+    void LearnSpecial(IAction? action, SpecialActionType type)
+    {
+        if (action is not null)
+            specials.Add(Learn(action, type, () => TotalSpecialBoost));
+    }
+
+    ActionBehaviourResult Try(ActionBehaviour skill)
+    {
+        var wasStarted = skill.IsStarted;
+        var result = skill.Perform();
+        if (!wasStarted && skill.IsStarted)
+        {
+            // Told each time, also when the same skill starts again: the figure plays its animation on it.
+            var last = CurrentAction;
+            CurrentAction = skill;
+            if (IsListenedTo)
+                onPropertyChanged(nameof(CurrentAction), this, skill, last);
+        }
+        if (result.IsPerformed)
+            Cooldown = skill.Cooldown * RestAfterSkill;
+        return result;
+    }
+
+    void UpdateTimers(float deltaTime)
+    {
+        if (IsDead || IsStunned)
+            return;
+        Cooldown -= deltaTime;
+        if (Cooldown > 0)
+            return;
+        foreach (var action in actions)
+            action.ReduceTimer(deltaTime);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Numbers;
+using Brindlefog.Localization;
+using Brindlefog.Raids;
+
+namespace Brindlefog.Battle;
+
+/// <summary>
+/// What a fight pays. The rewards of a victory and of a defeat are both made before the fight; the one that fits is paid at once
+/// afterwards, and grows by the additional one if the player watches an advertisement.
+/// </summary>
+public sealed class BattleRewards : ViewModel
+{
+    public long Gold { get; set; }
+
+    public long Diamonds { get; set; }
+
+    public long Souls { get; set; }
+
+    public long Portals { get; set; }
+
+    public long Trophies { get; set; }
+
+    /// <summary>Points for a ranking. Not a currency.</summary>
+    public long Score { get; set; }
+
+    /// <summary>The minion whose shards are won, -1 for none.</summary>
+    public int ShardID { get; set; } = -1;
+
+    public int ShardAmount { get; set; }
+
+    public BattleRewards? AdditionalReward { get; set; }
+
+    /// <summary>How many times the usual pay the advertisement promises.</summary>
+    public float AdditionalRewardFactor { get; init; }
+
+    public string AdditionalRewardText =>
+        AdditionalReward is null ? "" : Localizer.LocalizeFormatted(LC.BATTLERESULT_GOLD, AdditionalRewardFactor);
+
+    public bool IsUpgraded { get; private set; }
+
+    public CurrencyData Currencies => new()
+    {
+        Gold = Gold,
+        Diamonds = Diamonds,
+        Souls = Souls,
+        Portals = Portals,
+        Trophies = Trophies,
+    };
+
+    /// <summary>A won stage of the main raid. Bonuses count for its gold only.</summary>
+    public static BattleRewards ForCampaignVictory(
+        Raids.Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxRaidLevel)
+    {
+        var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
+        rewards.Gold = Floor(currencyBoni.TotalBonus(Currency.Gold) * stage.CurrencyReward.Gold);
+        rewards.AdditionalReward = new() { Gold = Extra(raids.CoinMultiplierAd, rewards.Gold), ShardID = rewards.ShardID };
+        return rewards;
+    }
+
+    public static BattleRewards ForCampaignDefeat(Raids.Raids raids, RaidStage stage, CurrencyBoni currencyBoni)
+    {
+        var gold = Floor(
+            currencyBoni.TotalBonus(Currency.Gold) * stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
+        return new()
+        {
+            Gold = gold,
+            AdditionalRewardFactor = raids.CoinMultiplierAd,
+            AdditionalReward = new() { Gold = Extra(raids.CoinMultiplierAd, gold) },
+        };
+    }
+
+    public static BattleRewards ForEventVictory(Raids.Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
+    {
+        var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
+        rewards.AdditionalReward = new()
+        {
+            Trophies = Extra(raids.CoinMultiplierAd, rewards.Trophies),
+            ShardID = rewards.ShardID,
+        };
+        return rewards;
+    }
+
+    /// <summary>Nobody goes home from an event without a trophy.</summary>
+    public static BattleRewards ForEventDefeat(Raids.Raids raids, RaidStage stage) => ForTrophies(
+        Math.Max(1, Floor(raids.CoinMultiplierLostBattle * stage.CurrencyReward.Trophies)), 0, raids.CoinMultiplierAd);
+
+    public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMulti)
+    {
+        var won = Draw(matchReward);
+        var rewards = ForTrophies(won.Trophies, score, adMulti);
+        (rewards.Gold, rewards.Diamonds, rewards.Souls, rewards.Portals) = (won.Gold, won.Diamonds, won.Souls, won.Portals);
+        return rewards;
+    }
+
+    public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMulti, float adMulti) =>
+        ForTrophies(Floor(Draw(matchReward).Trophies * defeatMulti), score, adMulti);
+
+    /// <summary>Adds the additional reward, once.</summary>
+    public void Upgrade()
+    {
+        if (IsUpgraded || AdditionalReward is not { } more)
+            return;
+        IsUpgraded = true;
+        Gold = OverflowUtility.AddSaturated(Gold, more.Gold);
+        Diamonds = OverflowUtility.AddSaturated(Diamonds, more.Diamonds);
+        Souls = OverflowUtility.AddSaturated(Souls, more.Souls);
+        Portals = OverflowUtility.AddSaturated(Portals, more.Portals);
+        Trophies = OverflowUtility.AddSaturated(Trophies, more.Trophies);
+        Score = OverflowUtility.AddSaturated(Score, more.Score);
+        ShardAmount += more.ShardAmount;
+        ShardID = more.ShardID;
+        onPropertyChanged(nameof(Upgrade));
+    }
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"Rewards G {Gold} D {Diamonds} S {Souls} P {Portals} T {Trophies} SC {Score} SA {ShardID} x {ShardAmount}");
+
+    static BattleRewards ForVictory(Raids.Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
+    {
+        var pack = stage.GetShardPackReward(maxRaidLevel);
+        var avatar = avatars.GetRandomAvatarForPack(pack);
+        var pay = stage.CurrencyReward;
+        return new()
+        {
+            Gold = pay.Gold,
+            Diamonds = pay.Diamonds,
+            Souls = pay.Souls,
+            Portals = pay.Portals,
+            Trophies = pay.Trophies,
+            Score = stage.ScoreReward,
+            ShardID = avatar?.ShardId ?? -1,
+            ShardAmount = avatar is null ? 0 : pack!.Amount,
+            AdditionalRewardFactor = raids.CoinMultiplierAd,
+        };
+    }
+
+    static BattleRewards ForTrophies(long trophies, long score, float adMulti) => new()
+    {
+        Trophies = trophies,
+        Score = score,
+        AdditionalRewardFactor = adMulti,
+        AdditionalReward = new() { Trophies = Extra(adMulti, trophies) },
+    };
+
+    static CurrencyData Draw(RewardConfig matchReward)
+    {
+        var sum = new CurrencyData();
+        foreach (var entry in Rewards.SurpriseMe(matchReward.CurrencyBoni))
+            sum.Increment(entry.Currency, entry.TotalAmount);
+        return sum;
+    }
+
+    static long Extra(float adMulti, long amount) => Floor((adMulti - 1) * amount);
+
+    static long Floor(float amount) => (long)MathF.Floor(amount);
+}

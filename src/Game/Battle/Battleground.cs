@@ -1,0 +1,70 @@
+using System.Numerics;
+using Engine.Chance;
+
+namespace Brindlefog.Battle;
+
+/// <summary>Where a fight takes place: its borders, the dice that everybody on it throws, and the one way out for sounds.</summary>
+public sealed class Battleground(RandomGenerator chance, Action<string>? playSound = null)
+{
+    /// <summary>How many places a side has for its units before the fight.</summary>
+    public const int PlaceCount = 22;
+
+    public const float Right = 8;
+
+    public const float Top = 3.2f;
+
+    /// <summary>Units stand a little behind the plane in which projectiles fly. Distances are measured in space.</summary>
+    public const float UnitDepth = -0.1f;
+
+    const float FirstColumn = 2.3f;
+
+    const float ColumnSpacing = 1.5f;
+
+    const float RowSpacing = 1.05f;
+
+    static readonly Vector3[] places = [.. Enumerable.Range(0, PlaceCount).Select(Place)];
+
+    public RandomGenerator Chance => chance;
+
+    public void Play(string? sound)
+    {
+        if (sound is not null)
+            playSound?.Invoke(sound);
+    }
+
+    public static Vector3 Inside(Vector3 position) =>
+        new(Math.Clamp(position.X, -Right, Right), Math.Clamp(position.Y, -Top, Top), UnitDepth);
+
+    /// <summary>
+    /// Where a unit stands before the fight: the player's units on the left, the others mirrored on the right. Columns of six and
+    /// five take turns, place 0 stands in front at the top.
+    /// </summary>
+    public static Vector3 PlaceOf(int placement, bool isPlayer)
+    {
+        var place = places[Math.Clamp(placement, 0, PlaceCount - 1)];
+        return isPlayer ? place with { X = -place.X } : place;
+    }
+
+    /// <summary>Puts everybody of a squad on their place, face to face with the other side.</summary>
+    public static void LineUp(Squad squad, bool isPlayer)
+    {
+        foreach (var member in squad.Members)
+        {
+            member.MoveTo(PlaceOf(member.Placement, isPlayer));
+            member.LookInDirection(isPlayer ? Vector2.UnitX : -Vector2.UnitX);
+        }
+    }
+
+    static Vector3 Place(int index)
+    {
+        var (column, row) = index switch
+        {
+            < 6 => (0, index),
+            < 11 => (1, index - 6),
+            < 17 => (2, index - 11),
+            _ => (3, index - 17),
+        };
+        var middle = column % 2 == 0 ? 2.5f : 2;
+        return new(FirstColumn + column * ColumnSpacing, (middle - row) * RowSpacing, UnitDepth);
+    }
+}

@@ -1,0 +1,25 @@
+using Brindlefog.Framework.Numbers;
+
+namespace Brindlefog.Battle;
+
+/// <summary>One blow, with what its attacker threw. What it does is up to who receives it.</summary>
+/// <param name="Action">The skill behind it; none for what bleeds, burns, or comes back from a shell.</param>
+/// <param name="Damage">Before the critical multiplier.</param>
+public readonly record struct DamageResult(IAction? Action, float Damage, bool IsHit, bool IsCritical, float CriticalMultiplier)
+{
+    const float UsualCriticalMultiplier = 2;
+
+    public float FinalDamage => IsCritical ? OverflowUtility.MultiplyOverflowSafe(Damage, CriticalMultiplier) : Damage;
+
+    /// <summary>Always hits, is never critical.</summary>
+    public static DamageResult Sure(float damage) => new(null, damage, true, false, UsualCriticalMultiplier);
+
+    /// <summary>Throws for a hit and then for a critical one, with the attacker's chances of this moment.</summary>
+    public static DamageResult Roll(IAction? action, float damage, IActionSource source)
+    {
+        var chance = source.Ground.Chance;
+        var isHit = source.TotalAccuracy >= chance.Value() * 100;
+        var isCritical = source.TotalCritChance >= chance.Value() * 100;
+        return new(action, damage, isHit, isCritical, UsualCriticalMultiplier);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Brindlefog.Battle.Effects;
+
+/// <summary>Bleeding, burning and poison. They never miss and are never critical.</summary>
+public sealed class DamageOverTimeEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
+    : OverTimeEffect(type, duration, value, source)
+{
+    protected override void Inflict(IEffectReceiver receiver, float amount) =>
+        receiver.ReceiveDamage(DamageResult.Sure(amount));
+}

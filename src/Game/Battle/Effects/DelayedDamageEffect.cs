@@ -1,0 +1,14 @@
+namespace Brindlefog.Battle.Effects;
+
+/// <summary>A blow that arrives later, when the effect ends. Whether it hits is decided then.</summary>
+public sealed class DelayedDamageEffect(
+    EffectType type, float duration, float value, IBattlePlaceable? source, IAction? action)
+    : Effect(type, duration, value, source)
+{
+    public override Effect Copy() => new DelayedDamageEffect(Type, RemainingDuration, Value, Source, action);
+
+    public override void RemoveFrom(IEffectReceiver receiver) =>
+        receiver.ReceiveDamage(Source is IActionSource attacker
+            ? DamageResult.Roll(action, Value, attacker)
+            : DamageResult.Sure(Value));
+}

@@ -1,0 +1,87 @@
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Battle.Effects;
+
+/// <summary>
+/// Something that a unit carries for a while and that changes it as long. Each application is an effect of its own: nothing
+/// is refreshed or merged, and whatever an effect changed it takes back when it is removed.
+/// </summary>
+public abstract class Effect(EffectType type, float duration, float value, IBattlePlaceable? source) : ViewModel
+{
+    bool isExpired;
+
+    public EffectType Type => type;
+
+    /// <summary>How strong it is: a percentage, an amount a second or an amount, as its type wants it.</summary>
+    public float Value => value;
+
+    /// <summary>Who caused it; nobody for the player's cheering.</summary>
+    public IBattlePlaceable? Source => source;
+
+    public float RemainingDuration { get; private set; } = duration;
+
+    public bool IsExpired
+    {
+        get => isExpired;
+        private set => setProperty(ref isExpired, value, nameof(IsExpired));
+    }
+
+    public string? SoundName => EffectSounds.Of(type);
+
+    /// <summary>The effect that a skill's table names by its type.</summary>
+    public static Effect Create(EffectType type, float duration, float value, IBattlePlaceable? source)
+    {
+        return type switch
+        {
+            EffectType.Anger => Raises(Boosts.Attack),
+            EffectType.Fear => Lowers(Boosts.Attack),
+            EffectType.Inspiration or EffectType.PowerDrainBuff => Raises(Boosts.Special),
+            EffectType.Panic or EffectType.PowerDrainDebuff => Lowers(Boosts.Special),
+            EffectType.Fortitude or EffectType.ResistanceDrainBuff => Raises(Boosts.DamageReduction),
+            EffectType.Impale or EffectType.ResistanceDrainDebuff => Lowers(Boosts.DamageReduction),
+            EffectType.Haste => Raises(Boosts.Speed),
+            EffectType.Slow or EffectType.Earthquake => Lowers(Boosts.Speed),
+            EffectType.Precision => Raises(Boosts.CritChance),
+            EffectType.Agility => Raises(Boosts.EvadeChance),
+            EffectType.Blind => Lowers(Boosts.Accuracy),
+            EffectType.Blessing or EffectType.Cheering => Raises(Boosts.All),
+            EffectType.Weaken or EffectType.ElectricShock => Lowers(Boosts.All),
+            EffectType.Stun or EffectType.Paralysis or EffectType.Petrify or EffectType.Hex =>
+                new LossOfControlEffect(type, duration, value, source),
+            EffectType.Reflect => new ReflectEffect(duration, value, source),
+            EffectType.Bleed or EffectType.Burn or EffectType.Poison => new DamageOverTimeEffect(type, duration, value, source),
+            EffectType.Heal => new HealEffect(duration, value, source),
+            EffectType.DelayedDamage or EffectType.Splash => new DelayedDamageEffect(type, duration, value, source, null),
+            EffectType.Attract or EffectType.Camouflage => new MarkEffect(type, duration, value, source),
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such effect"),
+        };
+
+        BoostEffect Raises(Boosts boosts) => new(type, duration, value, source, boosts, lowers: false);
+
+        BoostEffect Lowers(Boosts boosts) => new(type, duration, value, source, boosts, lowers: true);
+    }
+
+    /// <summary>An effect like this one for somebody else, with the time that is left.</summary>
+    public virtual Effect Copy() => Create(type, RemainingDuration, value, source);
+
+    public virtual void ApplyTo(IEffectReceiver receiver) { }
+
+    /// <summary>Takes back what the effect changed and deals what it still owes.</summary>
+    public virtual void RemoveFrom(IEffectReceiver receiver) { }
+
+    public void Update(IEffectReceiver receiver, float deltaTime)
+    {
+        RemainingDuration -= deltaTime;
+        IsExpired = RemainingDuration < 0;
+        if (!IsExpired)
+            Work(receiver, deltaTime);
+    }
+
+    public void Expire()
+    {
+        RemainingDuration = 0;
+        IsExpired = true;
+    }
+
+    protected virtual void Work(IEffectReceiver receiver, float deltaTime) { }
+}

@@ -1,0 +1,18 @@
+namespace Brindlefog.Battle.Effects;
+
+/// <summary>Holds a unit still, or makes it fight for the other side. Several of them count up, the last one to end frees it.</summary>
+public sealed class LossOfControlEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
+    : Effect(type, duration, value, source)
+{
+    public override void ApplyTo(IEffectReceiver receiver) => Count(receiver, 1);
+
+    public override void RemoveFrom(IEffectReceiver receiver) => Count(receiver, -1);
+
+    void Count(IEffectReceiver receiver, int change)
+    {
+        if (Type == EffectType.Hex)
+            receiver.Hexes += change;
+        else
+            receiver.Stuns += change;
+    }
+}

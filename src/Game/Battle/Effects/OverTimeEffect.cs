@@ -1,0 +1,31 @@
+namespace Brindlefog.Battle.Effects;
+
+/// <summary>Delivers its value a second in small portions, and what is left when it ends.</summary>
+public abstract class OverTimeEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
+    : Effect(type, duration, value, source)
+{
+    const float InflictionInterval = 0.25f;
+
+    float gathered, gatheredTime;
+
+    public override void RemoveFrom(IEffectReceiver receiver) => Deliver(receiver);
+
+    protected override void Work(IEffectReceiver receiver, float deltaTime)
+    {
+        gathered += Value * deltaTime;
+        gatheredTime += deltaTime;
+        if (gatheredTime <= InflictionInterval)
+            return;
+        gatheredTime -= InflictionInterval;
+        Deliver(receiver);
+    }
+
+    protected abstract void Inflict(IEffectReceiver receiver, float amount);
+
+    void Deliver(IEffectReceiver receiver)
+    {
+        var amount = gathered;
+        gathered = 0;
+        Inflict(receiver, amount);
+    }
+}

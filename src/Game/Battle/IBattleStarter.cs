@@ -1,0 +1,6 @@
+namespace Brindlefog.Battle;
+
+public interface IBattleStarter
+{
+    void StartBattle(IBattleSettings settings);
+}

@@ -1,0 +1,18 @@
+namespace Brindlefog.Battle;
+
+/// <summary>The boss that a guild fights together. It never dies: each time its health runs out it rises by a level.</summary>
+public interface IBoss : ISquadMember
+{
+    string Name { get; }
+
+    int Level { get; }
+
+    int FinalReward { get; }
+
+    int KillsRequired { get; }
+
+    /// <summary>Which of the guild's boss fights this is.</summary>
+    int FightNr { get; }
+
+    int DiamondCost(int cooldownMinutes);
+}

@@ -1,0 +1,52 @@
+using Brindlefog.Battle.Effects;
+using Brindlefog.Framework.Lists;
+
+namespace Brindlefog.Battle;
+
+/// <summary>Who can be hurt, healed and changed by effects. The boosts are multipliers and start at 1.</summary>
+public interface IEffectReceiver
+{
+    bool IsDead { get; }
+
+    float Health { get; }
+
+    int MaxHealth { get; }
+
+    /// <summary>From 0 to 1.</summary>
+    float NormalizedHealth { get; }
+
+    float AttackBoost { get; set; }
+
+    float SpecialBoost { get; set; }
+
+    float SpeedBoost { get; set; }
+
+    float AccuracyBoost { get; set; }
+
+    float CritChanceBoost { get; set; }
+
+    float EvadeChanceBoost { get; set; }
+
+    /// <summary>Incoming damage is divided by it.</summary>
+    float DamageReduction { get; set; }
+
+    /// <summary>How many effects hold it still.</summary>
+    int Stuns { get; set; }
+
+    /// <summary>How many effects make it fight for the other side.</summary>
+    int Hexes { get; set; }
+
+    bool IsInvulnerable { get; set; }
+
+    bool CanMove { get; set; }
+
+    bool CanAttack { get; set; }
+
+    IReadOnlyObservableList<Effect> Effects { get; }
+
+    void ReceiveDamage(in DamageResult damage);
+
+    void ReceiveHealing(float healing);
+
+    void Resurrect();
+}

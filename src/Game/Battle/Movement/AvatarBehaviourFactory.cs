@@ -1,0 +1,29 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Battle.Movement;
+
+/// <summary>The characters that a minion can fight with.</summary>
+public static class AvatarBehaviourFactory
+{
+    /// <summary>What the player chose for the minion, else what suits its type.</summary>
+    public static AvatarBehaviour ForAvatar(IBattleAvatar avatar) =>
+        GetAllAvatarBehaviours(avatar).FirstOrDefault(behaviour => behaviour.Id == avatar.SelectedBehaviourId)
+        ?? GetDefaultBehaviourForAvatar(avatar);
+
+    public static IReadOnlyList<AvatarBehaviour> GetAllAvatarBehaviours(IBattleAvatar avatar) =>
+        [new AggressiveBehaviour(avatar), new RetreatingMeleeBehaviour(avatar), new SupportingBehaviour(avatar)];
+
+    public static AvatarBehaviour GetDefaultBehaviourForAvatar(IBattleAvatar avatar) => avatar.Type switch
+    {
+        AvatarType.Melee => new RetreatingMeleeBehaviour(avatar),
+        AvatarType.Ranged => new SupportingBehaviour(avatar),
+        _ => new AggressiveBehaviour(avatar),
+    };
+
+    public static int GetDefaultBehaviourIdForAvatarType(AvatarType type) => type switch
+    {
+        AvatarType.Melee => 2,
+        AvatarType.Ranged => 3,
+        _ => 1,
+    };
+}

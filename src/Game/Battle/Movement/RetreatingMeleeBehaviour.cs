@@ -1,0 +1,22 @@
+namespace Brindlefog.Battle.Movement;
+
+/// <summary>At the nearest enemy too, but steps back when badly hurt, if there is somebody to heal it.</summary>
+public sealed class RetreatingMeleeBehaviour(IBattleAvatar self) : AvatarBehaviour(self)
+{
+    const float LowHealthBoundary = 0.5f;
+    const float MinRetreatingDistance = 5;
+    const float RetreatingDistanceBuffer = 1;
+
+    public override int Id => 2;
+
+    public override string TitleKey => "avatar_behaviour_prudent";
+
+    public override string DescriptionKey => "avatar_behaviour_description_prudent";
+
+    protected override ISquadMember? GetNextTarget() => FindAnyTarget(Self.CurrentEnemySquad);
+
+    protected override float GetDesiredTargetDistance(ISquadMember target) =>
+        Self.NormalizedHealth < LowHealthBoundary && AnyHealingCharacterInSquad(Self.CurrentOwnSquad)
+            ? 2 * Math.Max(target.DesiredTargetDistance, MinRetreatingDistance) + RetreatingDistanceBuffer
+            : AttackRange + target.Radius;
+}

@@ -1,0 +1,19 @@
+namespace Brindlefog.Battle.Movement;
+
+/// <summary>Defends itself against who comes close, else stands by the friend who needs it most.</summary>
+public sealed class SupportingBehaviour(IBattleAvatar self) : AvatarBehaviour(self)
+{
+    public override int Id => 3;
+
+    public override string TitleKey => "avatar_behaviour_supporting";
+
+    public override string DescriptionKey => "avatar_behaviour_description_supporting";
+
+    protected override ISquadMember? GetNextTarget() =>
+        FindTargetInAttackRange(Self.CurrentEnemySquad)
+        ?? FindTargetToSupport(Self.CurrentOwnSquad)
+        ?? FindAnyTarget(Self.CurrentEnemySquad);
+
+    protected override float GetDesiredTargetDistance(ISquadMember target) =>
+        (OnlySupportingCharactersLeft(Self.CurrentOwnSquad) ? AttackRange : SpecialRange) + target.Radius;
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Numbers;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// What all skills have in common. A skill cools down, finds targets, starts, winds up while its owner plays the animation, and
+/// then does what its kind does. The start and the effect never share an attempt; without a target in reach it waits.
+/// </summary>
+public abstract class ActionBehaviour : Model, IActionBehaviour, IAction
+{
+    readonly SkillSlot slot;
+    readonly TargetList targets, bystanders;
+    bool isStarted;
+    float remainingDelay, remainingInterval;
+
+    protected ActionBehaviour(SkillSlot slot)
+    {
+        this.slot = slot;
+        var action = slot.Action;
+        EffectType = action.EffectType;
+        Value = action.Value;
+        Range = action.Range;
+        Duration = action.Duration;
+        Cooldown = action.Cooldown;
+        Targets = action.Targets;
+        Area = action.Area;
+        targets = new(Targets);
+        bystanders = new(Targets);
+        StartCooldown();
+    }
+
+    public ActionTarget Side { get; init; }
+
+    public TargetChoice Choice { get; init; }
+
+    /// <summary>A blow that a shell can send back.</summary>
+    public bool IsMelee { get; init; }
+
+    /// <summary>What everybody gets who is hit, in this order.</summary>
+    public IReadOnlyList<Impact> Deals { get; init; } = [];
+
+    public IActionSource Source => slot.Source;
+
+    public SpecialActionType Slot => slot.Type;
+
+    public ActionType EffectType { get; }
+
+    public float Value { get; }
+
+    public float Range { get; }
+
+    public float Duration { get; }
+
+    public float Cooldown { get; }
+
+    public int Targets { get; }
+
+    public float Area { get; }
+
+    public int SummonId => slot.Action.SummonId;
+
+    public int SummonEvo => slot.Action.SummonEvo;
+
+    public float Delay => slot.Action.Delay;
+
+    public bool IsSupport => slot.Action.IsSupport;
+
+    public bool IsHeal => slot.Action.IsHeal;
+
+    public bool IsTargetingAllies => slot.Action.IsTargetingAllies;
+
+    public bool IsStarted
+    {
+        get => isStarted;
+        private set => setProperty(ref isStarted, value, nameof(IsStarted));
+    }
+
+    public float RemainingInterval
+    {
+        get => remainingInterval;
+        private set => setProperty(ref remainingInterval, value, nameof(RemainingInterval));
+    }
+
+    public float Progress => Cooldown > 0 ? RemainingInterval / Cooldown : 0;
+
+    public virtual ActionBehaviourResult Perform()
+    {
+        // Who isn't ready has no reason to look around, and most of a fight nobody is.
+        if (!isStarted && remainingInterval > 0)
+            return ActionBehaviourResult.NotStarted;
+
+        var squad = Side == ActionTarget.Own ? Source.CurrentOwnSquad : Source.CurrentEnemySquad;
+        if (!FindTargets(squad, targets))
+            return ActionBehaviourResult.NotStarted;
+
+        if (!isStarted)
+        {
+            Start();
+            return ActionBehaviourResult.Started(targets);
+        }
+        if (remainingDelay >= 0)
+            return ActionBehaviourResult.Started(targets);
+
+        Act(targets, squad, OverflowUtility.MultiplyOverflowSafe(Value, slot.BoostFunc()));
+        if (targets.Count > 0)
+            slot.HitAction(EffectType, targets);
+        IsStarted = false;
+        return ActionBehaviourResult.Performed(targets);
+    }
+
+    public void Reset() => IsStarted = false;
+
+    public void StartCooldown() => RemainingInterval = Cooldown;
+
+    /// <summary>For traps: ready from the first moment on.</summary>
+    public void NoStartDelay() => RemainingInterval = remainingDelay = -1;
+
+    public void ReduceTimer(float deltaTime)
+    {
+        remainingDelay -= deltaTime;
+        if (remainingInterval != 0)
+            RemainingInterval = Math.Clamp(remainingInterval - deltaTime, 0, Cooldown);
+    }
+
+    /// <summary>Everything that one target gets.</summary>
+    public virtual void Hit(IBattleTarget target, float value, Squad squad)
+    {
+        foreach (var impact in Deals)
+            impact(this, target, value);
+    }
+
+    /// <summary>What the skill does once it is wound up.</summary>
+    protected abstract void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value);
+
+    /// <summary>Answers false where the skill has nothing to do.</summary>
+    private protected virtual bool FindTargets(Squad squad, TargetList found)
+    {
+        FindInRange(squad, Source, found);
+        return found.Count > 0;
+    }
+
+    /// <summary>Who is hexed is nobody's target, but still suffers from what happens next to it.</summary>
+    private protected void FindInRange(Squad squad, IBattlePlaceable center, TargetList found)
+    {
+        found.Clear();
+        var position = center.Position;
+        var members = squad.Members;
+        for (var i = 0; i < members.Count; i++)
+        {
+            var member = members[i];
+            if (member.IsDead || member.IsHexed)
+                continue;
+            var distance = Vector3.DistanceSquared(position, member.Position);
+            if (!IsWithin(distance, Range + member.Radius) || !Suits(member, center))
+                continue;
+            found.Offer(member, Choice switch
+            {
+                TargetChoice.Nearest => distance,
+                TargetChoice.Farthest => -distance,
+                TargetChoice.Weakest => member.Health,
+                _ => member.NormalizedHealth,
+            });
+        }
+    }
+
+    /// <summary>The living around a point, the nearest first. Good until the next search around a point.</summary>
+    protected IReadOnlyList<IBattleTarget> FindAround(Squad squad, Vector3 position, float range, IBattlePlaceable? except = null)
+    {
+        bystanders.Clear();
+        var members = squad.Members;
+        for (var i = 0; i < members.Count; i++)
+        {
+            var member = members[i];
+            if (member.IsDead || ReferenceEquals(member, except))
+                continue;
+            var distance = Vector3.DistanceSquared(position, member.Position);
+            if (IsWithin(distance, range + member.Radius))
+                bystanders.Offer(member, distance);
+        }
+        return bystanders;
+    }
+
+    bool Suits(IBattleTarget member, IBattlePlaceable center) => Choice == TargetChoice.MostWounded
+        ? member.Health < member.MaxHealth
+        : !ReferenceEquals(member, center);
+
+    static bool IsWithin(float squaredDistance, float range) => range > 0 && squaredDistance < range * range;
+
+    void Start()
+    {
+        remainingDelay = Delay;
+        StartCooldown();
+        IsStarted = true;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>The side on which a skill looks for its targets.</summary>
+public enum ActionTarget
+{
+    Enemy = 0,
+    Own = 1,
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// Bursts where it lands and hits everybody there. From the nearest of them shards fly on, each with its part of the strength.
+/// The skill's area is the radius of the burst, the number of shards and how far they fly.
+/// </summary>
+/// <param name="shards">How the shards fly.</param>
+public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSettings settings, ProjectileSettings shards)
+    : ProjectileActionBehaviour(slot, settings)
+{
+    const float TargetRadius = 1;
+
+    protected override void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, Squad squad)
+    {
+        if (others.Count == 0)
+            return;
+        var origin = others[0];
+        base.HitArea(others, place, value, squad);
+
+        var count = (int)Area;
+        var firstAngle = Source.Ground.Chance.Range(0, 360);
+        for (var i = 0; i < count; i++)
+        {
+            var angle = float.DegreesToRadians(firstAngle + 360f / count * i);
+            var end = new Vector3(place.X + MathF.Cos(angle) * Area, place.Y + MathF.Sin(angle) * Area, 0);
+            Launch(shards, origin.Position, end, landing => HitNearest(landing, value / count, squad));
+        }
+    }
+
+    void HitNearest(Vector3 landing, float value, Squad squad)
+    {
+        if (FindAround(squad, landing, TargetRadius) is [var victim, ..])
+            Hit(victim, value, squad);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// A projectile that flies on from whoever it kills, to everybody in range of the dead. It looks for the weakest, because it
+/// lives on kills.
+/// </summary>
+/// <param name="carry">What a jump takes along, from the value of the hit and the health that it found.</param>
+public sealed class ChainActionBehaviour(SkillSlot slot, ProjectileSettings settings, Func<float, float, float> carry)
+    : ProjectileActionBehaviour(slot, settings)
+{
+    readonly TargetList next = new(slot.Action.Targets);
+
+    public override void Hit(IBattleTarget target, float value, Squad squad)
+    {
+        var health = target.Health;
+        base.Hit(target, value, squad);
+        var remaining = carry(value, health);
+        if (!target.IsDead || remaining <= 0)
+            return;
+        FindInRange(squad, target, next);
+        for (var i = 0; i < next.Count; i++)
+        {
+            var victim = next[i];
+            Launch(Settings, target.Position, victim, _ => Hit(victim, remaining, squad));
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Brindlefog.Battle.Effects;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// The words in which the skill table says what a hit does. Effects last as long as the skill says and are as strong as the
+/// hit, unless the word says otherwise.
+/// </summary>
+static class Impacts
+{
+    const float AlmostNothing = 1e-5f;
+
+    public static readonly Impact
+        Angers = Gives(EffectType.Anger),
+        Hastens = Gives(EffectType.Haste),
+        Fortifies = Gives(EffectType.Fortitude),
+        Inspires = Gives(EffectType.Inspiration),
+        Blesses = Gives(EffectType.Blessing),
+        Sharpens = Gives(EffectType.Precision),
+        MakesNimble = Gives(EffectType.Agility),
+        Hides = Gives(EffectType.Camouflage),
+        ClosesShell = Gives(EffectType.Reflect),
+        HealsOverTime = Gives(EffectType.Heal),
+        Frightens = Gives(EffectType.Fear),
+        Panics = Gives(EffectType.Panic),
+        Hexes = Gives(EffectType.Hex),
+        Impales = Gives(EffectType.Impale),
+        Weakens = Gives(EffectType.Weaken),
+        Shocks = Gives(EffectType.ElectricShock),
+        Slows = Gives(EffectType.Slow),
+        Shakes = Gives(EffectType.Earthquake),
+        Blinds = Gives(EffectType.Blind),
+        Stuns = Gives(EffectType.Stun),
+        Paralyses = Gives(EffectType.Paralysis),
+        Bleeds = Gives(EffectType.Bleed),
+        Burns = Gives(EffectType.Burn),
+        Poisons = Gives(EffectType.Poison),
+        PinsDown = Gives(EffectType.Slow, value: 99),
+        Petrifies = Gives(EffectType.Petrify, value: 99);
+
+    public static void Damages(ActionBehaviour skill, IBattleTarget target, float value) =>
+        target.ReceiveDamage(DamageResult.Roll(skill, value, skill.Source));
+
+    /// <summary>Hits a second later.</summary>
+    public static void Splashes(ActionBehaviour skill, IBattleTarget target, float value) =>
+        target.ApplyEffect(new DelayedDamageEffect(EffectType.Splash, 1, value, skill.Source, skill));
+
+    public static void Heals(ActionBehaviour skill, IBattleTarget target, float value) => target.ReceiveHealing(value);
+
+    /// <summary>The value is a percentage of the target's full health.</summary>
+    public static void HealsShare(ActionBehaviour skill, IBattleTarget target, float value) =>
+        target.ReceiveHealing(target.MaxHealth * value / 100);
+
+    /// <summary>The owner heals itself once for everybody it reaches.</summary>
+    public static void HealsOwner(ActionBehaviour skill, IBattleTarget target, float value) =>
+        (skill.Source as IBattleTarget)?.ReceiveHealing(value);
+
+    /// <summary>Strength goes over to the owner.</summary>
+    public static void DrainsPower(ActionBehaviour skill, IBattleTarget target, float value)
+    {
+        skill.Source.ApplyEffect(Effect.Create(EffectType.PowerDrainBuff, skill.Duration, value, skill.Source));
+        target.ApplyEffect(Effect.Create(EffectType.PowerDrainDebuff, skill.Duration, value, skill.Source));
+    }
+
+    /// <summary>Resistance goes over to the owner.</summary>
+    public static void DrainsResistance(ActionBehaviour skill, IBattleTarget target, float value)
+    {
+        skill.Source.ApplyEffect(Effect.Create(EffectType.ResistanceDrainBuff, skill.Duration, value, skill.Source));
+        target.ApplyEffect(Effect.Create(EffectType.ResistanceDrainDebuff, skill.Duration, value, skill.Source));
+    }
+
+    /// <summary>The skill's duration is the distance.</summary>
+    public static void PushesAway(ActionBehaviour skill, IBattleTarget target, float value) =>
+        target.KnockBack(Shove(skill, skill.Source.Position, target.Position));
+
+    /// <summary>The skill's duration is the distance.</summary>
+    public static void PullsNear(ActionBehaviour skill, IBattleTarget target, float value) =>
+        target.KnockBack(Shove(skill, target.Position, skill.Source.Position));
+
+    /// <summary>Drags the target to the owner's feet, or the owner a step towards a target that nobody can drag.</summary>
+    public static void Hooks(ActionBehaviour skill, IBattleTarget target, float value)
+    {
+        const float distance = 1, stunDuration = 1, damageDelay = 0.3f;
+        var own = skill.Source.Position with { Z = target.Position.Z };
+        var destination = own + Direction(own, target.Position) * distance;
+        if (target.CanBeMoved)
+            target.MoveTo(destination);
+        else
+            skill.Source.MoveTo(destination);
+        target.ApplyEffect(Effect.Create(EffectType.Stun, stunDuration, value, skill.Source));
+        target.ApplyEffect(Effect.Create(EffectType.DelayedDamage, damageDelay, value, skill.Source));
+    }
+
+    /// <summary>Draws the target in over the skill's duration, up to two steps in front of the owner.</summary>
+    public static void Attracts(ActionBehaviour skill, IBattleTarget target, float value)
+    {
+        var distance = 2 + ((skill.Source as IBattleTarget)?.Radius ?? 0);
+        var from = skill.Source.Position;
+        if (distance >= Vector3.Distance(from, target.Position))
+            return;
+        target.ApplyEffect(Effect.Create(EffectType.Attract, skill.Duration, value, target));
+        target.MoveOverTime(from + Direction(from, target.Position) * distance, skill.Duration);
+    }
+
+    static Impact Gives(EffectType effect, float? value = null) => (skill, target, hit) =>
+        target.ApplyEffect(Effect.Create(effect, skill.Duration, value ?? hit, skill.Source));
+
+    static Vector3 Direction(Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        var length = way.Length();
+        return length <= AlmostNothing ? Vector3.Zero : way / length;
+    }
+
+    /// <summary>
+    /// At most as far as the two stand apart, less half a step. A shove of less than half a step goes the other way, which is why
+    /// nobody is pushed around at point-blank range.
+    /// </summary>
+    static Vector3 Shove(ActionBehaviour skill, Vector3 from, Vector3 to)
+    {
+        const float reserve = 0.5f;
+        var length = Math.Min(skill.Duration, Vector3.Distance(from, to));
+        return Direction(from, to) * (length > reserve / 2 ? length - reserve : length);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>Makes an enemy bleed for the friends who stand around it: they share as healing what it loses.</summary>
+public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings settings)
+    : ProjectileActionBehaviour(slot, settings)
+{
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value) =>
+        base.Act(targets, Source.CurrentOwnSquad, value);
+
+    protected override void Arrive(IBattleTarget target, Vector3 place, float value, Squad squad)
+    {
+        if (Area <= 0)
+            return;
+        var friends = FindAround(squad, target.Position, Area, except: target);
+        Impacts.Bleeds(this, target, value);
+        for (var i = 0; i < friends.Count; i++)
+            Impacts.HealsOverTime(this, friends[i], value / friends.Count);
+    }
+}

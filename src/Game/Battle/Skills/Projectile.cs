@@ -1,0 +1,74 @@
+using System.Numerics;
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// Something in the air. It takes as long as the way was at the launch, also when its target runs, and arrives even if the target
+/// or whoever sent it has died meanwhile.
+/// </summary>
+public sealed class Projectile : ViewModel
+{
+    readonly ProjectileSettings settings;
+    readonly IBattleTarget? target;
+    readonly Action<Vector3> onArrival;
+    readonly Vector3 sourcePosition, targetPosition;
+    readonly float timeToTarget, arcHeight;
+    float travelledTime, rotation;
+    Vector3 position;
+    bool isDead;
+
+    /// <param name="target">Nobody for a flight to a place.</param>
+    /// <param name="onArrival">Gets the place of the arrival.</param>
+    public Projectile(
+        ProjectileSettings settings, Vector3 sourcePosition, IBattleTarget? target, Vector3 targetPosition,
+        Action<Vector3> onArrival)
+    {
+        this.settings = settings;
+        this.target = settings.IsHoming ? target : null;
+        this.onArrival = onArrival;
+        this.sourcePosition = position = sourcePosition;
+        this.targetPosition = targetPosition;
+        var distance = Vector3.Distance(sourcePosition, targetPosition);
+        timeToTarget = distance / settings.Speed;
+        arcHeight = settings.ArcHeight * distance / settings.MaxDistance;
+    }
+
+    public ProjectileType Type => settings.Type;
+
+    public Vector3 Position
+    {
+        get => position;
+        private set => setProperty(ref position, value, nameof(Position));
+    }
+
+    /// <summary>In degrees.</summary>
+    public float Rotation
+    {
+        get => rotation;
+        private set => setProperty(ref rotation, value, nameof(Rotation));
+    }
+
+    public bool IsDead
+    {
+        get => isDead;
+        private set => setProperty(ref isDead, value, nameof(IsDead));
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (IsDead)
+            return;
+        travelledTime += deltaTime;
+        var aim = target?.Position ?? targetPosition;
+        var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
+        var way = Vector3.Lerp(sourcePosition, aim, Math.Min(progress, 1));
+        Position = new(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
+        if (IsListenedTo)
+            Rotation = float.RadiansToDegrees(MathF.Atan2(Position.Y - aim.Y, Position.X - aim.X));
+        if (progress < 1)
+            return;
+        onArrival(Position);
+        IsDead = true;
+    }
+}

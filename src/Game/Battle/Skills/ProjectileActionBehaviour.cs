@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// Sends a projectile to each target. One that follows its target hits it, and whoever stands within the skill's area around it;
+/// one that flies to a place hits only who stands within the area there. Strength is decided at the launch, hits on arrival.
+/// </summary>
+public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settings) : ActionBehaviour(slot)
+{
+    protected ProjectileSettings Settings => settings;
+
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value)
+    {
+        for (var i = 0; i < targets.Count; i++)
+        {
+            var target = targets[i];
+            Launch(settings, Source.Position, target, place => Arrive(target, place, value, squad));
+        }
+    }
+
+    protected void Launch(ProjectileSettings flight, Vector3 from, IBattleTarget target, Action<Vector3> onArrival) =>
+        Source.AddProjectile(new(flight, from, target, target.Position, onArrival));
+
+    protected void Launch(ProjectileSettings flight, Vector3 from, Vector3 to, Action<Vector3> onArrival) =>
+        Source.AddProjectile(new(flight, from, null, to, onArrival));
+
+    protected virtual void Arrive(IBattleTarget target, Vector3 place, float value, Squad squad)
+    {
+        if (settings.IsHoming)
+            Hit(target, value, squad);
+        if (Area <= 0)
+            return;
+        var others = settings.IsHoming ? FindAround(squad, target.Position, Area, except: target) : FindAround(squad, place, Area);
+        HitArea(others, place, value, squad);
+    }
+
+    /// <param name="others">Who stands around the arrival, the nearest first.</param>
+    protected virtual void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, Squad squad)
+    {
+        for (var i = 0; i < others.Count; i++)
+            Hit(others[i], value, squad);
+    }
+}

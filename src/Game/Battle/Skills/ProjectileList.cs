@@ -1,0 +1,29 @@
+using Brindlefog.Framework.Lists;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>The projectiles that somebody has in the air.</summary>
+public sealed class ProjectileList : ObservableList<Projectile>
+{
+    readonly List<Projectile> launched = [];
+
+    /// <summary>It starts to fly in the next update, so that nothing arrives in the frame in which it left.</summary>
+    public void Launch(Projectile projectile) => launched.Add(projectile);
+
+    public void Update(float deltaTime)
+    {
+        if (launched.Count > 0)
+        {
+            foreach (var projectile in launched)
+                Add(projectile);
+            launched.Clear();
+        }
+        if (Count == 0)
+            return;
+        for (var i = 0; i < Count; i++)
+            this[i].Update(deltaTime);
+        for (var i = Count - 1; i >= 0; i--)
+            if (this[i].IsDead)
+                RemoveAt(i);
+    }
+}

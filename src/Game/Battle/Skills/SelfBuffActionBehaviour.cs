@@ -1,0 +1,14 @@
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>Changes its owner alone, as soon as it is ready and whoever is near.</summary>
+public sealed class SelfBuffActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)
+{
+    /// <summary>A trap has nothing that could be changed: it spends itself in vain.</summary>
+    public override ActionBehaviourResult Perform() =>
+        Source is IBattleTarget ? base.Perform() : ActionBehaviourResult.Performed([]);
+
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value) =>
+        Hit((IBattleTarget)Source, value, squad);
+
+    private protected override bool FindTargets(Squad squad, TargetList found) => true;
+}

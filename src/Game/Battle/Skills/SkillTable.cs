@@ -1,0 +1,23 @@
+using System.Collections;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>Rows of a way to make a skill and the kinds of skills that work that way.</summary>
+sealed class SkillTable : IEnumerable
+{
+    readonly Dictionary<ActionType, Func<SkillSlot, ActionBehaviour>> makers = [];
+
+    public Func<SkillSlot, ActionBehaviour> this[ActionType type] => makers.TryGetValue(type, out var maker)
+        ? maker
+        : throw new ArgumentOutOfRangeException(nameof(type), type, "No skill works this way");
+
+    public void Add(Func<SkillSlot, ActionBehaviour> maker, params ReadOnlySpan<ActionType> types)
+    {
+        foreach (var type in types)
+            makers.Add(type, maker);
+    }
+
+    public bool Contains(ActionType type) => makers.ContainsKey(type);
+
+    IEnumerator IEnumerable.GetEnumerator() => makers.GetEnumerator();
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>
+/// Calls helpers, one for each target, as long as fewer than the skill's area are alive. They appear halfway to the nearest enemy;
+/// with a duration of 2 or more right in front of the farthest one.
+/// </summary>
+public sealed class SummonActionBehaviour : ActionBehaviour
+{
+    const float DistanceToTarget = 1.2f;
+
+    readonly bool isTargetingFurthestEnemy;
+
+    public SummonActionBehaviour(SkillSlot slot) : base(slot)
+    {
+        isTargetingFurthestEnemy = Duration >= 2;
+        Choice = isTargetingFurthestEnemy ? TargetChoice.Farthest : TargetChoice.Nearest;
+    }
+
+    int MaxSummons => Source is IBoss boss ? boss.Level : (int)Area;
+
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value)
+    {
+        for (var i = 0; i < targets.Count && Source.Summons < MaxSummons; i++)
+            Source.Summon(SummonId, SummonEvo, Level, PlaceBefore(targets[i].Position));
+    }
+
+    private protected override bool FindTargets(Squad squad, TargetList found) =>
+        Source.Summons < MaxSummons && base.FindTargets(squad, found);
+
+    Vector3 PlaceBefore(Vector3 target)
+    {
+        var way = Source.Position - target;
+        if (!isTargetingFurthestEnemy)
+            return target + way / 2;
+        return way == Vector3.Zero ? target : target + Vector3.Normalize(way) * DistanceToTarget;
+    }
+
+    /// <summary>A helper is as good as the skill that called it. Bosses decide themselves, traps call nobody.</summary>
+    int Level(IBattleAvatar summoner) => Slot switch
+    {
+        SpecialActionType.DefaultSpecial => summoner.SpecialUpgradeLevel,
+        SpecialActionType.Evolution1Special => summoner.SpecialEvolution1UpgradeLevel,
+        SpecialActionType.Evolution2Special => summoner.SpecialEvolution2UpgradeLevel,
+        _ => 0,
+    };
+}

@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Brindlefog.Battle.Skills;
+
+/// <summary>The first few of all that are offered, ordered by rank; of equals the one offered earlier. Used again and again.</summary>
+sealed class TargetList(int capacity) : IReadOnlyList<IBattleTarget>
+{
+    IBattleTarget[] targets = new IBattleTarget[Math.Clamp(capacity, 0, 4)];
+    float[] ranks = new float[Math.Clamp(capacity, 0, 4)];
+
+    public int Count { get; private set; }
+
+    public IBattleTarget this[int index] => targets[index];
+
+    public void Clear() => Count = 0;
+
+    public void Offer(IBattleTarget target, float rank)
+    {
+        var place = Count;
+        while (place > 0 && ranks[place - 1] > rank)
+            place--;
+        if (place >= capacity)
+            return;
+        if (Count == targets.Length && Count < capacity)
+            Grow();
+        if (Count < capacity)
+            Count++;
+        for (var i = Count - 1; i > place; i--)
+            (targets[i], ranks[i]) = (targets[i - 1], ranks[i - 1]);
+        (targets[place], ranks[place]) = (target, rank);
+    }
+
+    public IEnumerator<IBattleTarget> GetEnumerator()
+    {
+        for (var i = 0; i < Count; i++)
+            yield return targets[i];
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    void Grow()
+    {
+        Array.Resize(ref targets, Count * 2);
+        Array.Resize(ref ranks, Count * 2);
+    }
+}

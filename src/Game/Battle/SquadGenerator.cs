@@ -1,0 +1,123 @@
+using System.Numerics;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Engine.Chance;
+
+namespace Brindlefog.Battle;
+
+/// <summary>Builds every squad that fights: the player's, other players', the enemies of the raids, and who is called to help.</summary>
+/// <param name="statBonusFunc">What the player's minions gain from outside at the moment.</param>
+/// <param name="minionsCannotDieFunc">While it answers true, no minion of the player or of other players dies.</param>
+public sealed class SquadGenerator(
+    AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus> statBonusFunc, Func<bool> minionsCannotDieFunc,
+    Func<bool> enemiesCannotDieFunc, Func<bool>? showBehaviourIconFunc = null)
+{
+    static readonly StatBonus noBonus = new(1, 1, 1, 1);
+
+    /// <summary>An artefact without levels, prices or a place in the inventory.</summary>
+    static readonly ArtefactProgressionConfig enemyArtefactLevels = new()
+    {
+        UpgradeSoulCosts = [1],
+        PowerFactor = [1],
+        SellPrice = [1],
+        SlotCosts = [new(Currency.Soul, 1)],
+    };
+
+    public Battleground Ground => ground;
+
+    /// <summary>The minions that belong to the group, on their places.</summary>
+    public Squad Generate(IEnumerable<IAvatar> allAvatars, AvatarGroupData group, bool isPlayer)
+    {
+        var squad = new Squad();
+        var members = group.AvatarIDs.ToHashSet();
+        foreach (var avatar in allAvatars.Where(avatar => members.Contains(avatar.Id)))
+            Add(squad, avatar, group, isPlayer, statBonusFunc, minionsCannotDieFunc);
+        return squad;
+    }
+
+    /// <summary>The enemies of a raid stage: the same ones for the same seed, on other places each time.</summary>
+    public Squad Generate(RaidStageConfig stage, int avatarSeed)
+    {
+        var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
+        var places = GetRandomSquadPlacementPositions(enemies.Count);
+        var group = new AvatarGroupData();
+        var squad = new Squad();
+        foreach (var ((shardId, evolutionLevel), place) in enemies.Zip(places))
+        {
+            var levels = stage.Avatars;
+            var avatar = avatarGenerator.Generate(
+                shardId, evolutionLevel, levels.HpLevel, levels.SpeedLevel, levels.AttackLevel, levels.SpecialLevel, []);
+            Equip(avatar, stage.Artefact);
+            group.AddEntry(avatar, place);
+            Add(squad, avatar, group, isPlayer: false, () => noBonus, enemiesCannotDieFunc);
+        }
+        return squad;
+    }
+
+    /// <summary>Different places of the 22, in random order.</summary>
+    public IReadOnlyList<int> GetRandomSquadPlacementPositions(int count) =>
+        [.. Shuffle(Enumerable.Range(0, Battleground.PlaceCount), ground.Chance).Take(count)];
+
+    /// <summary>How units of this squad call others, who then belong to it.</summary>
+    public BattleAvatar.SummonHandler GetCreateSummonFunction(Squad squad) =>
+        (summoner, shardId, evolutionLevel, level, position) =>
+        {
+            var avatar = avatarGenerator.GenerateSummon(shardId, evolutionLevel, level(summoner), summoner);
+            avatar.SelectedBehaviourId = new Movement.AggressiveBehaviour(summoner).Id;
+            return Join(squad, summoner, avatar, summoner.StatBonusFunc, position);
+        };
+
+    /// <summary>
+    /// A helper appears in the middle of a fight. It carries what its summoner carries, for the time that is left of it.
+    /// </summary>
+    public BattleAvatar Join(
+        Squad squad, ISquadMember summoner, IAvatar avatar, Func<StatBonus> statBonus, Vector3 position)
+    {
+        var unit = new BattleAvatar(ground, summoner.IsPlayer, avatar, null, null, statBonus, () => false, null);
+        foreach (var effect in summoner.Effects)
+            unit.ApplyEffect(effect.Copy());
+        unit.MoveTo(position);
+        squad.Add(unit);
+        unit.InitializeSquads(summoner.CurrentOwnSquad, summoner.CurrentEnemySquad);
+        return unit;
+    }
+
+    void Add(
+        Squad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus> statBonus, Func<bool> cannotDie) =>
+        squad.Add(new BattleAvatar(
+            ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus, cannotDie, showBehaviourIconFunc));
+
+    List<(int ShardId, int EvolutionLevel)> SelectEnemies(RaidStageAvatarConfig config, RandomGenerator chance)
+    {
+        var enemies = config.ExplicitConfigs
+            .Select(enemy => (avatarGenerator.NameToShardId(enemy.Name, enemy.EvolutionLevel), enemy.EvolutionLevel))
+            .ToList();
+        foreach (var filter in config.GeneratorConfigs)
+        {
+            var candidates = avatarGenerator.FindConfigs(filter.Rarity, filter.Faction, filter.Type, filter.EvolutionLevel);
+            enemies.AddRange(SelectPreferablyDistinct(candidates, filter.Count, chance)
+                .Select(enemy => (enemy.ShardId, enemy.EvolutionLevel)));
+        }
+        return enemies;
+    }
+
+    /// <summary>Everybody once before anybody comes again. Nobody, where there is nobody to choose from.</summary>
+    static IEnumerable<T> SelectPreferablyDistinct<T>(IEnumerable<T> candidates, int amount, RandomGenerator chance)
+    {
+        var shuffled = Shuffle(candidates, chance).ToList();
+        return shuffled.Count == 0 ? [] : Enumerable.Range(0, amount).Select(i => shuffled[i % shuffled.Count]);
+    }
+
+    static IEnumerable<T> Shuffle<T>(IEnumerable<T> items, RandomGenerator chance) => items.OrderBy(_ => chance.Value());
+
+    static void Equip(IAvatar avatar, RaidStageArtefactConfig config)
+    {
+        if (avatar.ArtefactSlots.FirstOrDefault() is not { } slot)
+            return;
+        slot.Aquire();
+        slot.Unlock();
+        slot.AddArtefact(new Artefact(
+            new ArtefactData("enemy_artefact", 666, Rarity.All, config.Health, config.Speed, config.Attack, config.Special, 1),
+            enemyArtefactLevels));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Brindlefog.Battle.Traps;
+
+/// <summary>The player's traps, as a fight takes them.</summary>
+public interface ITraps
+{
+    TrapsData Data { get; }
+
+    TrapsConfig Config { get; }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Brindlefog.Battle.Effects;
+using Brindlefog.Battle.Skills;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Lists;
+
+namespace Brindlefog.Battle.Traps;
+
+/// <summary>
+/// Lies where the player put it until an enemy comes near, snaps once and is gone. Nothing can hurt or change it. What it has
+/// shot keeps flying.
+/// </summary>
+public sealed class Trap : ViewModel, ITrap
+{
+    readonly TrapConfig config;
+    readonly ActionBehaviour attack;
+    readonly ProjectileList projectiles = [];
+    Vector3 position;
+    bool isAttackStarted, isDead;
+
+    public Trap(Battleground ground, TrapConfig config, int currentRaidLevel)
+    {
+        Ground = ground;
+        this.config = config;
+        var action = new TrapAction(config.Attack, config.ValueAt(currentRaidLevel));
+        attack = ActionFactory.ForAction(
+            new(this, action, () => 1, (type, targets) => OnHitAction?.Invoke(type, targets), SpecialActionType.TrapAction));
+        attack.NoStartDelay();
+    }
+
+    /// <summary>It reached somebody. The list is used again for the next skill.</summary>
+    public event Action<ActionType, IReadOnlyList<IBattleTarget>>? OnHitAction;
+
+    public Battleground Ground { get; }
+
+    public int ID => config.Id;
+
+    public string Name => config.Name;
+
+    public string Description => config.Description;
+
+    public int ActionVariant => 0;
+
+    public float TotalCritChance => 0;
+
+    public float TotalAccuracy => 100;
+
+    public int Summons => 0;
+
+    public IEnumerable<ArtefactSlot> ArtefactSlots => [];
+
+    public Squad CurrentOwnSquad { get; private set; } = Squad.None;
+
+    public Squad CurrentEnemySquad { get; private set; } = Squad.None;
+
+    public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
+
+    public int Placement { get; private set; }
+
+    public Vector3 Position
+    {
+        get => position;
+        private set => setProperty(ref position, value, nameof(Position));
+    }
+
+    public bool IsAttackStarted
+    {
+        get => isAttackStarted;
+        private set => setProperty(ref isAttackStarted, value, nameof(IsAttackStarted));
+    }
+
+    public bool IsDead
+    {
+        get => isDead;
+        private set => setProperty(ref isDead, value, nameof(IsDead));
+    }
+
+    public void InitializeSquads(Squad own, Squad enemy) => (CurrentOwnSquad, CurrentEnemySquad) = (own, enemy);
+
+    public void Place(int placement) => Placement = placement;
+
+    public void MoveTo(Vector3 targetPosition)
+    {
+        if (!IsDead)
+            Position = Battleground.Inside(targetPosition);
+    }
+
+    public void Idle()
+    {
+        if (!IsDead)
+            onPropertyChanged("Idle");
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (!IsDead)
+            attack.ReduceTimer(deltaTime);
+        projectiles.Update(deltaTime);
+    }
+
+    public void UpdateBehaviour()
+    {
+        if (IsDead)
+            return;
+        var result = attack.Perform();
+        IsAttackStarted = attack.IsStarted;
+        IsDead = result.IsPerformed;
+    }
+
+    public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
+
+    public void ApplyEffect(Effect effect) { }
+
+    public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition) { }
+}

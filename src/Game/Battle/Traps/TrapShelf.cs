@@ -1,0 +1,53 @@
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Battle.Traps;
+
+/// <summary>
+/// The traps that the player can lay before a fight. Laid ones still belong to the stock: they are used up when the fight begins,
+/// so that nobody loses any by closing the screen, or the game.
+/// </summary>
+public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaidLevel) : ViewModel
+{
+    readonly List<ITrap> placed = [];
+
+    public TrapsData AllTraps => traps.Data;
+
+    /// <summary>In the order in which they were laid.</summary>
+    public IReadOnlyList<ITrap> Placed => placed;
+
+    /// <summary>How many of a kind are left to lay.</summary>
+    public int GetAmount(int id) => AllTraps.GetAmountOfTrapType(id) - placed.Count(trap => trap.ID == id);
+
+    /// <summary>Lays a trap on one of the places. Nothing, if none of the kind is left.</summary>
+    public Trap? Place(int id, int placement)
+    {
+        if (GetAmount(id) < 1 || traps.Config.Traps.FirstOrDefault(trap => trap.Id == id) is not { } config)
+            return null;
+        var trap = new Trap(ground, config, currentRaidLevel);
+        trap.Place(placement);
+        placed.Add(trap);
+        onPropertyChanged(nameof(Placed));
+        return trap;
+    }
+
+    public void TakeBack(ITrap trap)
+    {
+        if (placed.Remove(trap))
+            onPropertyChanged(nameof(Placed));
+    }
+
+    public void TakeAllBack()
+    {
+        placed.Clear();
+        onPropertyChanged(nameof(Placed));
+    }
+
+    /// <summary>The fight begins: the laid traps leave the stock and go into it.</summary>
+    public void Use(Battle battle)
+    {
+        battle.UpdateTraps([.. placed]);
+        foreach (var trap in placed)
+            AllTraps.RemoveAmountOfTrapType(trap.ID, 1);
+        TakeAllBack();
+    }
+}

@@ -1,0 +1,8 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Battle.Traps;
+
+public sealed class TrapsConfig
+{
+    [JsonPropertyName("traps")] public IReadOnlyList<TrapConfig> Traps { get; init; } = [];
+}

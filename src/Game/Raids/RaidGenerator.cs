@@ -1,0 +1,14 @@
+using Brindlefog.Battle;
+
+namespace Brindlefog.Raids;
+
+/// <summary>Makes raids out of their configuration and the player's records.</summary>
+public sealed class RaidGenerator(RaidsConfig config, SquadGenerator squadGenerator)
+{
+    public static RaidData GenerateNewRaidData(RaidConfig raidConfig, int seed) => new(raidConfig.Id, seed, 0, 0);
+
+    public Raid Generate(RaidConfig raidConfig, int seed) => Generate(raidConfig, GenerateNewRaidData(raidConfig, seed));
+
+    public Raid Generate(RaidConfig raidConfig, RaidData data) =>
+        new(config.GeneralConfig, raidConfig, data, squadGenerator, raidConfig.Id != config.MainRaid.Id);
+}

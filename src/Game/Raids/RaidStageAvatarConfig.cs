@@ -1,0 +1,42 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Economy;
+
+namespace Brindlefog.Raids;
+
+/// <summary>The enemies of a stage: first those called by name, then some of a kind. All have the same levels.</summary>
+public sealed class RaidStageAvatarConfig
+{
+    [JsonPropertyName("explicit")] public IReadOnlyList<ExplicitConfig> ExplicitConfigs { get; init; } = [];
+
+    [JsonPropertyName("generator")] public IReadOnlyList<GeneratorConfig> GeneratorConfigs { get; init; } = [];
+
+    [JsonPropertyName("hpLevel")] public int HpLevel { get; init; }
+
+    [JsonPropertyName("speedLevel")] public int SpeedLevel { get; init; }
+
+    [JsonPropertyName("attackLevel")] public int AttackLevel { get; init; }
+
+    [JsonPropertyName("specialLevel")] public int SpecialLevel { get; init; }
+
+    /// <summary>One enemy by its name.</summary>
+    public sealed class ExplicitConfig
+    {
+        [JsonPropertyName("name")] public string Name { get; init; } = "";
+
+        [JsonPropertyName("evolutionLevel")] public int EvolutionLevel { get; init; }
+    }
+
+    /// <summary>Some enemies out of all that fit the filters, different ones as far as they go.</summary>
+    public sealed class GeneratorConfig
+    {
+        [JsonPropertyName("rarity")] public Rarity Rarity { get; init; }
+
+        [JsonPropertyName("type")] public AvatarType Type { get; init; }
+
+        [JsonPropertyName("faction")] public AvatarFaction Faction { get; init; }
+
+        [JsonPropertyName("evolutionLevel")] public int EvolutionLevel { get; init; }
+
+        [JsonPropertyName("count")] public int Count { get; init; }
+    }
+}

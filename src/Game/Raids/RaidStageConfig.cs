@@ -1,0 +1,42 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+
+namespace Brindlefog.Raids;
+
+public sealed class RaidStageConfig
+{
+    /// <summary>The number that players see, from 1.</summary>
+    [JsonPropertyName("level")] public int Level { get; init; }
+
+    [JsonPropertyName("background")] public Backgrounds Background { get; init; }
+
+    [JsonPropertyName("avatars")] public RaidStageAvatarConfig Avatars { get; init; } = new();
+
+    [JsonPropertyName("artefact")] public RaidStageArtefactConfig Artefact { get; init; } = new();
+
+    [JsonPropertyName("rewards")] public RaidStageRewardConfig Rewards { get; init; } = new();
+}
+
+/// <summary>What a win pays.</summary>
+public sealed class RaidStageRewardConfig
+{
+    [JsonPropertyName("currency")] public CurrencyData Currency { get; init; } = new();
+
+    [JsonPropertyName("shards")] public ShardPackConfig? ShardPack { get; init; }
+
+    /// <summary>Counts for the ranking of an event raid. Players see ten times as much.</summary>
+    [JsonPropertyName("score")] public int Score { get; init; }
+}
+
+/// <summary>What every enemy of the stage wears, in hundredths of its stats.</summary>
+public sealed class RaidStageArtefactConfig
+{
+    [JsonPropertyName("health")] public int Health { get; init; }
+
+    [JsonPropertyName("speed")] public int Speed { get; init; }
+
+    [JsonPropertyName("attack")] public int Attack { get; init; }
+
+    [JsonPropertyName("special")] public int Special { get; init; }
+}

@@ -1,0 +1,154 @@
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Raids;
+
+/// <summary>
+/// The main raid, and the event raid of the day. Event periods are counted from the release of the game, so that everybody plays
+/// the same one at the same time. Within a period everybody starts again from the first stage every few hours.
+/// </summary>
+public sealed class Raids : ViewModel
+{
+    /// <summary>Decides who the enemies of the main raid are, for everybody and for ever.</summary>
+    public const int MAIN_RAID_SEED = 420;
+
+    static readonly DateTime releaseDate = new(2022, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    readonly RaidsConfig config;
+    readonly RaidsData data;
+    readonly RaidGenerator generator;
+    readonly Func<DateTime> getNow;
+    Raid mainRaid, eventRaid;
+    double remainingEventRaidTime, remainingEventRaidResetTime;
+    string? nextEventName;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    public Raids(RaidsConfig config, RaidsData data, RaidGenerator generator, Func<DateTime> getNow)
+    {
+        this.config = config;
+        this.data = data;
+        this.generator = generator;
+        this.getNow = getNow;
+        mainRaid = BuildMainRaid();
+        eventRaid = BuildEventRaid();
+    }
+
+    public Raid MainRaid
+    {
+        get => mainRaid;
+        private set => setProperty(ref mainRaid, value, nameof(MainRaid));
+    }
+
+    public Raid EventRaid
+    {
+        get => eventRaid;
+        private set => setProperty(ref eventRaid, value, nameof(EventRaid));
+    }
+
+    public double RemainingEventRaidTimeInSeconds
+    {
+        get => remainingEventRaidTime;
+        private set => setProperty(ref remainingEventRaidTime, value, nameof(RemainingEventRaidTimeInSeconds));
+    }
+
+    public double RemainingEventRaidResetTimeInSeconds
+    {
+        get => remainingEventRaidResetTime;
+        private set => setProperty(ref remainingEventRaidResetTime, value, nameof(RemainingEventRaidResetTimeInSeconds));
+    }
+
+    /// <summary>A key of the texts.</summary>
+    public string? NextEventName
+    {
+        get => nextEventName;
+        private set => setProperty(ref nextEventName, value, nameof(NextEventName));
+    }
+
+    public float MaxFightDuration => config.GeneralConfig.MaxFightDuration;
+
+    public float CoinMultiplierLostBattle => config.GeneralConfig.CoinMultiplierLost;
+
+    public float CoinMultiplierAd => config.GeneralConfig.CoinMultiplierAd;
+
+    public bool IsEventRaidEnabled => config.GeneralConfig.IsEventRaidEnabled;
+
+    /// <summary>The number of the present period.</summary>
+    public int CurrentEventId => (int)((getNow() - releaseDate).TotalSeconds / config.GeneralConfig.EventRaidDuration);
+
+    /// <summary>The place of the present raid in the list of event raids.</summary>
+    public int ActiveRaidId => CurrentEventId % config.EventRaids.Count;
+
+    public DateTime ActiveEventStart => data.ActiveEventStart;
+
+    public DateTime ActiveEventReset => data.ActiveEventReset;
+
+    public DateTime ActiveEventEnd => data.ActiveEventEnd;
+
+    public DateTime StartTimeForEvent(int eventId) =>
+        releaseDate.AddSeconds((long)eventId * config.GeneralConfig.EventRaidDuration);
+
+    public void Update(float deltaTime)
+    {
+        var now = getNow();
+        var period = config.GeneralConfig.EventRaidDuration;
+        RemainingEventRaidTimeInSeconds = (data.ActiveEventEnd - now).TotalSeconds;
+        // An end far ahead was saved under a wrong clock and would keep the event for ever.
+        if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * period)
+        {
+            RemoveEventRecords();
+            EventRaid = BuildEventRaid();
+        }
+
+        RemainingEventRaidResetTimeInSeconds = (data.ActiveEventReset - now).TotalSeconds;
+        if (RemainingEventRaidResetTimeInSeconds > 0)
+            return;
+        var interval = config.GeneralConfig.EventRaidResetDuration;
+        var missed = Math.Floor(-RemainingEventRaidResetTimeInSeconds / interval) + 1;
+        data.ActiveEventReset = data.ActiveEventReset.AddSeconds(missed * interval);
+        EventRaid.Reset();
+    }
+
+    /// <summary>The main raid starts again. How far the player ever came stays.</summary>
+    public void Reset() => MainRaid.Reset();
+
+    public IReadOnlyList<RankedEventReward>? RewardsForRaid(int raidId) =>
+        config.EventRaids.FirstOrDefault(raid => raid.Id == raidId)?.Rewards;
+
+    /// <param name="raidId">The place of the raid in the list of event raids.</param>
+    public RankedEventReward? RewardForRaidAndRank(int raidId, int rank) =>
+        config.EventRaids.ElementAtOrDefault(raidId)?.Rewards.FirstOrDefault(reward => reward.Covers(rank));
+
+    public void PlayerCausedDamage(float damage) => onPropertyChanged(nameof(PlayerCausedDamage), damage);
+
+    public void PlayerCriticalCausedDamage(float damage) => onPropertyChanged(nameof(PlayerCriticalCausedDamage), damage);
+
+    public void PlayerEvaded() => onPropertyChanged(nameof(PlayerEvaded));
+
+    Raid BuildMainRaid()
+    {
+        var record = data.Raids.Find(IsMainRaid);
+        if (record is null)
+            data.Raids.Add(record = RaidGenerator.GenerateNewRaidData(config.MainRaid, MAIN_RAID_SEED));
+        record.Seed = MAIN_RAID_SEED;
+        return generator.Generate(config.MainRaid, record);
+    }
+
+    Raid BuildEventRaid()
+    {
+        var raid = config.EventRaids[ActiveRaidId];
+        var record = data.Raids.Find(record => !IsMainRaid(record));
+        if (record is null || record.ConfigId != raid.Id)
+        {
+            RemoveEventRecords();
+            data.Raids.Add(record = RaidGenerator.GenerateNewRaidData(raid, CurrentEventId));
+            data.ActiveEventStart = StartTimeForEvent(CurrentEventId);
+            data.ActiveEventReset = data.ActiveEventStart.AddSeconds(config.GeneralConfig.EventRaidResetDuration);
+            data.ActiveEventEnd = StartTimeForEvent(CurrentEventId + 1);
+        }
+        NextEventName = config.EventRaids[(ActiveRaidId + 1) % config.EventRaids.Count].Name;
+        return generator.Generate(raid, record);
+    }
+
+    void RemoveEventRecords() => data.Raids.RemoveAll(record => !IsMainRaid(record));
+
+    bool IsMainRaid(RaidData record) => record.ConfigId == config.MainRaid.Id;
+}

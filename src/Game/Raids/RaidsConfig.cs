@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Raids;
+
+/// <summary>The main raid, the event raids that take turns, and what holds for all of them.</summary>
+public sealed class RaidsConfig
+{
+    [JsonPropertyName("mainRaid")] public RaidConfig MainRaid { get; init; } = new();
+
+    [JsonPropertyName("eventRaids")] public IReadOnlyList<RaidConfig> EventRaids { get; init; } = [];
+
+    [JsonPropertyName("battleSettings")] public GeneralRaidsConfig GeneralConfig { get; init; } = new();
+}
