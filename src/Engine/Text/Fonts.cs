@@ -11,7 +11,7 @@ public static class Fonts
     static readonly Lazy<List<FontFace>> Own = new(LoadOwn);
     static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> Found = new();
     static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> Substitutes = new();
-    static readonly ConcurrentDictionary<string, FontFace> System = new();
+    static readonly ConcurrentDictionary<string, FontFace> Installed = new();
 
     /// <summary>
     /// The language of the player ("ja", "zh-Hant"): Chinese, Japanese and Korean share characters that each writes
@@ -56,7 +56,9 @@ public static class Fonts
         }) ?? wanted;
 
     static FontFace OfSystem(SKTypeface typeface) =>
-        System.GetOrAdd($"{typeface.PostScriptName} {typeface.FamilyName} {typeface.FontWeight}", static (_, found) => new FontFace(found), typeface);
+        Installed.GetOrAdd(
+            $"{typeface.PostScriptName} {typeface.FamilyName} {typeface.FontWeight}",
+            static (_, found) => new FontFace(found), typeface);
 
     static List<FontFace> LoadOwn()
     {

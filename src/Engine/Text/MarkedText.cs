@@ -13,6 +13,19 @@ sealed class MarkedText
     /// <summary>Stands in the text where a picture is shown.</summary>
     public const char SpriteCharacter = '\uFFFC';
 
+    static readonly Dictionary<string, SKColor> ColorNames = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["white"] = SKColors.White,
+        ["black"] = SKColors.Black,
+        ["grey"] = SKColors.Gray,
+        ["red"] = SKColors.Red,
+        ["green"] = SKColors.Lime,
+        ["blue"] = SKColors.Blue,
+        ["yellow"] = SKColors.Yellow,
+        ["orange"] = SKColors.Orange,
+        ["purple"] = SKColors.Purple,
+    };
+
     static readonly TextSpan Unmarked = new(0, null, 1, false, false, false, null);
 
     readonly StringBuilder text = new();
@@ -140,8 +153,9 @@ sealed class MarkedText
 
     static bool TryColor(ReadOnlySpan<char> value, out SKColor color)
     {
-        color = default;
         value = value.Trim(" \"'");
+        if (ColorNames.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color))
+            return true;
         if (!value.StartsWith("#") || !uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, null, out var digits))
             return false;
         switch (value.Length - 1)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Engine.Drawing;
 using HarfBuzzSharp;
@@ -47,12 +48,12 @@ sealed class ShapedText
 
     public IReadOnlyList<FontFace> Faces => faces;
 
-    public ReadOnlySpan<TextCluster> Clusters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(clusters);
+    public ReadOnlySpan<TextCluster> Clusters => CollectionsMarshal.AsSpan(clusters);
 
-    public ReadOnlySpan<ushort> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs);
+    public ReadOnlySpan<ushort> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
     /// <summary>Where each glyph lies from the start of its cluster, y down, at size 1.</summary>
-    public ReadOnlySpan<Vector2> Offsets => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(offsets);
+    public ReadOnlySpan<Vector2> Offsets => CollectionsMarshal.AsSpan(offsets);
 
     public bool IsItalic(int span) => italic || spans[span].Italic;
 
@@ -135,7 +136,8 @@ sealed class ShapedText
         var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, heavy, IsItalic(span)) : Main;
         if (rune.Value > 0x7E && !HasAll(face, Text.AsSpan(index, length)))
             face = Fonts.Substitute(rune.Value, heavy, face);
-        else if (rune.Value == ' ' && before.Face != null && before.Start < index && before.Face.Contains(' ') && SameLook(before.Span, span))
+        else if (rune.Value == ' ' && before.Start < index && before.Face?.Contains(' ') == true
+            && SameLook(before.Span, span))
             face = before.Face;
         var script = rune.Value is ' ' or < 'A' ? Script.Common : UnicodeFunctions.Default.GetScript(rune.Value);
         return new Run(index, span, face, script == Script.Inherited ? Script.Common : script, levels?[index] ?? 0);
@@ -205,7 +207,7 @@ sealed class ShapedText
     /// <summary>Fills in what follows from the order of the clusters in the text.</summary>
     void Complete(int first, int span, int end)
     {
-        var added = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(clusters)[first..];
+        var added = CollectionsMarshal.AsSpan(clusters)[first..];
         for (var i = 0; i < added.Length; i++)
         {
             ref var cluster = ref added[i];

@@ -25,7 +25,11 @@ sealed class TextInk
         this.points = points;
         this.material = material;
         this.outlineWidth = outlineWidth;
-        layers = [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Underlines(group)))];
+        layers =
+        [
+            .. parts.GroupBy(part => part.Color)
+                .Select(group => new Layer(0, group.Key, Join([.. group]), Underlines(group))),
+        ];
         sprites = [.. parts.Where(part => part.Sprite != null)];
     }
 
@@ -33,16 +37,18 @@ sealed class TextInk
     {
         if (material.HasDrop)
         {
+            var paint = material.HasOutline ? InkPaints.Pen(outlineWidth) : InkPaints.Fill;
             canvas.Save();
             canvas.Translate(material.DropOffset.X, material.DropOffset.Y);
             foreach (var layer in layers)
-                layer.Draw(canvas, material.HasOutline ? InkPaints.Pen(outlineWidth) : InkPaints.Fill, InkPaints.Faded(material.Drop, (layer.Color ?? color).Alpha / 255f * alpha));
+                layer.Draw(canvas, paint, InkPaints.Faded(material.Drop, layer.Opacity(color) * alpha));
             canvas.Restore();
         }
         if (material.HasOutline)
         {
+            var pen = InkPaints.Pen(outlineWidth);
             foreach (var layer in layers)
-                layer.Draw(canvas, InkPaints.Pen(outlineWidth), InkPaints.Outline(material, (layer.Color ?? color).Alpha / 255f * alpha));
+                layer.Draw(canvas, pen, InkPaints.Outline(material, layer.Opacity(color) * alpha));
         }
         foreach (var layer in layers)
             layer.Draw(canvas, InkPaints.Fill, InkPaints.Faded(layer.Color ?? color, alpha));
@@ -55,22 +61,24 @@ sealed class TextInk
         characters ??= [.. parts.Select(part => new Layer(part.Index, part.Color, Join([part]), Underlines([part])))];
         if (material.HasOutline)
         {
+            var pen = InkPaints.Pen(outlineWidth);
             foreach (var character in characters)
-                character.Draw(canvas, InkPaints.Pen(outlineWidth), InkPaints.Outline(material, colors(character.Index, character.Color ?? color).Alpha / 255f));
+            {
+                var alpha = colors(character.Index, character.Color ?? color).Alpha / 255f;
+                character.Draw(canvas, pen, InkPaints.Outline(material, alpha));
+            }
         }
         foreach (var character in characters)
             character.Draw(canvas, InkPaints.Fill, colors(character.Index, character.Color ?? color));
         foreach (var sprite in sprites)
-        {
-            var alpha = colors(sprite.Index, sprite.Color ?? color).Alpha / 255f;
-            sprite.Sprite!.Paint(canvas, sprite.Box, alpha);
-        }
+            sprite.Sprite!.Paint(canvas, sprite.Box, colors(sprite.Index, sprite.Color ?? color).Alpha / 255f);
     }
 
     static SKRect[] Underlines(IEnumerable<TextInkPart> parts)
     {
         var joined = new List<SKRect>();
-        foreach (var line in parts.Select(part => part.Underline).Where(line => line.Width > 0).OrderBy(line => line.Top).ThenBy(line => line.Left))
+        var lines = parts.Select(part => part.Underline).Where(line => line.Width > 0);
+        foreach (var line in lines.OrderBy(line => line.Top).ThenBy(line => line.Left))
         {
             if (joined.Count > 0 && joined[^1].Top == line.Top && line.Left - joined[^1].Right < 0.5f)
                 joined[^1] = SKRect.Union(joined[^1], line);
@@ -105,6 +113,8 @@ sealed class TextInk
 
     readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Underlines)
     {
+        public float Opacity(SKColor textColor) => (Color ?? textColor).Alpha / 255f;
+
         public void Draw(SKCanvas canvas, SKPaint paint, SKColor color)
         {
             if (color.Alpha == 0)

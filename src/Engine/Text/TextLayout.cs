@@ -221,14 +221,17 @@ public sealed class TextLayout
         var dots = TextInkBuilder.EllipsisWidth(shaped);
         var end = line.End;
         var inked = line.Width;
-        while (end > line.Start && (shaped.Clusters[end - 1].Kind is TextClusterKind.Space or TextClusterKind.LineEnd || inked + dots > room))
+        while (end > line.Start && (IsBlank(end - 1) || inked + dots > room))
         {
             end--;
-            if (shaped.Clusters[end].Kind is not (TextClusterKind.Space or TextClusterKind.LineEnd))
+            if (!IsBlank(end))
                 inked = InkedWidth(line.Start, end);
         }
         found[^1] = new LineBreaker.Line(line.Start, end, inked + dots);
         ellipsis = true;
+
+        bool IsBlank(int cluster) =>
+            shaped.Clusters[cluster].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
     }
 
     float InkedWidth(int start, int end)

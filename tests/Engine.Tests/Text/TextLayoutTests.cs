@@ -47,6 +47,7 @@ public class TextLayoutTests
     [InlineData("<color=#12345678>open to the end", "open to the end")]
     [InlineData("</color>never opened</b>", "never opened")]
     [InlineData("Lvl 3 - <color=#>broken", "Lvl 3 - broken")]
+    [InlineData("5 <color=red>> 7", "5 > 7")]
     [InlineData("a<br>b", "a\nb")]
     [InlineData("<wink> <b>x</b>", "<wink> x")]
     [InlineData("<sprite name=gold><sprite name=\"gold\">", "\uFFFC\uFFFC")]
@@ -60,7 +61,7 @@ public class TextLayoutTests
     public void InnermostOpenColorCounts()
     {
         var style = Body with { Weight = 800, Size = 60 };
-        using var bitmap = Draw("<color=#F00>I<color=#00FF00>I</color>I</color>I", style, 200, 80);
+        using var bitmap = Draw("<color=red>I<color=#00FF00>I</color>I</color>I", style, 200, 80);
         var seen = new List<SKColor>();
         for (var x = 0; x < bitmap.Width; x++)
         {
