@@ -24,7 +24,7 @@ static class PoseSheet
         using var paper = new Paper(Columns * CellWidth * Scale, steps.Length * rowsOfStep * CellHeight * Scale, Paper.Night);
         for (var s = 0; s < steps.Length; s++)
         {
-            var figure = new Figure(library, library.Find(minion, steps[s])) { Mirrored = mirrored };
+            var figure = new Figure(library.Find(minion, steps[s])) { Mirrored = mirrored };
             for (var i = 0; i < Moments.Length; i++)
             {
                 var (animation, time) = Moments[i];

@@ -24,10 +24,10 @@ if (!File.Exists(Path.Combine(folder, "builds.json")))
 switch (words)
 {
     case ["sheet", var names, var output]:
-        var library = new FigureLibrary(folder);
+        var library = Open(folder);
         return Save(Sheet.Draw(library, Minions(library, names), options.Contains("--black"), options.Contains("--small")), output);
     case ["poses", var minion, var output]:
-        return Save(PoseSheet.Draw(new FigureLibrary(folder), minion, options.Contains("--mirror"), ValueOf("--step")), output);
+        return Save(PoseSheet.Draw(Open(folder), minion, options.Contains("--mirror"), ValueOf("--step")), output);
     case ["check"]:
         return Check.Run(folder, null);
     case ["check", var names]:
@@ -39,6 +39,8 @@ switch (words)
         Console.Error.WriteLine(Usage);
         return 2;
 }
+
+static FigureLibrary Open(string folder) => new(folder) { WaitsForPictures = true };
 
 static int Save(SkiaSharp.SKImage image, string output)
 {

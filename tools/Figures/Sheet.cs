@@ -25,7 +25,7 @@ static class Sheet
             {
                 var x = (i % inRow * 3 + step + .5f) * width;
                 var y = (i / inRow + 1) * height - 26 - 24 * scale;
-                var figure = new Figure(library, library.Find(minions[i], step));
+                var figure = new Figure(library.Find(minions[i], step));
                 if (black)
                 {
                     figure.Wear("shadow", null);

@@ -26,6 +26,7 @@ public sealed class Build
         Rests = rests;
         Parts = parts;
         DrawOrder = drawOrder;
+        Shadow = SlotOf("shadow");
     }
 
     public string Name { get; }
@@ -41,6 +42,9 @@ public sealed class Build
     internal string?[] Parts { get; }
 
     internal int[] DrawOrder { get; }
+
+    /// <summary>The slot that lies on the ground and takes no part in what happens to the figure, or -1.</summary>
+    internal int Shadow { get; }
 
     /// <summary>The index of a slot, or -1.</summary>
     public int SlotOf(string name) => Array.IndexOf(slots, name);

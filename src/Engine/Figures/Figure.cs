@@ -1,60 +1,230 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Engine.Figures;
 
-/// <summary>A living minion: plays animations and draws itself with its ground point at 0,0, looking right.</summary>
+/// <summary>
+/// A living minion: plays animations and draws itself with its ground point at 0,0, looking right. Whoever owns it calls
+/// <see cref="Update"/> once a frame; a steady frame allocates nothing.
+/// </summary>
 public sealed class Figure
 {
-    readonly FigureLibrary library;
-    readonly string?[] parts;
-    readonly Joint[] joints;
-    readonly Placement[] placements;
+    const int TrackCount = 3;
 
-    public Figure(FigureLibrary library, FigureLook look)
+    readonly Track[] tracks = [.. Enumerable.Range(0, TrackCount).Select(_ => new Track())];
+    readonly FigurePainter painter;
+    string?[] parts;
+    Joint[] joints;
+    Joint[] blendFrom;
+    Placement[] placements;
+    float blended = 1;
+    bool changed = true, switched;
+
+    public Figure(FigureLook look)
     {
-        this.library = library;
+        painter = new FigurePainter(look.Library);
         Look = look;
         parts = [.. look.Parts];
         joints = new Joint[parts.Length];
+        blendFrom = new Joint[parts.Length];
         placements = new Placement[parts.Length];
-        Pose(null, 0);
+        Pose(null);
     }
 
-    public FigureLook Look { get; }
+    /// <summary>An animation came to its end; one that loops tells it after every pass.</summary>
+    public event Action<string>? Completed;
 
-    public bool Mirrored { get; set; }
+    public FigureLook Look { get; private set; }
 
-    /// <summary>Stands as in this moment of an animation.</summary>
-    public void Pose(string? animation, float time)
+    public bool Mirrored { get; set => Set(ref field, value); }
+
+    /// <summary>How fast time passes for this figure; 0 freezes it.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Seconds in which one animation flows into the next.</summary>
+    public float BlendTime { get; set; } = .08f;
+
+    /// <summary>Multiplied with all colours. Its alpha makes the whole figure transparent, not its single parts.</summary>
+    public SKColor Tint { get; set => Set(ref field, value); } = SKColors.White;
+
+    /// <summary>The colour that covers the figure by <see cref="FillAmount"/>, as when it is hit.</summary>
+    public SKColor FillColor { get; set => Set(ref field, value); } = SKColors.White;
+
+    public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>From 0, whole, to 1, gone.</summary>
+    public float Dissolved { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>From 0, alive, to 1, stone.</summary>
+    public float Petrified { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
+
+    internal string?[] Parts => parts;
+
+    internal Placement[] Placements => placements;
+
+    /// <summary>What plays on a track.</summary>
+    public FigureAnimation? Playing(int track = 0) => tracks[track].Animation;
+
+    /// <summary>Plays an animation from its start and forgets what was queued.</summary>
+    /// <param name="loops">Without a value as it was made.</param>
+    /// <param name="seconds">Stretches one pass to this length.</param>
+    /// <returns>False, and nothing happens, where this build has no such animation.</returns>
+    public bool Play(string animation, bool? loops = null, int track = 0, float? seconds = null)
     {
+        if (EntryOf(animation, loops, seconds) is not { } entry)
+            return false;
+        tracks[track].Play(entry);
+        Blend();
+        return true;
+    }
+
+    /// <summary>Plays an animation when the current pass of the one before is over.</summary>
+    public bool Queue(string animation, bool? loops = null, int track = 0, float? seconds = null)
+    {
+        if (EntryOf(animation, loops, seconds) is not { } entry)
+            return false;
+        tracks[track].Queue(entry);
+        return true;
+    }
+
+    /// <summary>Empties the track when the current pass is over.</summary>
+    public void QueueEnd(int track = 0) => tracks[track].Queue(default);
+
+    /// <summary>Empties the track at once.</summary>
+    public void Stop(int track = 0)
+    {
+        tracks[track].Play(default);
+        Blend();
+    }
+
+    /// <summary>Stands still as in this moment of an animation, or at rest.</summary>
+    public void Pose(string? animation, float time = 0)
+    {
+        foreach (var track in tracks)
+            track.Play(default);
         Array.Fill(joints, Joint.AtRest);
         if (animation is not null)
             Look.Build.Find(animation)?.Sample(time, joints);
-        Look.Build.Place(Look.Rests, joints, placements);
+        blended = 1;
+        Place();
     }
 
-    /// <summary>Exchanges the part in a slot; null takes it off.</summary>
+    /// <summary>Exchanges the part in a slot while everything plays on; null takes it off.</summary>
     public void Wear(string slot, string? part)
     {
-        if (Look.Build.SlotOf(slot) is var index and >= 0)
-            parts[index] = part;
-        else
+        if (Look.Build.SlotOf(slot) is not (var index and >= 0))
             Log.Warning($"Figures: {Look.Name} has no slot '{slot}'");
+        else if (parts[index] != part)
+        {
+            parts[index] = part;
+            painter.Undress();
+            changed = true;
+        }
+    }
+
+    /// <summary>Becomes another minion or another step, with all of its parts; animations play on where the build is the same.</summary>
+    public void Become(FigureLook look)
+    {
+        var sameBuild = look.Build == Look.Build;
+        Look = look;
+        parts = [.. look.Parts];
+        painter.Undress();
+        changed = true;
+        if (sameBuild)
+        {
+            Place();
+            return;
+        }
+        joints = new Joint[parts.Length];
+        blendFrom = new Joint[parts.Length];
+        placements = new Placement[parts.Length];
+        Pose(null);
+    }
+
+    /// <summary>Lets time pass.</summary>
+    /// <returns>Whether the figure looks different from when it was last drawn.</returns>
+    public bool Update(float seconds)
+    {
+        seconds *= Speed;
+        if (switched || seconds > 0 && (blended < 1 || Moves()))
+        {
+            switched = false;
+            blended = BlendTime > 0 ? MathF.Min(1, blended + seconds / BlendTime) : 1;
+            foreach (var track in tracks)
+            {
+                var (completed, next) = track.Advance(seconds);
+                if (next)
+                    Blend();
+                if (completed is not null)
+                    Completed?.Invoke(completed);
+            }
+            Move();
+        }
+        return changed || painter.Waits;
     }
 
     public void Draw(SKCanvas canvas)
     {
-        canvas.Save();
-        canvas.Scale(Mirrored ? -Look.Scale : Look.Scale, Look.Scale);
-        foreach (var slot in Look.Build.DrawOrder)
+        changed = false;
+        painter.Draw(canvas, this);
+    }
+
+    /// <summary>The place of a slot's pivot on the canvas of <see cref="Draw"/>: where a spark leaves the weapon.</summary>
+    public Vector2 PlaceOf(string slot)
+    {
+        var place = Look.Build.SlotOf(slot) is var index and >= 0 ? placements[index].Position * Look.Scale : Vector2.Zero;
+        return Mirrored ? place with { X = -place.X } : place;
+    }
+
+    bool Moves()
+    {
+        foreach (var track in tracks)
         {
-            if (parts[slot] is not { } part)
-                continue;
-            canvas.Save();
-            canvas.Concat(placements[slot].ToMatrix());
-            canvas.DrawPicture(library.Parts.Get(part).Picture);
-            canvas.Restore();
+            if (track.Moves)
+                return true;
         }
-        canvas.Restore();
+        return false;
+    }
+
+    void Move()
+    {
+        Array.Fill(joints, Joint.AtRest);
+        foreach (var track in tracks)
+            track.Sample(joints);
+        if (blended < 1)
+        {
+            for (var slot = 0; slot < joints.Length; slot++)
+            {
+                // A full turn is no turn: an arm that swung around goes on from where it is seen.
+                var last = blendFrom[slot];
+                last = last with { Rotation = joints[slot].Rotation + MathF.IEEERemainder(last.Rotation - joints[slot].Rotation, 360) };
+                joints[slot] = Joint.Between(last, joints[slot], blended);
+            }
+        }
+        Place();
+    }
+
+    void Place()
+    {
+        Look.Build.Place(Look.Rests, joints, placements);
+        changed = true;
+    }
+
+    void Blend()
+    {
+        joints.CopyTo(blendFrom, 0);
+        blended = BlendTime > 0 ? 0 : 1;
+        switched = true;
+    }
+
+    Track.Entry? EntryOf(string animation, bool? loops, float? seconds) =>
+        Look.Build.Find(animation) is { } found ? new Track.Entry(found, loops ?? found.Loops, seconds is > 0 ? found.Length / seconds.Value : 1) : null;
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        changed = true;
     }
 }

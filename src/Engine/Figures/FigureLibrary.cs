@@ -23,6 +23,8 @@ public sealed class FigureLibrary
     public FigureLibrary(string folder)
     {
         Parts = new PartLibrary(folder);
+        Sheets = new SpriteSheets(Parts);
+        Stills = new StillPictures();
         builds = BuildReader.Read(File.ReadAllText(Path.Combine(folder, "builds.json")));
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
@@ -32,6 +34,16 @@ public sealed class FigureLibrary
     }
 
     public PartLibrary Parts { get; }
+
+    /// <summary>
+    /// Pictures are made in the background, and until then a figure is not seen. Tools and tests that draw a single frame
+    /// wait for them instead.
+    /// </summary>
+    public bool WaitsForPictures { get; set; }
+
+    internal SpriteSheets Sheets { get; }
+
+    internal StillPictures Stills { get; }
 
     public IReadOnlyDictionary<string, Build> Builds => builds;
 
@@ -110,7 +122,7 @@ public sealed class FigureLibrary
             foreach (var (slot, part) in (layer ?? []).OrderBy(entry => build.SlotOf(entry.Key) >= 0))
                 Fill(parts, build, slot, part, name);
         }
-        return new FigureLook(name, step, build, own.Scale, rests, parts);
+        return new FigureLook(this, name, step, build, own.Scale, rests, parts);
     }
 
     /// <summary>Sets the value of a slot; "arm", "hand" and "leg" mean both sides.</summary>
@@ -130,6 +142,6 @@ public sealed class FigureLibrary
         var build = builds.Values.First();
         var parts = new string?[build.Slots.Count];
         parts[build.SlotOf("body")] = $"{name}_body";
-        return new FigureLook(name, step, build, 1, build.Rests, parts);
+        return new FigureLook(this, name, step, build, 1, build.Rests, parts);
     }
 }

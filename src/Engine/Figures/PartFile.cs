@@ -25,12 +25,16 @@ sealed class PartFile
     {
         if (!definitions.TryGetValue(part, out var element))
             return null;
-        var needed = new HashSet<XElement>();
-        Collect(element, needed);
-        var document = new XElement(Svg + "svg", new XElement(Svg + "defs", needed), element);
+        string document;
+        lock (definitions)
+        {
+            var needed = new HashSet<XElement>();
+            Collect(element, needed);
+            document = new XElement(Svg + "svg", new XElement(Svg + "defs", needed), element).ToString(SaveOptions.DisableFormatting);
+        }
         using var svg = new SKSvg();
         // The picture outlives its document: it is recorded again without one.
-        if (svg.FromSvg(document.ToString(SaveOptions.DisableFormatting)) is not { } drawn)
+        if (svg.FromSvg(document) is not { } drawn)
             return null;
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(drawn.CullRect).DrawPicture(drawn);

@@ -1,0 +1,65 @@
+using SkiaSharp;
+
+namespace Engine.Figures;
+
+/// <summary>A minion that does not move, as on a card: drawn once, then kept as a picture that all cards share.</summary>
+public sealed class StillFigure(FigureLook look)
+{
+    readonly SKPaint paint = new() { IsAntialias = true };
+    Task<StillPicture>? asked;
+    StillPicture? picture;
+    int size;
+
+    public FigureLook Look => look;
+
+    /// <summary>Multiplied with all colours, such as black for a minion that nobody has met.</summary>
+    public SKColor Tint { get; set; } = SKColors.White;
+
+    public SKColor FillColor { get; set; } = SKColors.White;
+
+    public float FillAmount { get; set; }
+
+    /// <summary>Whether the picture for the last size is still being made: draw again until it is not.</summary>
+    public bool Waits => asked is not null;
+
+    /// <summary>Draws the minion as large as it fits, in the middle of the box and on its lower edge.</summary>
+    public void Draw(SKCanvas canvas, SKRect box)
+    {
+        if (look.IsMeasured || look.Library.WaitsForPictures)
+        {
+            canvas.Save();
+            canvas.Concat(look.Fit(box));
+            Draw(canvas);
+            canvas.Restore();
+        }
+        else
+        {
+            // Asking for a picture measures it too; the next frame knows more.
+            Ask(StillPictures.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
+        }
+    }
+
+    /// <summary>Draws the minion with its ground point at 0,0.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        Ask(StillPictures.SizeOf(canvas.PixelsPerUnit()));
+        if (asked is not null && (asked.IsCompleted || look.Library.WaitsForPictures))
+        {
+            picture = asked.GetAwaiter().GetResult();
+            asked = null;
+        }
+        if (picture is null)
+            return;
+        paint.Color = SKColors.White.WithAlpha(Tint.Alpha);
+        paint.ColorFilter = ColorEffects.Get(Tint, FillColor, FillAmount, 0);
+        canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    void Ask(int needed)
+    {
+        if (needed == size && (picture is not null || asked is not null))
+            return;
+        size = needed;
+        asked = look.Library.Stills.Get(look, needed);
+    }
+}

@@ -1,0 +1,86 @@
+using SkiaSharp;
+
+namespace Engine.Figures;
+
+/// <summary>A resting figure as one picture.</summary>
+sealed class StillPicture
+{
+    StillPicture(SKImage image, SKRect area) => (Image, Area) = (image, area);
+
+    public SKImage Image { get; }
+
+    /// <summary>Where the picture lies, in the units of the figure.</summary>
+    public SKRect Area { get; }
+
+    public static StillPicture Create(FigureLook look, float scale)
+    {
+        var placements = PlacementsOf(look);
+        var area = AreaOf(look, placements, withShadow: true);
+        using var surface = Draw(look, placements, area, scale, withShadow: true);
+        // Whoever fits the figure into a box needs to know its size by then.
+        _ = look.Bounds;
+        var image = surface.Snapshot();
+        return new StillPicture(image, SKRect.Create(area.Left, area.Top, image.Width / scale, image.Height / scale));
+    }
+
+    /// <summary>The rectangle around everything that is solid, measured on a small picture.</summary>
+    public static SKRect Measure(FigureLook look)
+    {
+        const float Pixels = 160;
+        const byte Solid = 200;
+        var placements = PlacementsOf(look);
+        var area = AreaOf(look, placements, withShadow: false);
+        var scale = Pixels / MathF.Max(area.Width, area.Height);
+        using var surface = Draw(look, placements, area, scale, withShadow: false);
+        using var pixels = surface.PeekPixels();
+        var found = SKRectI.Empty;
+        for (var y = 0; y < pixels.Height; y++)
+        {
+            for (var x = 0; x < pixels.Width; x++)
+            {
+                if (pixels.GetPixelColor(x, y).Alpha >= Solid)
+                    found = found.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(found, SKRectI.Create(x, y, 1, 1));
+            }
+        }
+        return found.IsEmpty ? area : new SKRect(area.Left + found.Left / scale, area.Top + found.Top / scale, area.Left + found.Right / scale, area.Top + found.Bottom / scale);
+    }
+
+    static SKSurface Draw(FigureLook look, Placement[] placements, SKRect area, float scale, bool withShadow)
+    {
+        var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(area.Width * scale) + 1, (int)MathF.Ceiling(area.Height * scale) + 1, SKImageInfo.PlatformColorType, SKAlphaType.Premul))!;
+        var canvas = surface.Canvas;
+        canvas.Scale(scale);
+        canvas.Translate(-area.Left, -area.Top);
+        canvas.Scale(look.Scale);
+        foreach (var slot in look.Build.DrawOrder)
+        {
+            if (look.Parts[slot] is not { } part || slot == look.Build.Shadow && !withShadow)
+                continue;
+            canvas.Save();
+            canvas.Concat(placements[slot].ToMatrix());
+            canvas.DrawPicture(look.Library.Parts.Get(part).Picture);
+            canvas.Restore();
+        }
+        return surface;
+    }
+
+    static Placement[] PlacementsOf(FigureLook look)
+    {
+        var joints = new Joint[look.Parts.Length];
+        Array.Fill(joints, Joint.AtRest);
+        var placements = new Placement[joints.Length];
+        look.Build.Place(look.Rests, joints, placements);
+        return placements;
+    }
+
+    static SKRect AreaOf(FigureLook look, Placement[] placements, bool withShadow)
+    {
+        var area = new SKRect(-1, -1, 1, 1);
+        for (var slot = 0; slot < placements.Length; slot++)
+        {
+            if (look.Parts[slot] is { } part && (withShadow || slot != look.Build.Shadow))
+                area.Union(placements[slot].ToMatrix().MapRect(look.Library.Parts.Get(part).Bounds));
+        }
+        return SKMatrix.CreateScale(look.Scale, look.Scale).MapRect(area);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Engine.Figures;
+
+/// <summary>Plays one animation after the other. A figure has several tracks; a higher one replaces what lower ones do to the same slots.</summary>
+sealed class Track
+{
+    readonly List<Entry> queue = [];
+    Entry playing;
+    float time;
+    bool ended = true;
+
+    public FigureAnimation? Animation => playing.Animation;
+
+    /// <summary>Whether time changes anything on this track.</summary>
+    public bool Moves => !ended || queue.Count > 0;
+
+    public void Play(in Entry entry)
+    {
+        queue.Clear();
+        Start(entry, 0);
+    }
+
+    public void Queue(in Entry entry) => queue.Add(entry);
+
+    /// <summary>Moves on. Tells the name of an animation that came to its end, and whether another one took over.</summary>
+    public (string? Completed, bool Switched) Advance(float seconds)
+    {
+        if (ended)
+            return (null, queue.Count > 0 && StartNext(seconds));
+        time += seconds * playing.Rate;
+        if (time < playing.Animation!.Length)
+            return (null, false);
+
+        var completed = playing.Animation.Name;
+        var left = time - playing.Animation.Length;
+        if (queue.Count > 0)
+            return (completed, StartNext(left / playing.Rate));
+        ended = !playing.Loops;
+        time = ended ? playing.Animation.Length : left % playing.Animation.Length;
+        return (completed, false);
+    }
+
+    public void Sample(Span<Joint> joints) => playing.Animation?.Sample(time, joints);
+
+    bool StartNext(float seconds)
+    {
+        var next = queue[0];
+        queue.RemoveAt(0);
+        Start(next, seconds);
+        return true;
+    }
+
+    void Start(in Entry entry, float seconds)
+    {
+        playing = entry;
+        time = seconds * entry.Rate;
+        ended = entry.Animation is null;
+    }
+
+    /// <summary>Without an animation the track is empty from there on.</summary>
+    public readonly record struct Entry(FigureAnimation? Animation, bool Loops, float Rate);
+}

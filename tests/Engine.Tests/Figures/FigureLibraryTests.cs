@@ -1,0 +1,63 @@
+using Engine.Figures;
+using Engine.Logging;
+using SkiaSharp;
+
+namespace Engine.Tests.Figures;
+
+public sealed class FigureLibraryTests : IDisposable
+{
+    readonly FigureFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    [Theory]
+    [InlineData("tom.svg", """<svg><g id="tom_body"><g id="tom_arm">""", "tom.svg")]
+    [InlineData("tom.svg", """<svg xmlns="http://www.w3.org/2000/svg"/>""", "'tom_body'")]
+    [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "no_such_part"}}}""", "'no_such_part'")]
+    [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body", "tail": "tom_arm"}}}""", "'tail'")]
+    [InlineData("folk.json", """{"tom": {"build": "giant", "parts": {}}}""", "'giant'")]
+    [InlineData("folk.json", """{"tom": {"build": 5}}""", "folk.json")]
+    [InlineData("folk.json", "{", "folk.json")]
+    public void Broken_content_is_named_in_the_log_and_can_be_seen(string file, string text, string named)
+    {
+        folder.Write(file, text);
+        var lines = new List<string>();
+        void Listen(LogLine line)
+        {
+            lock (lines)
+                lines.Add(line.Text);
+        }
+        Log.Written += Listen;
+        try
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+            surface.Canvas.Translate(50, 50);
+            var figure = new Figure(folder.Open().Find("tom", 1));
+            figure.Play("wave");
+            figure.Update(.1f);
+            figure.Draw(surface.Canvas);
+            figure.Draw(surface.Canvas);
+            using var pixels = surface.PeekPixels();
+            Assert.NotEqual(0, pixels.GetPixelColor(44, 42).Alpha);
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+        lock (lines)
+            Assert.Single(lines, line => line.Contains(named));
+    }
+
+    [Fact]
+    public void A_step_changes_only_what_it_names()
+    {
+        folder.Write("folk.json", """
+            {"tom": {"build": "stick", "rest": {"arm": [1, 0, 0]}, "parts": {"body": "tom_body", "arm": "tom_arm"},
+              "steps": [{"scale": 0.5, "parts": {"arm": null}}, {}, {"rest": {"arm": [5, 0, 0]}, "parts": {"body": "tom_arm"}}]}}
+            """);
+        var library = folder.Open();
+        Assert.Equal([(0.5f, "tom_body", null), (1, "tom_body", "tom_arm"), (1, "tom_arm", "tom_arm")],
+            Enumerable.Range(0, 3).Select(step => library.Find("tom", step)).Select(look => (look.Scale, look.PartIn("body"), look.PartIn("arm"))));
+        Assert.Equal([11f, 15f], new[] { 1, 2 }.Select(step => new Figure(library.Find("tom", step)).PlaceOf("arm").X));
+    }
+}

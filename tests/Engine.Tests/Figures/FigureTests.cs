@@ -1,0 +1,204 @@
+using System.Numerics;
+using Engine.Figures;
+using SkiaSharp;
+
+namespace Engine.Tests.Figures;
+
+public sealed class FigureTests : IDisposable
+{
+    readonly FigureFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void Children_follow_place_and_turn_of_their_parent_while_its_scale_only_moves_them()
+    {
+        var tom = folder.Tom();
+        Assert.Equal(new Vector2(10, -20), tom.PlaceOf("arm"));
+
+        tom.Pose("turn"); // the body lies on its back, twice as long
+        Assert.Equal(20, tom.PlaceOf("arm").X, .001f);
+        Assert.Equal(0, tom.PlaceOf("arm").Y, .001f);
+        Assert.Equal(SKColors.Lime, ColorAt(tom, 20, 5)); // the arm hangs down, in its own length
+
+        tom.Mirrored = true;
+        Assert.Equal(-20, tom.PlaceOf("arm").X, .001f);
+        Assert.Equal(SKColors.Lime, ColorAt(tom, -20, 5));
+    }
+
+    [Fact]
+    public void An_end_is_told_once_and_after_each_pass_of_a_loop()
+    {
+        var tom = folder.Tom();
+        var ends = new List<string>();
+        tom.Completed += ends.Add;
+
+        tom.Play("wave", seconds: 2); // stretched: takes twice as long as it was made
+        Step(tom, 1.9f);
+        Assert.Empty(ends);
+        Step(tom, 3);
+        Assert.Equal(["wave"], ends);
+        Assert.Equal("wave", tom.Playing()?.Name);
+
+        tom.Play("hop");
+        Step(tom, 1.2f);
+        Assert.Equal(["wave", "hop", "hop"], ends);
+
+        Assert.False(tom.Play("fly"));
+        Assert.Equal("hop", tom.Playing()?.Name);
+    }
+
+    [Fact]
+    public void What_is_queued_begins_when_the_pass_before_it_is_over()
+    {
+        var tom = folder.Tom();
+        tom.Play("hop");
+        tom.Queue("wave");
+        tom.QueueEnd();
+        Step(tom, .4f);
+        Assert.Equal("hop", tom.Playing()?.Name);
+        Step(tom, .2f);
+        Assert.Equal("wave", tom.Playing()?.Name);
+        Step(tom, 1);
+        Assert.Null(tom.Playing());
+        Assert.False(Redraws(tom));
+    }
+
+    [Fact]
+    public void A_higher_track_takes_over_only_the_slots_that_it_moves()
+    {
+        var tom = folder.Tom();
+        tom.Play("hop");
+        tom.Play("turn", track: 1);
+        tom.Play("wave", track: 2);
+        Step(tom, .25f);
+        Assert.Equal(0, tom.PlaceOf("arm").Y, .001f); // turned, and no longer in the air
+        tom.Stop(1);
+        tom.Update(0);
+        Assert.Equal(-28, tom.PlaceOf("arm").Y, .001f);
+    }
+
+    [Fact]
+    public void An_arm_that_swung_around_goes_on_without_swinging_back()
+    {
+        folder.Write("builds.json", """
+            {"stick": {"draw_order": ["arm"], "parts": {
+               "body": {"parent": "ground", "pivot": [0, 0], "rest": [0, 0, 0]},
+               "arm": {"parent": "body", "pivot": [0, 0], "rest": [0, 0, 0]},
+               "hand": {"parent": "arm", "pivot": [10, 0], "rest": [0, 0, 0]}},
+             "animations": {
+               "swing": {"length": 1, "loop": false, "keys": {"arm": [[0, 0, 0, 0, 1, 1], [1, 360, 0, 0, 1, 1]]}},
+               "stand": {"length": 1, "loop": true, "keys": {"arm": [[0, 0, 0, 0, 1, 1]]}}}}}
+            """);
+        var tom = folder.Tom();
+        tom.BlendTime = .2f;
+        tom.Play("swing");
+        Step(tom, 1.5f);
+        tom.Play("stand");
+        Step(tom, .1f);
+        Assert.Equal(10, tom.PlaceOf("hand").X, .01f);
+    }
+
+    [Fact]
+    public void Colours_and_decay_change_the_figure_as_a_whole()
+    {
+        var tom = folder.Tom();
+        tom.FillColor = SKColors.Blue;
+        tom.FillAmount = 1;
+        Assert.Equal(SKColors.Blue, ColorAt(tom, 0, -10));
+
+        tom.FillAmount = 0;
+        tom.Tint = SKColors.White.WithAlpha(128);
+        Assert.InRange(ColorAt(tom, 0, -10).Alpha, 126, 130);
+
+    }
+
+    [Fact]
+    public void A_figure_dissolves_hole_by_hole()
+    {
+        folder.Write("tom.svg", """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="tom_body"><rect x="-250" y="-250" width="500" height="500"/></g></defs></svg>""");
+        folder.Write("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body"}, "steps": [{}, {"scale": 0.2}]}}""");
+        var tom = folder.Tom();
+        var covered = new[] { 0, .25f, .5f, .75f, 1 }.Select(amount =>
+        {
+            tom.Dissolved = amount;
+            return Look(tom, pixels => Enumerable.Range(0, 80 * 80).Count(i => pixels.GetPixelColor(10 + i % 80, i / 80).Alpha > 128));
+        }).ToArray();
+        Assert.Equal(6400, covered[0]);
+        Assert.True(covered[1] > covered[2] && covered[2] > covered[3] && covered[3] > 0, string.Join(' ', covered));
+        Assert.Equal(0, covered[4]);
+    }
+
+    [Fact]
+    public void Parts_are_exchanged_while_it_plays()
+    {
+        folder.Write("hat.svg", """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="blue"><rect x="-10" y="-10" width="20" height="20" fill="#0000ff"/></g></defs></svg>""");
+        var tom = folder.Tom();
+        tom.Play("wave");
+        tom.Update(.5f);
+        Assert.Equal(SKColors.Red, ColorAt(tom, 0, -10));
+        tom.Wear("body", "blue");
+        Assert.True(tom.Update(0));
+        Assert.Equal(SKColors.Blue, ColorAt(tom, 0, -10));
+        tom.Wear("body", null);
+        Assert.Equal(0, ColorAt(tom, 0, -10).Alpha);
+        Assert.Equal("wave", tom.Playing()?.Name);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        var tom = folder.Tom();
+        tom.FillAmount = .5f;
+        tom.Dissolved = .5f;
+        tom.Play("hop");
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+        var canvas = surface.Canvas;
+        for (var i = 0; i < 100; i++)
+            Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Frame()
+        {
+            tom.Update(.016f);
+            tom.Draw(canvas);
+        }
+    }
+
+    [Fact]
+    public void A_still_figure_stands_on_the_lower_edge_of_its_box()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+        new StillFigure(folder.Open().Find("tom", 1)).Draw(surface.Canvas, new SKRect(20, 20, 80, 90));
+        using var pixels = surface.PeekPixels();
+        Assert.Equal(SKColors.Red, pixels.GetPixelColor(30, 87));
+        Assert.Equal(0, pixels.GetPixelColor(30, 93).Alpha);
+        Assert.Equal(0, pixels.GetPixelColor(15, 87).Alpha);
+    }
+
+    static void Step(Figure figure, float seconds)
+    {
+        for (var left = seconds; left > .0001f; left -= .05f)
+            figure.Update(MathF.Min(left, .05f));
+    }
+
+    static bool Redraws(Figure figure)
+    {
+        ColorAt(figure, 0, 0);
+        return figure.Update(.1f);
+    }
+
+    static SKColor ColorAt(Figure figure, int x, int y) => Look(figure, pixels => pixels.GetPixelColor(50 + x, 50 + y));
+
+    static T Look<T>(Figure figure, Func<SKPixmap, T> read)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+        surface.Canvas.Translate(50, 50);
+        figure.Draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        return read(pixels);
+    }
+}
