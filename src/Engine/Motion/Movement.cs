@@ -9,7 +9,7 @@ namespace Engine.Motion;
 public abstract class Movement : IFrameStep
 {
     /// <summary>Many short frames add up to a hair less than what they should: nobody waits another frame for that.</summary>
-    const double Tolerance = 1e-6;
+    protected const double Tolerance = 1e-6;
 
     readonly MainLoop loop;
     Action? ended;
@@ -90,7 +90,7 @@ public abstract class Movement : IFrameStep
                 if (Node is { IsDestroyed: true })
                     Stop();
                 else
-                    Seek(Now - startedAt + Tolerance);
+                    Seek(Now - startedAt);
             }
             catch (Exception exception)
             {
@@ -126,12 +126,12 @@ public abstract class Movement : IFrameStep
     internal void Seek(double time)
     {
         time -= Delay;
-        while (IsRunning && time >= 0)
+        while (IsRunning && time >= -Tolerance)
         {
             var inPass = time - pass * Duration;
-            if (inPass < Duration)
+            if (inPass < Duration - Tolerance)
             {
-                MoveTo(inPass);
+                MoveTo(Math.Max(0, inPass));
                 return;
             }
             MoveTo(Duration);

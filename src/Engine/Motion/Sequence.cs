@@ -74,7 +74,7 @@ public sealed class Sequence : Movement
         for (var i = 0; i < parts.Count && IsRunning; i++)
         {
             var part = parts[i];
-            if (part.Start > time)
+            if (part.Start > time + Tolerance)
                 return;
             if (i >= next)
             {
