@@ -1,2 +1,27 @@
-var builder = WebApplication.CreateBuilder(args);
-builder.Build().Run();
+using System.Runtime.InteropServices;
+using Brindlefog.Server;
+
+// --urls http://127.0.0.1:5000 --data FOLDER --content FOLDER; each also as BRINDLEFOG_URLS and so on.
+var settings = new ConfigurationBuilder().AddEnvironmentVariables("BRINDLEFOG_").AddCommandLine(args).Build();
+var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+
+using var log = new ConsoleLog();
+await using var server = await GameServer.Start(new GameServerOptions
+{
+    Url = settings["urls"] ?? "http://127.0.0.1:5000",
+    DataFolder = settings["data"] ?? Path.Combine(home, "Brindlefog", "Server"),
+    ContentFolder = settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
+    Log = log,
+});
+Console.WriteLine($"The game server listens on {server.Address}");
+
+var stop = new TaskCompletionSource();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+await stop.Task;
+
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    stop.TrySetResult();
+}

@@ -24,6 +24,10 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
     public T? Deserialize<T>(string text) =>
         string.IsNullOrWhiteSpace(text) ? default : System.Text.Json.JsonSerializer.Deserialize<T>(text, options);
 
+    /// <exception cref="JsonException">The text is empty or can't be read as a <typeparamref name="T"/>.</exception>
+    public T DeserializeBytes<T>(ReadOnlySpan<byte> text) =>
+        System.Text.Json.JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("There is nothing in this text.");
+
     static JsonSerializerOptions CreateSettings()
     {
         var settings = new JsonSerializerOptions

@@ -1,0 +1,72 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Backend.Content;
+using Brindlefog.Backend.Transport;
+
+namespace Brindlefog.Backend.Accounts;
+
+public sealed class ServiceSettingsResponse : BaseResponse
+{
+    [JsonPropertyName("tolvanConfig")]
+    public RemoteServiceSettings? Settings { get; private set; }
+}
+
+public sealed class CreateUserResponse : BaseResponse
+{
+    [JsonPropertyName("id")]
+    public string? Id { get; private set; }
+
+    [JsonPropertyName("pin")]
+    public string? Pin { get; private set; }
+}
+
+public sealed class LoginResponse : LoginAnswer
+{
+    [JsonPropertyName("createdAt")]
+    public DateTime CreatedAt { get; private set; }
+}
+
+public sealed class SocialLoginResponse : LoginAnswer
+{
+    [JsonPropertyName("userID")]
+    public string? UserId { get; private set; }
+
+    [JsonPropertyName("pin")]
+    public string? Pin { get; private set; }
+}
+
+public sealed class ServiceLoginResponse : LoginAnswer
+{
+    [JsonPropertyName("id")]
+    public string? Id { get; private set; }
+
+    [JsonPropertyName("pin")]
+    public string? Pin { get; private set; }
+
+    [JsonPropertyName("doesExist")]
+    public bool DoesExist { get; private set; }
+}
+
+public sealed class CheckSocialContextResponse : BaseResponse
+{
+    [JsonPropertyName("exists")]
+    public bool Exists { get; private set; }
+}
+
+public sealed class TimeResponse : BaseResponse
+{
+    /// <summary>Milliseconds since the start of 1970, universal time.</summary>
+    [JsonPropertyName("timestamp")]
+    public double Timestamp { get; private set; }
+}
+
+public sealed class LanguageCodeResponse : BaseResponse
+{
+    [JsonPropertyName("languageCode")]
+    public string? LanguageCode { get; private set; }
+}
+
+public sealed class VersionResponse : BaseResponse
+{
+    [JsonPropertyName("version")]
+    public string? Version { get; private set; }
+}

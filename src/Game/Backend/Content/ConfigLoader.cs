@@ -1,0 +1,60 @@
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>Finds the newest configuration that was made for this program.</summary>
+public sealed class ConfigLoader
+{
+    readonly ContentService service;
+    readonly GameVersion program;
+
+    public ConfigLoader(ServiceSettings settings, GameVersion? program = null)
+        : this(new ContentService(settings), program)
+    {
+    }
+
+    internal ConfigLoader(ContentService service, GameVersion? program = null) =>
+        (this.service, this.program) = (service, program ?? GameVersion.FromApplication);
+
+    /// <summary>Always ends with a result, never with an exception.</summary>
+    public async Task<LoadedConfig> Load()
+    {
+        try
+        {
+            var offered = JsonSerializer.Default.DeserializeBytes<List<ConfigVersionInfo>>(await service.GetVersionInfoList());
+            var (fitting, newer) = Choose(offered, program);
+            if (fitting is not null)
+                return new LoadedConfig { Config = await Load(fitting) };
+            if (newer is not null)
+                return new LoadedConfig { NeededVersion = newer };
+            Log.Error($"No configuration fits version {program}.");
+        }
+        catch (ContentException exception)
+        {
+            return new LoadedConfig { Error = exception.Error };
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The configuration can't be read: {exception.Message}");
+        }
+        return new LoadedConfig { Error = ContentError.MaintenanceError };
+    }
+
+    /// <summary>The highest one for this major and minor version, and the highest one for a later program.</summary>
+    internal static (GameVersion? Fitting, GameVersion? Newer) Choose(IEnumerable<ConfigVersionInfo> offered, GameVersion program)
+    {
+        var active = offered.Where(info => info.IsActive).Select(info => GameVersion.FromString(info.Version ?? "")).ToList();
+        return (
+            active.Where(version => (version.Major, version.Minor) == (program.Major, program.Minor)).Max(),
+            active.Where(version => (version.Major, version.Minor).CompareTo((program.Major, program.Minor)) > 0).Max());
+    }
+
+    async Task<ConfigData> Load(GameVersion version)
+    {
+        Log.Info($"Loading configuration {version}");
+        var text = await service.GetConfig(version.ToString());
+
+        // Too long a work for one frame.
+        return await Task.Run(() => JsonSerializer.Default.DeserializeBytes<ConfigData>(text));
+    }
+}

@@ -1,0 +1,15 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Localization;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>One configuration that the service offers.</summary>
+sealed record ConfigVersionInfo(
+    [property: JsonPropertyName("id")] string? Id,
+    [property: JsonPropertyName("version")] string? Version,
+    [property: JsonPropertyName("active")] bool IsActive,
+    [property: JsonPropertyName("last_config_modification")] Localizer.TimeStamp? LastModification,
+    [property: JsonPropertyName("last_config_modified_hash")] string? LastModificationHash,
+    [property: JsonPropertyName("major_version")] int MajorVersion,
+    [property: JsonPropertyName("minor_version")] int MinorVersion,
+    [property: JsonPropertyName("patch_version")] int PatchVersion);

@@ -1,0 +1,87 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Backend.Transport;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>Configurations and translations, as the service around the game offers them.</summary>
+sealed class ContentService(ServiceSettings settings, TimeSpan? timeLimit = null)
+{
+    public const int MaxTranslationsPerBatch = 100;
+
+    const int Attempts = 4;
+
+    readonly TimeSpan timeLimit = timeLimit ?? TimeSpan.FromSeconds(20);
+
+    public Task<byte[]> GetVersionInfoList() => Send("configuration versions", settings.GetVersionsUrl);
+
+    public Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
+
+    public Task<byte[]> GetConfig(string version) => Send("configuration", settings.GetConfigUrl(version));
+
+    public Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
+    {
+        ["configName"] = "Config",
+        ["data"] = data,
+        ["versionNumber"] = version,
+    });
+
+    public Task<byte[]> GetTranslationVersions() => Send("translation versions", settings.GetTranslationVersionUrl);
+
+    public Task<byte[]> GetTranslation(string version, double lastModifiedSeconds) =>
+        Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds));
+
+    /// <summary>The answers to the batches, in their order.</summary>
+    public Task<byte[][]> UploadTranslation(IEnumerable<TranslationEntry> entries) => Task.WhenAll(
+        entries.Chunk(MaxTranslationsPerBatch).Select(batch => Send("translation import", settings.GetTranslationUploadUrl, new()
+        {
+            ["importList"] = JsonSerializer.Default.Serialize(batch),
+        })));
+
+    /// <param name="name">Stands in the log in place of the address, which holds the key.</param>
+    /// <exception cref="ContentException">Every attempt failed.</exception>
+    async Task<byte[]> Send(string name, string address, Dictionary<string, string>? form = null)
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            var (text, outcome) = await TryToSend(address, form);
+            if (text is not null)
+            {
+                Log.Info($"Asked for {name}: {outcome}");
+                return text;
+            }
+
+            Log.Warning($"Asked for {name}: {outcome}");
+            if (attempt == Attempts)
+                throw new ContentException(ContentError.NetworkError, outcome);
+        }
+    }
+
+    async Task<(byte[]? Text, string Outcome)> TryToSend(string address, Dictionary<string, string>? form)
+    {
+        using var patience = new CancellationTokenSource(timeLimit);
+        try
+        {
+            using var request = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address);
+            if (form is not null)
+            {
+                request.Content = new FormUrlEncodedContent(form);
+                if (settings.ApiKey.Length > 0)
+                    request.Headers.Add("apikey", settings.ApiKey);
+            }
+
+            using var answer = await HttpAccess.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
+            var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
+            return (answer.IsSuccessStatusCode ? text : null, $"{(int)answer.StatusCode}, {text.Length} bytes");
+        }
+        catch (Exception exception) when (HttpAccess.IsLoss(exception))
+        {
+            return (null, patience.IsCancellationRequested ? "no answer in time" : exception.Message);
+        }
+    }
+
+    internal sealed record TranslationEntry(
+        [property: JsonPropertyName("keyName")] string KeyName,
+        [property: JsonPropertyName("languageId")] int LanguageId,
+        [property: JsonPropertyName("translation")] string Translation);
+}

@@ -1,0 +1,14 @@
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>How loading the configuration ended: exactly one of the three is there.</summary>
+public sealed record LoadedConfig
+{
+    public ConfigData? Config { get; init; }
+
+    public ContentError? Error { get; init; }
+
+    /// <summary>There are only configurations for newer programs; the newest of them.</summary>
+    public GameVersion? NeededVersion { get; init; }
+}

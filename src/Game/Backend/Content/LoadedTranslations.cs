@@ -1,0 +1,6 @@
+using Brindlefog.Localization;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>How loading the translations ended: either there are texts or an error.</summary>
+public sealed record LoadedTranslations(Localizer.LanguageData? Data, ContentError? Error);

@@ -1,0 +1,87 @@
+using System.Globalization;
+using Brindlefog.Localization;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>Gets every text of the game: at once from the file beside the program, and later the newest ones.</summary>
+public sealed class LocalizationLoader
+{
+    public const string TranslationFile = "i18n.txt";
+
+    readonly ContentService service;
+    readonly GameVersion program;
+
+    public LocalizationLoader(ServiceSettings settings, GameVersion? program = null)
+        : this(new ContentService(settings), program)
+    {
+    }
+
+    internal LocalizationLoader(ContentService service, GameVersion? program = null) =>
+        (this.service, this.program) = (service, program ?? GameVersion.FromApplication);
+
+    /// <summary>Just enough to say that the texts are missing.</summary>
+    static Localizer.LanguageData EmergencyTexts => new(new()
+    {
+        ["en"] = new()
+        {
+            ["popup_button_try_again"] = "Try again",
+            ["popup_title_localization_error"] = "Error",
+            ["popup_body_localization_error"] = "Localization could not be loaded.",
+        },
+    });
+
+    /// <param name="folder">The program's content folder, unless named otherwise.</param>
+    public static Localizer.LanguageData LoadOffline(string? folder = null)
+    {
+        var path = Path.Combine(folder ?? Path.Combine(AppContext.BaseDirectory, "content"), TranslationFile);
+        try
+        {
+            return JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(File.ReadAllBytes(path)).Cleanup();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Couldn't load translation from path {path}: {exception.Message}");
+            return EmergencyTexts;
+        }
+    }
+
+    /// <summary>Always ends with a result, never with an exception.</summary>
+    public async Task<LoadedTranslations> Load()
+    {
+        try
+        {
+            var offered = JsonSerializer.Default.DeserializeBytes<List<Localizer.TranslationVersion>>(await service.GetTranslationVersions());
+            if (Choose(offered, program) is { TimeStamp.Date: { } date } chosen)
+            {
+                Log.Info($"Loading translations {chosen.Version}");
+                var text = await service.GetTranslation(chosen.Version!, SecondsSince1970(date));
+
+                // Too long a work for one frame.
+                var data = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
+                return new LoadedTranslations(data, null);
+            }
+            Log.Error($"No translations fit version {program}.");
+        }
+        catch (ContentException exception)
+        {
+            return new LoadedTranslations(null, exception.Error);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The translations can't be read: {exception.Message}");
+        }
+        return new LoadedTranslations(null, ContentError.MaintenanceError);
+    }
+
+    /// <summary>The highest one of the same major version that isn't made for a later program.</summary>
+    internal static Localizer.TranslationVersion? Choose(IEnumerable<Localizer.TranslationVersion> offered, GameVersion program) => offered
+        .Select(entry => (Entry: entry, Version: GameVersion.FromString(entry.Version ?? "")))
+        .Where(offer => offer.Version.Major == program.Major && offer.Version.Minor <= program.Minor)
+        .OrderByDescending(offer => offer.Version)
+        .FirstOrDefault()
+        .Entry;
+
+    internal static double SecondsSince1970(string date) =>
+        (DateTime.Parse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal) - DateTime.UnixEpoch).TotalSeconds;
+}

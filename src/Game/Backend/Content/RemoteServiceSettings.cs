@@ -1,0 +1,38 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>What the game server tells about the services around the game. Never stored.</summary>
+public sealed class RemoteServiceSettings
+{
+    [JsonPropertyName("apiKey")]
+    public string ApiKey { get; private set; } = "";
+
+    [JsonPropertyName("gameId")]
+    public string GameId { get; private set; } = "";
+
+    [JsonPropertyName("serverId")]
+    public int ServerId { get; private set; }
+
+    [JsonPropertyName("couponSalt")]
+    public string CouponSalt { get; private set; } = "";
+
+    [JsonPropertyName("admob")]
+    public AdvertisementSettings? Advertisements { get; private set; }
+
+    [JsonPropertyName("adjust")]
+    public AttributionSettings? Attribution { get; private set; }
+}
+
+public sealed record AdvertisementSettings(
+    [property: JsonPropertyName("android")] AdvertisementIds? Android,
+    [property: JsonPropertyName("ios")] AdvertisementIds? Ios);
+
+public sealed record AdvertisementIds(
+    [property: JsonPropertyName("id")] string? Id,
+    [property: JsonPropertyName("rewardId")] string? RewardId,
+    [property: JsonPropertyName("rewardTestId")] string? RewardTestId);
+
+public sealed record AttributionSettings(
+    [property: JsonPropertyName("token")] string? Token,
+    [property: JsonPropertyName("secret")] IReadOnlyList<long> Secret);

@@ -1,0 +1,24 @@
+namespace Brindlefog.Backend.Content;
+
+/// <summary>Where the services around the game are found. None of the addresses ends with "/".</summary>
+public sealed record ServiceAddresses
+{
+    public required string Configuration { get; init; }
+
+    public required string Translations { get; init; }
+
+    public required string TranslationImport { get; init; }
+
+    public string Support { get; init; } = "";
+
+    /// <summary>The page from which players get a new version of the game.</summary>
+    public string StorePage { get; init; } = "";
+
+    /// <summary>Our own server offers everything at one place.</summary>
+    public static ServiceAddresses At(string host) => new()
+    {
+        Configuration = host + "/configuration",
+        Translations = host + "/translations",
+        TranslationImport = host + "/translations",
+    };
+}

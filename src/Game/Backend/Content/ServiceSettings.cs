@@ -1,0 +1,48 @@
+using System.Globalization;
+using Brindlefog.Localization;
+
+namespace Brindlefog.Backend.Content;
+
+/// <summary>Every setting of the services around the game: addresses from here, identities and keys from the server.</summary>
+public sealed class ServiceSettings(ServiceAddresses addresses, RemoteServiceSettings remote)
+{
+    public int GameId => int.Parse(remote.GameId, NumberStyles.None, CultureInfo.InvariantCulture);
+
+    public int ServerId => remote.ServerId;
+
+    public string ApiKey => remote.ApiKey;
+
+    public string CouponSalt => remote.CouponSalt;
+
+    public string? AdvertAppId => remote.Advertisements?.Android?.Id;
+
+    public string? AdvertRewardUnitId => remote.Advertisements?.Android?.RewardId;
+
+    public string? AttributionAppToken => remote.Attribution?.Token;
+
+    public IReadOnlyList<long> AttributionAppSecret => remote.Attribution?.Secret ?? [];
+
+    public string MarketUrl => addresses.StorePage;
+
+    public string FeedBackUrl =>
+        $"{addresses.Support}/{LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage).ToLowerInvariant()}/app_feedback/{remote.GameId}";
+
+    internal string GetVersionsUrl => $"{addresses.Configuration}/api/project/{Key}/versions";
+
+    internal string SetConfigUrl => $"{addresses.Configuration}/api/project/config/import/json";
+
+    internal string GetTranslationVersionUrl => $"{addresses.Translations}/api/project/{Key}/versions";
+
+    internal string GetTranslationUploadUrl => $"{addresses.TranslationImport}/api/project/translation/import";
+
+    string Key => Uri.EscapeDataString(ApiKey);
+
+    internal string GetConfigUrl(string version) => $"{addresses.Configuration}/api/project/{Key}/config/Config/{Uri.EscapeDataString(version)}";
+
+    internal string GetMetaUrl(string version) => $"{addresses.Configuration}/api/project/get/{Key}/config/{Uri.EscapeDataString(version)}/meta";
+
+    /// <param name="lastModifiedSeconds">Makes a new address of every change, for the caches on the way.</param>
+    internal string GetTranslationUrl(string version, double lastModifiedSeconds) => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{addresses.Translations}/api/project/all/{Key}/{Uri.EscapeDataString(version)}${lastModifiedSeconds:0.#######}");
+}

@@ -1,0 +1,61 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Brindlefog.Backend.Encryption;
+
+/// <summary>
+/// Encrypts what lies on the player's disk. An encrypted text is "$" and the Base64 form of the bytes;
+/// random bytes before the text make every result another one.
+/// </summary>
+public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IModule
+{
+    const char Mark = '$';
+    const int PrefixLength = 8;
+
+    readonly byte[] salt = salt.Length == AesCryptor.SaltLength
+        ? salt
+        : throw new ArgumentException($"The salt has {AesCryptor.SaltLength} bytes.", nameof(salt));
+
+    /// <summary>Used wherever a call names none.</summary>
+    public string Password { get; set; } = password;
+
+    public string EncryptString(string? text, string? password = null, bool compress = false)
+    {
+        if (string.IsNullOrEmpty(text))
+            return "";
+
+        var bytes = Encoding.UTF8.GetBytes(text);
+        if (compress)
+            bytes = Compressor.Compress(bytes);
+        return Mark + Convert.ToBase64String(
+            AesCryptor.Encrypt([.. RandomNumberGenerator.GetBytes(PrefixLength), .. bytes], Digest(password), salt));
+    }
+
+    /// <summary>The empty text for anything that isn't an encrypted text.</summary>
+    /// <exception cref="CryptographicException">The text is damaged or has another password.</exception>
+    /// <exception cref="FormatException">The text is damaged.</exception>
+    public string DecryptString(string? text, string? password = null, bool decompress = false)
+    {
+        if (string.IsNullOrEmpty(text) || text[0] != Mark)
+            return "";
+
+        var bytes = AesCryptor.Decrypt(Convert.FromBase64String(text[1..]), Digest(password), salt);
+        if (bytes.Length < PrefixLength)
+            throw new CryptographicException("The text is cut off.");
+        bytes = bytes[PrefixLength..];
+        return Encoding.UTF8.GetString(decompress ? Compressor.Decompress(bytes) : bytes);
+    }
+
+    public byte[] Encrypt(byte[] bytes, string? password = null) => AesCryptor.Encrypt(bytes, Plain(password), salt);
+
+    public byte[] Decrypt(byte[] bytes, string? password = null) => AesCryptor.Decrypt(bytes, Plain(password), salt);
+
+    /// <summary>The file's content, encrypted; the file itself stays as it is.</summary>
+    public byte[] EncryptFile(string path, string? password = null) => AesCryptor.Encrypt(File.ReadAllBytes(path), Digest(password), salt);
+
+    public byte[] DecryptFile(string path, string? password = null) => AesCryptor.Decrypt(File.ReadAllBytes(path), Digest(password), salt);
+
+    byte[] Plain(string? password) => Encoding.UTF8.GetBytes(string.IsNullOrEmpty(password) ? Password : password);
+
+    byte[] Digest(string? password) => SHA256.HashData(Plain(password));
+}

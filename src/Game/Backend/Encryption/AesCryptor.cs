@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+
+namespace Brindlefog.Backend.Encryption;
+
+/// <summary>
+/// AES with a key made from a password. Password and salt are the same for every file, so this hides
+/// a save from curious eyes and nothing more; files that players have depend on every number here.
+/// </summary>
+static class AesCryptor
+{
+    public const int SaltLength = 8;
+
+    const int KeyLength = 32;
+    const int VectorLength = 16;
+    const int Rounds = 1000;
+
+    public static byte[] Encrypt(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> password, ReadOnlySpan<byte> salt)
+    {
+        using var aes = Create(password, salt, out var vector);
+        return aes.EncryptCbc(bytes, vector);
+    }
+
+    /// <exception cref="CryptographicException">Another password, or no encrypted bytes.</exception>
+    public static byte[] Decrypt(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> password, ReadOnlySpan<byte> salt)
+    {
+        using var aes = Create(password, salt, out var vector);
+        return aes.DecryptCbc(bytes, vector);
+    }
+
+    static Aes Create(ReadOnlySpan<byte> password, ReadOnlySpan<byte> salt, out byte[] vector)
+    {
+        var derived = Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA1, KeyLength + VectorLength);
+        vector = derived[KeyLength..];
+        var aes = Aes.Create();
+        aes.Key = derived[..KeyLength];
+        return aes;
+    }
+}

@@ -1,0 +1,40 @@
+using Brindlefog.Backend.Accounts;
+using Brindlefog.Backend.Transport;
+
+namespace Brindlefog.Backend;
+
+/// <summary>Accounts and logins. The token of the last successful login goes with every later request.</summary>
+public sealed partial class GameBackend
+{
+    public Task<ServiceSettingsResponse> GetServiceSettings() => web.Get<ServiceSettingsResponse>($"/config/tolvan");
+
+    /// <summary>Only makes the account; <see cref="Login"/> with its id and PIN follows.</summary>
+    public Task<CreateUserResponse> CreateUser(string locale) => web.Post<CreateUserResponse>($"/users", new NewUser(locale, version));
+
+    public Task<LoginResponse> Login(string id, string pin) => web.Post<LoginResponse>($"/users/login", new Credentials(id, pin, version));
+
+    public Task<SocialLoginResponse> SocialLogin(string socialContext, string token) =>
+        web.Post<SocialLoginResponse>($"/users/socialContext/login", new SocialCredentials(socialContext, token, version));
+
+    /// <summary>Ties a social account to the player who is logged in.</summary>
+    public Task ConnectWithSocialLogin(string socialContext, string token) =>
+        web.Post<SecureResponse>($"/users/socialContext/connect", new SocialCredentials(socialContext, token));
+
+    public Task<CheckSocialContextResponse> CheckSocialContext(string socialContext, string token) =>
+        web.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialCredentials(socialContext, token));
+
+    public async Task<bool> DeleteUser(string userId) => (await web.Delete<BaseResponse>($"/users/{userId}")).IsSuccess;
+
+    public Task<TimeResponse> GetServerTime() => web.Get<TimeResponse>($"/time");
+
+    public Task<ServiceLoginResponse> LoginAtService() => web.Post<ServiceLoginResponse>($"/users/tolvan/login");
+
+    public Task<LoginResponse> LoginAtServiceAgain(string id, string pin) =>
+        web.Post<LoginResponse>($"/users/tolvan/relog", new Credentials(id, pin));
+
+    public Task<LoginResponse> RefreshToken(string refreshToken) => web.Post<LoginResponse>($"/users/refreshtokens", new Refreshment(refreshToken));
+
+    public Task<LanguageCodeResponse> GetLanguageOfService() => web.Get<LanguageCodeResponse>($"/tolvan/languageCode");
+
+    public Task<VersionResponse> GetCurrentVersion() => web.Get<VersionResponse>($"/version");
+}

@@ -1,0 +1,31 @@
+using Brindlefog.Arena;
+using Brindlefog.Backend.Saves;
+using Brindlefog.Backend.Transport;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend;
+
+/// <summary>The server's copy of the player's game, and what players show to each other.</summary>
+public sealed partial class GameBackend
+{
+    public Task<UserGameDataResponse> LoadGameData() => web.Get<UserGameDataResponse>($"/client-data");
+
+    public Task<UserGameDataResponse> SaveGameData(SaveData data) => web.Post<UserGameDataResponse>($"/client-data", new GameToSave(data));
+
+    public Task<GetPublicProfileDataResponse> GetPublicProfile(string userId) =>
+        web.Get<GetPublicProfileDataResponse>($"/players/{userId}/public-profile-data");
+
+    public Task<GetPublicGameDataResponse> GetPublicGameData(string userId) =>
+        web.Get<GetPublicGameDataResponse>($"/players/{userId}/public-game-data");
+
+    public Task<SecureResponse> SavePublicProfileData(PublicProfileData data) =>
+        web.Post<SecureResponse>($"/players/self/public-profile-data", new ProfileToShow(data));
+
+    public Task<SecureResponse> SavePublicGameData(PublicGameData data) =>
+        web.Post<SecureResponse>($"/players/self/public-game-data", new GameToShow(data));
+
+    public Task<UserProfileResponse> GetUserProfile(string userId) => web.Get<UserProfileResponse>($"/users/profiles?userID={userId}");
+
+    public Task<UserProfileResponse> UpdateUserProfile(string name, string imageUrl) =>
+        web.Post<UserProfileResponse>($"/users/profiles/self", new ProfileChange(name, imageUrl));
+}

@@ -1,0 +1,17 @@
+namespace Brindlefog.Backend;
+
+/// <summary>A part of the game of which there is one, found from anywhere through <see cref="ModuleManager"/>.</summary>
+public interface IModule
+{
+    void OnRegister()
+    {
+    }
+
+    void OnGameInitialized()
+    {
+    }
+
+    void Dispose()
+    {
+    }
+}

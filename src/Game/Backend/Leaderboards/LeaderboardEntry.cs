@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Arena;
+
+namespace Brindlefog.Backend.Leaderboards;
+
+public sealed class LeaderboardEntry
+{
+    [JsonPropertyName("userID")]
+    public string UserId { get; private set; } = "";
+
+    [JsonPropertyName("score")]
+    public float Score { get; private set; }
+
+    /// <summary>Counted from 1.</summary>
+    [JsonPropertyName("rank")]
+    public int Rank { get; private set; }
+
+    /// <summary>The place in the whole list, counted from 0.</summary>
+    [JsonPropertyName("index")]
+    public int Index { get; private set; }
+
+    [JsonPropertyName("publicProfile")]
+    public PublicProfileData PublicProfileData { get; private set; } = new();
+}

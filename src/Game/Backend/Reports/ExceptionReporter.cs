@@ -1,0 +1,43 @@
+namespace Brindlefog.Backend.Reports;
+
+/// <summary>
+/// Reports every exception that reaches the log, on whichever thread, the same one at most every half
+/// minute. Other lines of the log are nobody's business.
+/// </summary>
+public sealed class ExceptionReporter(IReportSource source, TimeProvider? time = null)
+{
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
+
+    readonly TimeProvider time = time ?? TimeProvider.System;
+    readonly Dictionary<string, DateTimeOffset> reported = [];
+
+    public void EnableLogging()
+    {
+        Log.Written -= Report;
+        Log.Written += Report;
+    }
+
+    public void DisableLogging() => Log.Written -= Report;
+
+    void Report(LogLine line)
+    {
+        // A report that can't be sent must not be reported.
+        if (line.Level != LogLevel.Exception || line.Text.Contains(source.Url, StringComparison.Ordinal) || !IsNew(line.Text))
+            return;
+
+        var stack = line.Thrown?.StackTrace ?? Environment.StackTrace;
+        var report = $"GV [{source.GameVersion}] CV [{source.ConfigVersion}]\n{source.DeviceData}\n{line.Text}\n{stack}";
+        _ = ReportService.Send(source.Url, source.UserId, report);
+    }
+
+    bool IsNew(string text)
+    {
+        var now = time.GetUtcNow();
+        lock (reported)
+        {
+            foreach (var (old, _) in reported.Where(entry => now - entry.Value >= pause).ToList())
+                reported.Remove(old);
+            return reported.TryAdd(text, now);
+        }
+    }
+}

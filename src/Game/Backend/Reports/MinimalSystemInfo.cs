@@ -1,0 +1,12 @@
+using System.Runtime.InteropServices;
+
+namespace Brindlefog.Backend.Reports;
+
+/// <summary>As much about a computer as helps to find an error. The id is a random one that the game keeps.</summary>
+public sealed record MinimalSystemInfo(string Model, string OperatingSystem, string Id)
+{
+    public static MinimalSystemInfo Collect(string id) => new(
+        $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors", RuntimeInformation.OSDescription, id);
+
+    public override string ToString() => $"Model [{Model}] OS [{OperatingSystem}] ID [{Id}]";
+}

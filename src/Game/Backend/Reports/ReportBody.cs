@@ -1,0 +1,7 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Backend.Reports;
+
+sealed record ReportBody(
+    [property: JsonPropertyName("exception")] string Exception,
+    [property: JsonPropertyName("userId")] string UserId);

@@ -1,0 +1,56 @@
+using System.Net.Http.Headers;
+using Brindlefog.Backend.Transport;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend.Reports;
+
+/// <summary>Sends reports of errors, and gets those that were sent. Its own failures are log lines, never exceptions.</summary>
+public static class ReportService
+{
+    const int LongestReport = 10_000;
+
+    static readonly TimeSpan timeLimit = TimeSpan.FromSeconds(5);
+
+    public static Task Send(string url, string? userId, string report)
+    {
+        var text = report.Length > LongestReport ? report[..LongestReport] : report;
+        var body = new ReportBody(text.Replace("\n", "__NEWLINE__").Replace("\r", ""), userId ?? "");
+        var content = new ByteArrayContent(JsonSerializer.Default.SerializeToBytes(body));
+        content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
+        return Exchange(new HttpRequestMessage(HttpMethod.Post, url) { Content = content });
+    }
+
+    /// <summary>The newest reports, of one player when <paramref name="userId"/> names one; nothing when they can't be had.</summary>
+    public static async Task<StoredReports?> Get(string url, string apiKey, string? userId = null, int limit = 0)
+    {
+        var query = new List<string>();
+        if (!string.IsNullOrEmpty(userId))
+            query.Add($"userId={Uri.EscapeDataString(userId)}");
+        if (limit > 0)
+            query.Add($"limit={limit}");
+        query.Add($"api_key={Uri.EscapeDataString(apiKey)}");
+
+        var text = await Exchange(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
+        return text is null ? null : JsonSerializer.Default.DeserializeBytes<StoredReports>(text);
+    }
+
+    static async Task<byte[]?> Exchange(HttpRequestMessage request)
+    {
+        using var patience = new CancellationTokenSource(timeLimit);
+        using (request)
+        {
+            try
+            {
+                using var answer = await HttpAccess.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
+                if (answer.IsSuccessStatusCode)
+                    return await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
+                Log.Error($"{request.Method} of error reports: {(int)answer.StatusCode}");
+            }
+            catch (Exception exception) when (HttpAccess.IsLoss(exception))
+            {
+                Log.Error($"{request.Method} of error reports: {exception.Message}");
+            }
+            return null;
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Arena;
+using Brindlefog.Backend.Transport;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Backend.Saves;
+
+public sealed class UserGameDataResponse : BaseResponse
+{
+    /// <summary>When the server got this copy, in milliseconds since the start of 1970.</summary>
+    [JsonPropertyName("timestamp")]
+    public double Timestamp { get; private set; }
+
+    [JsonPropertyName("data")]
+    public SaveData? Data { get; private set; }
+}
+
+public sealed class GetPublicProfileDataResponse : BaseResponse
+{
+    [JsonPropertyName("publicProfileData")]
+    public PublicProfileData? PublicProfileData { get; private set; }
+}
+
+public sealed class GetPublicGameDataResponse : BaseResponse
+{
+    [JsonPropertyName("publicGameData")]
+    public PublicGameData? PublicGameData { get; private set; }
+}
+
+public sealed class UserProfileResponse : BaseResponse
+{
+    [JsonPropertyName("profile")]
+    public UserProfile? Profile { get; private set; }
+}
+
+public sealed class UserProfile
+{
+    [JsonPropertyName("userID")]
+    public string? UserId { get; private set; }
+
+    [JsonPropertyName("userName")]
+    public string? UserName { get; private set; }
+
+    [JsonPropertyName("profileImageURL")]
+    public string? ProfileImageUrl { get; private set; }
+
+    [JsonPropertyName("publicGameData")]
+    public PublicGameData? PublicData { get; private set; }
+}

@@ -1,0 +1,31 @@
+using System.Net;
+
+namespace Brindlefog.Backend.Transport;
+
+/// <summary>
+/// What a request came to. Failures are answers too: then nothing but these members is filled.
+/// </summary>
+public class BaseResponse
+{
+    const int SocialBan = 1;
+
+    public bool IsSuccess { get; private set; } = true;
+
+    public string? ErrorMessage { get; private set; }
+
+    /// <summary>Only of a failure that the server told us about.</summary>
+    public HttpStatusCode? StatusCode { get; private set; }
+
+    /// <summary>The server's own number for what went wrong; 0 without one.</summary>
+    public int ErrorCode { get; private set; }
+
+    internal bool IsSocialBan => StatusCode == HttpStatusCode.Forbidden && ErrorCode == SocialBan;
+
+    internal static T Failure<T>(string message, int status = 0, int errorCode = 0) where T : BaseResponse, new() => new()
+    {
+        IsSuccess = false,
+        ErrorMessage = message,
+        StatusCode = Enum.IsDefined((HttpStatusCode)status) ? (HttpStatusCode)status : null,
+        ErrorCode = errorCode,
+    };
+}

@@ -1,0 +1,4 @@
+namespace Brindlefog.Backend.Transport;
+
+/// <summary>The answer to a write that has nothing more to tell.</summary>
+public sealed class SecureResponse : BaseResponse;

@@ -1,0 +1,164 @@
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using JsonSerializer = Brindlefog.Shell.JsonSerializer;
+
+namespace Brindlefog.Backend.Transport;
+
+/// <summary>
+/// The way to the game server. Reads go out at once; writes go one at a time, in the order in which
+/// they were asked for. What got no answer is sent again, under an id by which the server knows it.
+/// </summary>
+public sealed class Webservice(string host, TimeSpan timeLimit, int attempts)
+{
+    Task lastWrite = Task.CompletedTask;
+    string? secret;
+
+    /// <summary>The server no longer lets this player take part in anything social.</summary>
+    public event Action? BannedFromSocialFeatures;
+
+    public string Host => host;
+
+    public string? AuthToken { get; private set; }
+
+    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => Send<T>(HttpMethod.Get, route, null);
+
+    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => Send<T>(HttpMethod.Post, route, body);
+
+    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Send<T>(HttpMethod.Delete, route, null);
+
+    /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
+    async Task<T> Send<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
+    {
+        var isRead = method == HttpMethod.Get;
+
+        // Written now, not when its turn comes: a save goes out as it was when it was asked for.
+        var message = new Message(
+            method,
+            Route.Of(route),
+            isRead ? null : body is null ? "{}"u8.ToArray() : JsonSerializer.Default.SerializeToBytes(body),
+            isRead ? null : RandomNumberGenerator.GetHexString(32, lowercase: true));
+
+        for (var attempt = 1; ; attempt++)
+        {
+            var (response, isLost) = isRead ? await Exchange<T>(message) : await InTurn(() => Exchange<T>(message));
+            if (isLost && attempt < attempts)
+                continue;
+
+            if (response.IsSocialBan)
+                BannedFromSocialFeatures?.Invoke();
+            return response;
+        }
+    }
+
+    async Task<TResult> InTurn<TResult>(Func<Task<TResult>> write)
+    {
+        var done = new TaskCompletionSource();
+        var before = Interlocked.Exchange(ref lastWrite, done.Task);
+        await before;
+        try
+        {
+            return await write();
+        }
+        finally
+        {
+            done.SetResult();
+        }
+    }
+
+    /// <summary>One attempt. It is lost when the answer didn't arrive whole; an error status is an answer.</summary>
+    async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
+    {
+        using var patience = new CancellationTokenSource(timeLimit);
+        try
+        {
+            using var request = CreateRequest(message);
+            using var answer = await HttpAccess.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
+            var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
+            var response = Read<T>(answer, text);
+            if (response.IsSuccess)
+                Remember(answer, response);
+            Note(message, response, $"{(int)answer.StatusCode}, {text.Length} bytes");
+            return (response, false);
+        }
+        catch (Exception exception) when (HttpAccess.IsLoss(exception))
+        {
+            var reason = patience.IsCancellationRequested ? "no answer in time" : exception.Message;
+            var response = BaseResponse.Failure<T>(reason);
+            Note(message, response, reason);
+            return (response, true);
+        }
+    }
+
+    HttpRequestMessage CreateRequest(Message message)
+    {
+        var request = new HttpRequestMessage(message.Method, host + message.Route);
+        if (!string.IsNullOrEmpty(AuthToken))
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", AuthToken);
+        if (message.Id is not null)
+            request.Headers.Add("X-Request-Id", message.Id);
+        if (secret is not null && message.Method == HttpMethod.Post)
+            request.Headers.Add("X-SecureHash", Sign(message.Body!, secret));
+
+        request.Content = new ByteArrayContent(message.Body ?? []);
+        request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
+        return request;
+    }
+
+    internal static string Sign(ReadOnlySpan<byte> body, string secret) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), body));
+
+    /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
+    void Remember(HttpResponseMessage answer, BaseResponse response)
+    {
+        if (answer.Headers.TryGetValues("X-Secret", out var secrets))
+            secret = secrets.First();
+        if (response is LoginAnswer login)
+            AuthToken = login.AuthToken;
+    }
+
+    static T Read<T>(HttpResponseMessage answer, byte[] text) where T : BaseResponse, new()
+    {
+        if (!answer.IsSuccessStatusCode)
+            return ReadError<T>(answer, text);
+        if (text.Length == 0 || text.AsSpan().SequenceEqual("OK"u8))
+            return new T();
+        try
+        {
+            return JsonSerializer.Default.DeserializeBytes<T>(text);
+        }
+        catch (Exception exception)
+        {
+            return BaseResponse.Failure<T>(exception.Message);
+        }
+    }
+
+    static T ReadError<T>(HttpResponseMessage answer, byte[] text) where T : BaseResponse, new()
+    {
+        var status = (int)answer.StatusCode;
+        ErrorBody? error = null;
+        try
+        {
+            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(text);
+        }
+        catch (JsonException)
+        {
+            // Something between us and the server may answer in its own words.
+        }
+        var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {answer.ReasonPhrase}" : error.Message;
+        return BaseResponse.Failure<T>(message, status, error?.ErrorCode ?? 0);
+    }
+
+    /// <summary>Neither bodies nor queries: they may hold a PIN, a token or a key.</summary>
+    static void Note(Message message, BaseResponse response, string outcome)
+    {
+        var line = $"{message.Method} {message.Route.Split('?')[0]}: {outcome}";
+        if (response.IsSuccess)
+            Log.Info(line);
+        else
+            Log.Warning(line);
+    }
+
+    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id);
+}

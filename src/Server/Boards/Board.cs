@@ -1,0 +1,13 @@
+using System.Globalization;
+using Brindlefog.Server.Http;
+
+namespace Brindlefog.Server.Boards;
+
+/// <summary>A list of scores, named by the time its period starts. The games compare the name letter by letter.</summary>
+sealed record Board(BoardKind Kind, string Name, DateTimeOffset Start)
+{
+    public static Board Named(BoardKind kind, string name) =>
+        DateTimeOffset.TryParseExact(name, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var start)
+            ? new Board(kind, name, start)
+            : throw Refusal.BadRequest("A board is named by the time it starts.");
+}

@@ -1,0 +1,108 @@
+using System.Text.Json;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Players;
+using Brindlefog.Server.Published;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Boards;
+
+/// <summary>
+/// The players who were there before the first one came. While a period runs they fight now and
+/// then, each at an own pace, so that a ranking has life and somebody new can climb it.
+/// They have no PIN: nobody can log in as one of them.
+/// </summary>
+sealed class Neighbours(Database database, Configuration configuration, TimeProvider time)
+{
+    const int Count = 100;
+    const int Leagues = 5;
+    const int PointsOfTheBest = 2_500;
+
+    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
+
+    static readonly string[] FirstNames =
+    [
+        "Alder", "Bramble", "Cinder", "Dapple", "Ember", "Fennel", "Gorse", "Hazel", "Ivy", "Juniper",
+        "Kestrel", "Linden", "Moss", "Nettle", "Osier", "Pebble", "Quill", "Rowan", "Sedge", "Thistle",
+    ];
+
+    static readonly string[] SecondNames = ["Ashfoot", "Brightwick", "Coldwater", "Dimlantern", "Fogwalker"];
+
+    public async Task MoveIn()
+    {
+        await configuration.Refresh();
+        var profile = configuration.Section("profile");
+        var pictures = Numbers(profile, "starterProfilePictures");
+        var frames = Numbers(profile, "starterFrames");
+        await database.Write(db =>
+        {
+            var ids = Ids(db);
+            for (var index = ids.Count; index < Count; index++)
+                ids.Add(Accounts.Add(db, pin: null, RawJson.EmptyObject, time.GetUtcNow()));
+
+            // Dressed anew at each start: the pictures that exist are a matter of the configuration.
+            for (var index = 0; index < Count; index++)
+            {
+                var look = new RawJson(Answer.Write(new
+                {
+                    name = $"{FirstNames[index % FirstNames.Length]} {SecondNames[index / FirstNames.Length]}",
+                    profilePicture = pictures[index % pictures.Count],
+                    profileFrame = frames[index / pictures.Count % frames.Count],
+                }));
+                db.Execute($"UPDATE players SET profile = {look.Text} WHERE id = {ids[index]}");
+            }
+        });
+    }
+
+    /// <summary>Brings the scores of the neighbours on a board up to the present moment.</summary>
+    public async Task PlayOn(Board board)
+    {
+        var now = time.GetUtcNow();
+        if (board.Start > now)
+            return;
+        var end = board.Start + configuration.LengthOfPeriod(board.Kind);
+        var refreshed = database.Read(db => db.Value<long?>($"SELECT refreshed FROM boards WHERE kind = {board.Kind} AND start = {board.Name}")) ?? 0;
+        if (!IsDue(refreshed, now, end))
+            return;
+
+        await database.Write(db =>
+        {
+            var id = Scores.IdOf(db, board);
+            if (!IsDue(db.Value<long>($"SELECT refreshed FROM boards WHERE id = {id}"), now, end))
+                return;
+            var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
+            foreach (var (index, player) in Ids(db).Index())
+                Play(db, id, board.Kind, index, player, progress, now);
+            db.Execute($"UPDATE boards SET refreshed = {now.ToUnixTimeMilliseconds()} WHERE id = {id}");
+        });
+    }
+
+    /// <summary>A period that had already ended when somebody first asked for it stays as empty as it was.</summary>
+    static bool IsDue(long refreshed, DateTimeOffset now, DateTimeOffset end)
+    {
+        var last = DateTimeOffset.FromUnixTimeMilliseconds(refreshed);
+        return refreshed == 0 ? now < end : last < end && (now - last >= Pause || now >= end);
+    }
+
+    /// <summary>Every neighbour has a fixed number of fights in a period; the later ones in the list are the stronger ones.</summary>
+    static void Play(Connection db, long board, BoardKind kind, int index, int player, double progress, DateTimeOffset now)
+    {
+        var random = new Random(HashOf(board, player));
+        var fights = random.Next(6, 40);
+        var total = PointsOfTheBest * Math.Pow((index + 1.0) / Count, 2) * (0.7 + (0.3 * random.NextDouble()));
+        var pointsOfAFight = Math.Max(1, Math.Round(total / fights));
+        var league = kind == BoardKind.Ranked ? index * Leagues / Count : 0;
+        Scores.Set(db, board, player, league, Math.Floor(progress * fights) * pointsOfAFight, now);
+    }
+
+    static int HashOf(long board, int player) => unchecked((int)((board * 7919) + player));
+
+    static List<int> Ids(Connection db) => db.All($"SELECT id FROM players WHERE pin IS NULL ORDER BY id", row => row.GetInt32(0));
+
+    static List<int> Numbers(JsonElement section, string name)
+    {
+        var numbers = new List<int>();
+        if (section.ValueKind == JsonValueKind.Object && section.TryGetProperty(name, out var list) && list.ValueKind == JsonValueKind.Array)
+            numbers.AddRange(list.EnumerateArray().Where(entry => entry.ValueKind == JsonValueKind.Number).Select(entry => entry.GetInt32()));
+        return numbers.Count > 0 ? numbers : [0];
+    }
+}

@@ -1,0 +1,102 @@
+using System.Text.Json;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Players;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Boards;
+
+static class Rankings
+{
+    const int LongestPage = 200;
+    const int MostOpponents = 20;
+    const int HighestLeague = 99;
+
+    /// <summary>How far a player's clock may run ahead.</summary>
+    static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        var challenge = routes.MapGroup("/challenge-leaderboards/{name}");
+        challenge.MapGet("", (string name, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
+            Page(Board.Named(BoardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
+        challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
+            Own(Board.Named(BoardKind.Challenge, name), caller, neighbours, database));
+        challenge.MapPost("/players/self/score", (string name, Caller caller, Writes writes, TimeProvider time) =>
+            AddScore(Board.Named(BoardKind.Challenge, name), 0, caller, writes, time));
+
+        var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
+        ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
+            Page(Board.Named(BoardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
+        ranked.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
+            Own(Board.Named(BoardKind.Ranked, name), caller, neighbours, database));
+        ranked.MapGet("/leagues/{league:int}/players/self/opponents", Opponents);
+        ranked.MapPost("/leagues/{league:int}/players/self/score", (string name, int league, Caller caller, Writes writes, TimeProvider time) =>
+            AddScore(Board.Named(BoardKind.Ranked, name), league, caller, writes, time));
+
+        routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Database database) =>
+            Entry("", database.Read(db => Scores.Latest(db, BoardKind.Ranked, id))));
+    }
+
+    static async Task<Answer> Page(Board board, int league, int offset, int limit, Neighbours neighbours, Database database)
+    {
+        if (offset < 0 || limit is < 0 or > LongestPage)
+            throw Refusal.BadRequest("There is no such page.");
+        await neighbours.PlayOn(board);
+        return Answer.Of(database.Read(db => new
+        {
+            eventTimestamp = board.Name,
+            league,
+            totalNumberOfEntries = Scores.Count(db, board, league),
+            entries = Scores.Page(db, board, league, offset, limit),
+        }));
+    }
+
+    static async Task<Answer> Own(Board board, Caller caller, Neighbours neighbours, Database database)
+    {
+        await neighbours.PlayOn(board);
+        return Entry(board.Name, database.Read(db => Scores.Of(db, board, caller.Player)));
+    }
+
+    /// <summary>Who hasn't played has no league and no rank; that is an answer like any other.</summary>
+    static Answer Entry(string board, Standing? standing) => Answer.Of(new
+    {
+        eventTimestamp = standing?.Board ?? board,
+        league = standing?.League ?? -1,
+        score = standing?.Score ?? 0,
+        rank = standing?.Index + 1 ?? 0,
+        index = standing?.Index ?? 0,
+    });
+
+    static async Task<Answer> Opponents(string name, int league, int? size, Caller caller, Neighbours neighbours, Database database)
+    {
+        var board = Board.Named(BoardKind.Ranked, name);
+        if (size is < 0 or > MostOpponents)
+            throw Refusal.BadRequest("That many opponents aren't to be had.");
+        await neighbours.PlayOn(board);
+        return Answer.Of(new { opponents = database.Read(db => Scores.Opponents(db, board, league, caller.Player, size ?? 5)) });
+    }
+
+    static Task<Answer> AddScore(Board board, int league, Caller caller, Writes writes, TimeProvider time)
+    {
+        var now = time.GetUtcNow();
+        if (board.Start > now + Tolerance)
+            throw Refusal.BadRequest("This period hasn't started yet.");
+        if (league is < 0 or > HighestLeague)
+            throw Refusal.BadRequest("There is no such league.");
+        if (caller.Body.ValueKind != JsonValueKind.Object || !caller.Body.TryGetProperty("score", out var member)
+            || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
+            throw Refusal.BadRequest("This is no score.");
+
+        return writes.OnceWithoutAnswer(caller, db =>
+        {
+            if (db.Value<Ban>($"SELECT ban FROM players WHERE id = {caller.Player}") != Ban.None)
+                throw new Refusal(StatusCodes.Status403Forbidden, "This player is banned from the rankings.", Refusal.SocialBan);
+
+            var id = Scores.IdOf(db, board);
+            if (board.Kind == BoardKind.Challenge)
+                Scores.Raise(db, id, caller.Player, score, now);
+            else
+                Scores.Set(db, id, caller.Player, league, score, now);
+        });
+    }
+}

@@ -1,0 +1,88 @@
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Boards;
+
+/// <summary>The entries of all boards. Of two equal scores the one that was reached first stands higher.</summary>
+static class Scores
+{
+    public static int Count(Connection db, Board board, int league) => db.Value<int>($"""
+        SELECT count(*) FROM entries JOIN boards ON boards.id = board
+        WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league}
+        """);
+
+    public static List<object> Page(Connection db, Board board, int league, int offset, int limit)
+    {
+        var index = offset;
+        return db.All<object>(
+            $"""
+            SELECT player, score, profile FROM entries
+            JOIN boards ON boards.id = board JOIN players ON players.id = player
+            WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league}
+            ORDER BY score DESC, since, player LIMIT {limit} OFFSET {offset}
+            """,
+            row => new
+            {
+                userID = row.GetString(0),
+                score = row.GetDouble(1),
+                rank = index + 1,
+                index = index++,
+                publicProfile = new RawJson(row.GetFieldValue<byte[]>(2)),
+            });
+    }
+
+    public static Standing? Of(Connection db, Board board, int player) =>
+        db.Value<long?>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}") is { } id ? Of(db, id, player) : null;
+
+    public static Standing? Latest(Connection db, BoardKind kind, int player)
+    {
+        var board = db.Value<long?>($"""
+            SELECT board FROM entries JOIN boards ON boards.id = board
+            WHERE player = {player} AND kind = {kind} ORDER BY start DESC LIMIT 1
+            """);
+        return board is { } id ? Of(db, id, player) : null;
+    }
+
+    /// <summary>Other players of the league in a random order, those first who have published a squad to fight against.</summary>
+    public static List<object> Opponents(Connection db, Board board, int league, int player, int size) => db.All<object>(
+        $"""
+        SELECT player, profile, game FROM entries
+        JOIN boards ON boards.id = board JOIN players ON players.id = player
+        WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league} AND player <> {player}
+        ORDER BY has_squad DESC, random() LIMIT {size}
+        """,
+        row => new
+        {
+            userID = row.GetString(0),
+            publicProfile = new RawJson(row.GetFieldValue<byte[]>(1)),
+            publicGameData = new RawJson(row.GetFieldValue<byte[]>(2)),
+        });
+
+    public static void Set(Connection db, long board, int player, int league, double score, DateTimeOffset now) => db.Execute($"""
+        INSERT INTO entries(board, player, league, score, since) VALUES({board}, {player}, {league}, {score}, {now.ToUnixTimeMilliseconds()})
+        ON CONFLICT DO UPDATE SET league = excluded.league, score = excluded.score, since = excluded.since
+        WHERE score <> excluded.score OR league <> excluded.league
+        """);
+
+    /// <summary>Like <see cref="Set"/>, but a total never shrinks: an older one may arrive late.</summary>
+    public static void Raise(Connection db, long board, int player, double score, DateTimeOffset now) => db.Execute($"""
+        INSERT INTO entries(board, player, league, score, since) VALUES({board}, {player}, 0, {score}, {now.ToUnixTimeMilliseconds()})
+        ON CONFLICT DO UPDATE SET score = excluded.score, since = excluded.since WHERE excluded.score > score
+        """);
+
+    public static long IdOf(Connection db, Board board)
+    {
+        db.Execute($"INSERT OR IGNORE INTO boards(kind, start) VALUES({board.Kind}, {board.Name})");
+        return db.Value<long>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
+    }
+
+    static Standing? Of(Connection db, long board, int player) => db.First(
+        $"""
+        SELECT start, mine.league, mine.score,
+            (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league
+                AND (other.score > mine.score OR (other.score = mine.score AND (other.since, other.player) < (mine.since, mine.player))))
+        FROM entries AS mine JOIN boards ON boards.id = mine.board
+        WHERE mine.board = {board} AND mine.player = {player}
+        """,
+        row => new Standing(row.GetString(0), row.GetInt32(1), row.GetDouble(2), row.GetInt32(3)));
+}

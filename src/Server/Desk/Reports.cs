@@ -1,0 +1,47 @@
+using System.Text.Json.Serialization;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Desk;
+
+/// <summary>
+/// Errors that games report. Anybody may send one, so there is a limit to how long and how many, and
+/// who sent one is only what the sender claims.
+/// </summary>
+sealed class Reports(Database database, TimeProvider time)
+{
+    const int LongestText = 100_000;
+    const int LongestPlayer = 20;
+    const int MostKept = 10_000;
+
+    readonly Throttle senders = new(time, atOnce: 20, pace: TimeSpan.FromSeconds(5));
+
+    public static void Map(IEndpointRouteBuilder routes) =>
+        routes.MapPost("/dev/game-exceptions", (HttpContext http, Reports reports) => reports.Take(http));
+
+    async Task<Answer> Take(HttpContext http)
+    {
+        senders.Enter(http);
+        if (http.Request.ContentLength > 2 * LongestText)
+            throw Refusal.TooLarge("The report is too long.");
+        var report = RequestBody.Parse<Report>(await RequestBody.Read(http));
+        if (report.Exception is not { Length: > 0 } text)
+            throw Refusal.BadRequest("The report is empty.");
+        if (text.Length > LongestText || report.UserId?.Length > LongestPlayer)
+            throw Refusal.TooLarge("The report is too long.");
+
+        await database.Write(db =>
+        {
+            var id = db.Value<long>($"""
+                INSERT INTO reports(player, text, reported)
+                VALUES({report.UserId ?? ""}, {text.Replace("__NEWLINE__", "\n")}, {time.GetUtcNow().ToUnixTimeMilliseconds()}) RETURNING id
+                """);
+            db.Execute($"DELETE FROM reports WHERE id <= {id - MostKept}");
+        });
+        return Answer.Of(new { });
+    }
+
+    sealed record Report(
+        [property: JsonPropertyName("exception")] string? Exception,
+        [property: JsonPropertyName("userId")] string? UserId);
+}

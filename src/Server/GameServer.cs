@@ -1,0 +1,121 @@
+using System.Globalization;
+using Brindlefog.Server.Boards;
+using Brindlefog.Server.Desk;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Players;
+using Brindlefog.Server.Published;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// The game server, alone or within another program:
+/// <code>await using var server = await GameServer.Start(new() { DataFolder = folder });</code>
+/// </summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    internal const int LargestBody = 5_000_000;
+
+    readonly WebApplication application;
+    readonly Database database;
+
+    GameServer(WebApplication application, Database database) => (this.application, this.database) = (application, database);
+
+    /// <summary>Without a "/" at the end; every route begins with one.</summary>
+    public string Address => application.Urls.First();
+
+    public static async Task<GameServer> Start(GameServerOptions options)
+    {
+        CreatePrivately(options.DataFolder);
+        var database = new Database(Path.Combine(options.DataFolder, "server.db"));
+        var application = Build(options, database);
+        var server = new GameServer(application, database);
+        try
+        {
+            await application.Services.GetRequiredService<Neighbours>().MoveIn();
+            await application.StartAsync();
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    /// <summary>Bans a player, or lets one back in with <see cref="Players.Ban.None"/>.</summary>
+    public Task Ban(string player, Ban ban)
+    {
+        var id = int.Parse(player, CultureInfo.InvariantCulture);
+        return database.Write(db =>
+        {
+            db.Execute($"UPDATE players SET ban = {ban} WHERE id = {id}");
+            if (ban == Players.Ban.Account)
+                db.Execute($"DELETE FROM sessions WHERE player = {id}");
+        });
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await application.DisposeAsync();
+        database.Dispose();
+    }
+
+    static WebApplication Build(GameServerOptions options, Database database)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().UseUrls(options.Url).ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+        });
+        if (options.Log is not null)
+            builder.Logging.AddProvider(options.Log).AddFilter("Microsoft", LogLevel.Warning);
+
+        builder.Services.AddRoutingCore()
+            .AddSingleton<IHostLifetime, NoLifetimeOfItsOwn>()
+            .AddSingleton(options)
+            .AddSingleton(options.Time)
+            .AddSingleton(database)
+            .AddSingleton<Keys>()
+            .AddSingleton<Sessions>()
+            .AddSingleton<Writes>()
+            .AddSingleton<PrivateAnswers>()
+            .AddSingleton<Accounts>()
+            .AddSingleton<Configuration>()
+            .AddSingleton<Translations>()
+            .AddSingleton<Neighbours>()
+            .AddSingleton<Coupons>()
+            .AddSingleton<Reports>();
+
+        var application = builder.Build();
+        application.UseRouting();
+        application.UseMiddleware<Envelope>();
+        ServiceSettings.Map(application);
+        Accounts.Map(application);
+        Saves.Map(application);
+        PublicRecords.Map(application);
+        Rankings.Map(application);
+        Configuration.Map(application);
+        Translations.Map(application);
+        Coupons.Map(application);
+        Reports.Map(application);
+        return application;
+    }
+
+    static void CreatePrivately(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    /// <summary>Signals of the system are for the program around the server.</summary>
+    sealed class NoLifetimeOfItsOwn : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

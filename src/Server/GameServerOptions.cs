@@ -1,0 +1,22 @@
+namespace Brindlefog.Server;
+
+public sealed record GameServerOptions
+{
+    /// <summary>Where the server keeps everything it has to remember. It is created when it doesn't exist.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>Holds "config" and "texts"; what is missing there is missing in the game, but doesn't stop the server.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>By default a free port that only this computer reaches.</summary>
+    public string Url { get; init; } = "http://127.0.0.1:0";
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>Takes the server's log; without one there is none.</summary>
+    public ILoggerProvider? Log { get; init; }
+
+    internal string? ConfigurationFolder => ContentFolder is null ? null : Path.Combine(ContentFolder, "config");
+
+    internal string? TextsFolder => ContentFolder is null ? null : Path.Combine(ContentFolder, "texts");
+}

@@ -1,0 +1,54 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Brindlefog.Server.Players;
+
+namespace Brindlefog.Server.Http;
+
+/// <summary>
+/// The player a request comes from, proved by the token of a login and, where a request carries
+/// something to store, by a signature over its body.
+/// </summary>
+sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey)
+{
+    public static async ValueTask<Caller> BindAsync(HttpContext http, ParameterInfo parameter)
+    {
+        var sessions = http.RequestServices.GetRequiredService<Sessions>();
+        var token = BearerToken(http.Request);
+        if (token is null || sessions.PlayerOf(token) is not var (player, exists))
+            throw Refusal.Unauthorized("Log in first.");
+
+        // Whoever has just deleted the account may still ask for the answer to that.
+        if (HttpMethods.IsGet(http.Request.Method))
+            return exists ? new Caller(player, default, null) : throw Refusal.Unauthorized("This account doesn't exist any more.");
+
+        var body = await RequestBody.Read(http);
+        if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
+            throw Refusal.Unauthorized("The signature doesn't fit.");
+        return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player));
+    }
+
+    /// <summary>The member of the body that a route stores as it comes.</summary>
+    public RawJson ObjectToStore(string name, int largest)
+    {
+        if (Body.ValueKind != JsonValueKind.Object || !Body.TryGetProperty(name, out var value) || value.ValueKind != JsonValueKind.Object)
+            throw Refusal.BadRequest($"The body needs an object \"{name}\".");
+        var json = RawJson.Of(value);
+        return json.Text.Length <= largest ? json : throw Refusal.TooLarge($"\"{name}\" is too large.");
+    }
+
+    static string? BearerToken(HttpRequest request)
+    {
+        const string Scheme = "Bearer ";
+        var header = request.Headers.Authorization.ToString();
+        return header.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase) ? header[Scheme.Length..] : null;
+    }
+
+    /// <summary>The same for every attempt of one write, different for any other player, route or write.</summary>
+    static byte[]? KeyOfRequest(HttpRequest request, int player)
+    {
+        var id = request.Headers["X-Request-Id"].ToString();
+        return id.Length == 0 ? null : SHA256.HashData(Encoding.UTF8.GetBytes($"{player} {request.Method} {request.Path} {id}"));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Brindlefog.Server.Http;
+
+/// <summary>
+/// Answers that hold a PIN or a token. A repeated request gets its first answer here too, also while
+/// that is still being worked on, but such answers are never written to the disk.
+/// </summary>
+sealed class PrivateAnswers(TimeProvider time)
+{
+    static readonly TimeSpan Remembered = TimeSpan.FromHours(1);
+
+    readonly ConcurrentDictionary<string, Lazy<Task<Answer>>> answers = [];
+    readonly Queue<(DateTimeOffset Added, string Key)> byAge = [];
+
+    /// <param name="body">Part of what makes a request the same: without it an overheard id would hand out the answer.</param>
+    public async Task<Answer> Once(HttpContext http, byte[] body, Func<Task<Answer>> work)
+    {
+        var id = http.Request.Headers["X-Request-Id"].ToString();
+        if (id.Length == 0)
+            return await work();
+
+        var key = Convert.ToHexString(SHA256.HashData([.. Encoding.UTF8.GetBytes($"{http.Request.Path} {id} "), .. body]));
+        var added = new Lazy<Task<Answer>>(work);
+        var answer = answers.GetOrAdd(key, added);
+        if (answer == added)
+            ForgetOldAndNote(key);
+        try
+        {
+            return await answer.Value;
+        }
+        catch
+        {
+            answers.TryRemove(KeyValuePair.Create(key, answer));
+            throw;
+        }
+    }
+
+    void ForgetOldAndNote(string key)
+    {
+        var now = time.GetUtcNow();
+        lock (byAge)
+        {
+            while (byAge.TryPeek(out var oldest) && now - oldest.Added > Remembered)
+                answers.TryRemove(byAge.Dequeue().Key, out _);
+            byAge.Enqueue((now, key));
+        }
+    }
+}

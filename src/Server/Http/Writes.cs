@@ -1,0 +1,48 @@
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Http;
+
+/// <summary>
+/// Carries out what players ask to change, each request once: a game that got no answer sends the
+/// same request again and then receives the first answer. The answer is committed together with the
+/// change, so this also holds when the server was killed in between.
+/// </summary>
+sealed class Writes(Database database, TimeProvider time)
+{
+    static readonly TimeSpan Remembered = TimeSpan.FromHours(1);
+
+    public async Task<Answer> Once(Caller caller, Func<Connection, object> work) => new(await database.Write(db =>
+    {
+        if (caller.RequestKey is null)
+            return Carry(db, caller, work);
+
+        var now = time.GetUtcNow().ToUnixTimeMilliseconds();
+        var oldest = now - (long)Remembered.TotalMilliseconds;
+        var known = db.Value<byte[]>($"SELECT answer FROM answers WHERE request = {caller.RequestKey} AND answered > {oldest}");
+        if (known is not null)
+            return known;
+
+        var answer = Carry(db, caller, work);
+        db.Execute($"INSERT OR REPLACE INTO answers(request, answered, answer) VALUES({caller.RequestKey}, {now}, {answer})");
+        ForgetSome(db, oldest);
+        return answer;
+    }));
+
+    public Task<Answer> OnceWithoutAnswer(Caller caller, Action<Connection> work) => Once(caller, db =>
+    {
+        work(db);
+        return new { };
+    });
+
+    static byte[] Carry(Connection db, Caller caller, Func<Connection, object> work)
+    {
+        // The account may be gone since the token was looked at.
+        if (db.Value<long>($"SELECT count(*) FROM players WHERE id = {caller.Player}") == 0)
+            throw Refusal.Unauthorized("This account doesn't exist any more.");
+        return Answer.Write(work(db));
+    }
+
+    /// <summary>More than one request leaves for each that comes, and no request waits for a large clean-up.</summary>
+    static void ForgetSome(Connection db, long oldest) => db.Execute(
+        $"DELETE FROM answers WHERE request IN (SELECT request FROM answers WHERE answered <= {oldest} ORDER BY answered LIMIT 3)");
+}

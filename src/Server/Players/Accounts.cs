@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Players;
+
+sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answers, TimeProvider time)
+{
+    const int WrongPinsAtOnce = 10;
+    static readonly TimeSpan TimeForEachWrongPin = TimeSpan.FromSeconds(10);
+
+    readonly Throttle wrongPins = new(time, WrongPinsAtOnce, TimeForEachWrongPin);
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapPost("/users", (HttpContext http, Accounts accounts) => accounts.Create(http));
+        routes.MapPost("/users/login", (HttpContext http, Accounts accounts) => accounts.LogIn(http));
+        routes.MapDelete("/users/{id}", (string id, Caller caller, Writes writes) => Delete(id, caller, writes));
+
+        // Nobody confirms yet that a social account is the player's own, and its public id proves nothing.
+        foreach (var action in (string[])["exists", "connect", "login"])
+            routes.MapPost($"/users/socialContext/{action}", IResult () => throw Refusal.Unauthorized("No sign-in provider is set up."));
+    }
+
+    async Task<Answer> Create(HttpContext http) => await answers.Once(http, await RequestBody.Read(http), async () =>
+    {
+        var pin = Pin.Create();
+        var hash = Pin.Hash(pin);
+        var id = await database.Write(db => Add(db, hash, RawJson.EmptyObject, time.GetUtcNow()));
+        return Answer.Of(new { id = id.ToString(CultureInfo.InvariantCulture), pin });
+    });
+
+    /// <summary>A new player has a save at once: a game without one doesn't start.</summary>
+    public static int Add(Connection db, byte[]? pin, RawJson profile, DateTimeOffset now)
+    {
+        var created = now.ToUnixTimeMilliseconds();
+        var id = db.Value<int>($"""
+            INSERT INTO players(pin, created, profile, game) VALUES({pin}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
+            """);
+        db.Execute($"INSERT INTO saves(player, saved, data) VALUES({id}, {created}, {RawJson.EmptyObject.Text})");
+        return id;
+    }
+
+    async Task<Answer> LogIn(HttpContext http)
+    {
+        var body = await RequestBody.Read(http);
+        return await answers.Once(http, body, async () =>
+        {
+            var login = RequestBody.Parse<Login>(body);
+            wrongPins.Enter(http);
+            var id = int.TryParse(login.Id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+            var player = database.Read(db => db.First(
+                $"SELECT pin, created, ban FROM players WHERE id = {id} AND pin IS NOT NULL",
+                row => new { Pin = row.GetFieldValue<byte[]>(0), Created = row.GetInt64(1), Ban = (Ban)row.GetInt32(2) }));
+            if (!Pin.Fits(login.Pin ?? "", player?.Pin))
+                throw Refusal.Unauthorized("No account has this id and PIN.");
+
+            wrongPins.Forgive(http);
+            if (player!.Ban == Ban.Account)
+                throw Refusal.Forbidden("This account is banned.");
+
+            var (token, secret) = await sessions.Open(id);
+            var createdAt = DateTimeOffset.FromUnixTimeMilliseconds(player.Created).UtcDateTime;
+            return new Answer(Answer.Write(new { authToken = token, refreshToken = "", createdAt })) { Secret = secret };
+        });
+    }
+
+    static Task<Answer> Delete(string id, Caller caller, Writes writes) =>
+        id == caller.Player.ToString(CultureInfo.InvariantCulture)
+            ? writes.OnceWithoutAnswer(caller, db => db.Execute($"DELETE FROM players WHERE id = {caller.Player}"))
+            : throw Refusal.Forbidden("Only the player can delete an account.");
+
+    sealed record Login([property: JsonPropertyName("id")] string? Id, [property: JsonPropertyName("pin")] string? Pin);
+}

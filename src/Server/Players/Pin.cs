@@ -1,0 +1,39 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Brindlefog.Server.Players;
+
+/// <summary>
+/// The random word with which a player moves an account to another device. It is long enough that
+/// guessing is hopeless, so a modest number of rounds protects its hash.
+/// </summary>
+static class Pin
+{
+    /// <summary>Nothing that looks like something else when it is copied by hand.</summary>
+    const string Letters = "23456789ABCDEFGHJKMNPQRSTUVWXYZ";
+    const int Length = 12;
+    const int SaltLength = 16;
+    const int HashLength = 32;
+    const int Rounds = 10_000;
+
+    static readonly byte[] OfNobody = Hash(Create());
+
+    public static string Create() => RandomNumberGenerator.GetString(Letters, Length);
+
+    public static byte[] Hash(string pin)
+    {
+        var salt = RandomNumberGenerator.GetBytes(SaltLength);
+        return [.. salt, .. Derive(pin, salt)];
+    }
+
+    /// <summary>Takes equally long when there is no such account, so that nobody can find out which exist.</summary>
+    public static bool Fits(string pin, byte[]? hash)
+    {
+        var known = hash ?? OfNobody;
+        var fits = CryptographicOperations.FixedTimeEquals(Derive(pin, known.AsSpan(0, SaltLength)), known.AsSpan(SaltLength));
+        return fits && hash is not null;
+    }
+
+    static byte[] Derive(string pin, ReadOnlySpan<byte> salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(pin.Trim().ToUpperInvariant()), salt, Rounds, HashAlgorithmName.SHA256, HashLength);
+}

@@ -1,0 +1,50 @@
+using System.Text.Json;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Players;
+
+/// <summary>What players show to each other: who they are, and what of their game others may see.</summary>
+static class PublicRecords
+{
+    const int LargestProfile = 4_000;
+    const int LargestGame = 200_000;
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapGet("/players/{id:int}/public-profile-data", (int id, Caller _, Database database) =>
+            database.Read(db => db.Value<byte[]>($"SELECT profile FROM players WHERE id = {id}")) is { } profile
+                ? Answer.Of(new { publicProfileData = new RawJson(profile) })
+                : throw Refusal.NotFound("There is no such player."));
+
+        routes.MapGet("/players/{id:int}/public-game-data", (int id, Caller _, Database database) =>
+            database.Read(db => db.Value<byte[]>($"SELECT game FROM players WHERE id = {id}")) is { } game
+                ? Answer.Of(new { publicGameData = new RawJson(game) })
+                : throw Refusal.NotFound("There is no such player."));
+
+        routes.MapPost("/players/self/public-profile-data", (Caller caller, Writes writes) =>
+        {
+            var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
+            if (!IsProfile(caller.Body.GetProperty("publicProfileData")))
+                throw Refusal.BadRequest("This isn't a profile.");
+            return writes.OnceWithoutAnswer(caller, db => db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}"));
+        });
+
+        routes.MapPost("/players/self/public-game-data", (Caller caller, Writes writes) =>
+        {
+            var game = caller.ObjectToStore("publicGameData", LargestGame);
+            var hasSquad = caller.Body.GetProperty("publicGameData").TryGetProperty("minions", out var minions)
+                && minions.ValueKind == JsonValueKind.Array && minions.GetArrayLength() > 0;
+            return writes.OnceWithoutAnswer(caller, db =>
+                db.Execute($"UPDATE players SET game = {game.Text}, has_squad = {hasSquad} WHERE id = {caller.Player}"));
+        });
+    }
+
+    /// <summary>Rankings hand out many profiles at once; one that no game can read would spoil the page for all.</summary>
+    static bool IsProfile(JsonElement profile) => profile.EnumerateObject().All(member => member.Name switch
+    {
+        "name" or "socialProfilePictureURL" or "iosID" or "facebookID" => member.Value.ValueKind is JsonValueKind.String or JsonValueKind.Null,
+        "profilePicture" or "profileFrame" => member.Value.ValueKind == JsonValueKind.Number && member.Value.TryGetInt32(out _),
+        _ => true,
+    });
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Brindlefog.Server.Boards;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Players;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Published;
+
+/// <summary>
+/// The configuration of the game, a file for each section. "version.json" may name the version of
+/// the program that it is made for: {"major", "minor"}; older programs then ask for an update.
+/// </summary>
+sealed class Configuration(GameServerOptions options, Database database, TimeProvider time, ILogger<Configuration> log)
+{
+    static readonly Version OwnVersion = typeof(Configuration).Assembly.GetName().Version!;
+
+    readonly Publication publication = new("configuration", options.ConfigurationFolder, Join, database, time, log);
+
+    public int Major => ProgramVersion(Root).Major;
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        var group = routes.MapGroup("/configuration/api/project/{key}").RequireContentKey();
+        group.MapGet("/versions", (Configuration configuration) => configuration.Versions());
+        group.MapGet("/config/Config/{version}", (string version, Configuration configuration) => configuration.Document(version));
+    }
+
+    /// <summary>A section as it is now, or nothing of any kind.</summary>
+    public JsonElement Section(string name) => Root.TryGetProperty(name, out var section) ? section : default;
+
+    /// <summary>How long scores are collected on one board.</summary>
+    public TimeSpan LengthOfPeriod(BoardKind kind)
+    {
+        var seconds = kind == BoardKind.Challenge
+            ? Number(Member(Section("raids"), "battleSettings"), "eventRaidDuration")
+            : Number(Section("pvp"), "eventInterval");
+        return seconds > 0 ? TimeSpan.FromSeconds(seconds.Value) : TimeSpan.FromDays(1);
+    }
+
+    JsonElement Root => publication.Latest.Root;
+
+    /// <summary>Looks for changed files first.</summary>
+    public Task Refresh() => publication.Refresh();
+
+    async Task<Answer> Versions()
+    {
+        var edition = await publication.Refresh();
+        var (major, minor) = ProgramVersion(edition.Root);
+        var version = new
+        {
+            id = edition.Patch.ToString(CultureInfo.InvariantCulture),
+            version = $"{major}.{minor}.{edition.Patch}",
+            active = true,
+            last_config_modification = TimeStamp.Of(edition),
+            major_version = major,
+            minor_version = minor,
+            patch_version = edition.Patch,
+        };
+        return Answer.Of(new[] { version });
+    }
+
+    Answer Document(string version)
+    {
+        if (!Version.TryParse(version, out var wanted) || publication.Find(wanted.Build) is not { } edition)
+            throw Refusal.NotFound("There is no such configuration.");
+
+        var document = JsonNode.Parse(edition.Text)!.AsObject();
+        var (major, minor) = ProgramVersion(edition.Root);
+        document["version"] = new JsonObject { ["major"] = major, ["minor"] = minor, ["patch"] = edition.Patch };
+        return Answer.Of(document);
+    }
+
+    static JsonObject Join(SortedDictionary<string, JsonNode?> files)
+    {
+        var document = new JsonObject(files.Select(file => KeyValuePair.Create(file.Key, file.Value)));
+        if (document["version"] is { } version && (version is not JsonObject || version["major"] is null || version["minor"] is null))
+            throw new JsonException("version.json: \"major\" and \"minor\" are needed.");
+        return document;
+    }
+
+    static (int Major, int Minor) ProgramVersion(JsonElement root)
+    {
+        var version = root.TryGetProperty("version", out var section) ? section : default;
+        return ((int)(Number(version, "major") ?? OwnVersion.Major), (int)(Number(version, "minor") ?? OwnVersion.Minor));
+    }
+
+    static JsonElement Member(JsonElement section, string name) =>
+        section.ValueKind == JsonValueKind.Object && section.TryGetProperty(name, out var member) ? member : default;
+
+    static double? Number(JsonElement section, string name) =>
+        Member(section, name) is { ValueKind: JsonValueKind.Number } member ? member.GetDouble() : null;
+}

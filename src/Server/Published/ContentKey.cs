@@ -1,0 +1,18 @@
+using System.Security.Cryptography;
+using System.Text;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Players;
+
+namespace Brindlefog.Server.Published;
+
+static class ContentKey
+{
+    /// <summary>Configuration and texts go to who has the key that the server gives to every game.</summary>
+    public static RouteGroupBuilder RequireContentKey(this RouteGroupBuilder group) => group.AddEndpointFilter((context, next) =>
+    {
+        var http = context.HttpContext;
+        var given = Encoding.UTF8.GetBytes((string?)http.GetRouteValue("key") ?? "");
+        var expected = Encoding.UTF8.GetBytes(http.RequestServices.GetRequiredService<Keys>().Content);
+        return CryptographicOperations.FixedTimeEquals(given, expected) ? next(context) : throw Refusal.Unauthorized("The key doesn't fit.");
+    });
+}

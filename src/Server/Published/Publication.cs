@@ -1,0 +1,117 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Published;
+
+/// <summary>
+/// The JSON files of a folder, joined to one document. A change of the files is a new edition as soon
+/// as somebody asks; while a file can't be read, the last edition that could be stays in force.
+/// </summary>
+sealed partial class Publication(
+    string kind, string? folder, Func<SortedDictionary<string, JsonNode?>, JsonObject> join, Database database, TimeProvider time, ILogger log)
+{
+    const int KeptEditions = 20;
+
+    readonly SemaphoreSlim turn = new(1);
+    byte[]? seen;
+
+    /// <summary>The edition that was in force when somebody last looked at the files.</summary>
+    public Edition Latest { get; private set; } =
+        database.Read(db => db.First(
+            $"SELECT patch, changed, text FROM editions WHERE kind = {kind} ORDER BY patch DESC LIMIT 1", ReadEdition))
+        ?? new Edition(0, time.GetUtcNow(), "{}"u8.ToArray());
+
+    public async Task<Edition> Refresh()
+    {
+        await turn.WaitAsync();
+        try
+        {
+            var files = ReadFiles();
+            var fingerprint = Fingerprint(files);
+            if (files.Count == 0 || (seen is not null && fingerprint.AsSpan().SequenceEqual(seen)))
+                return Latest;
+            seen = fingerprint;
+
+            var text = Answer.Write(join(Parse(files)));
+            if (!text.AsSpan().SequenceEqual(Latest.Text))
+                Latest = await Publish(text);
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        {
+            LogUnreadable(kind, exception.Message);
+        }
+        finally
+        {
+            turn.Release();
+        }
+        return Latest;
+    }
+
+    public Edition? Find(int patch) => patch == Latest.Patch
+        ? Latest
+        : database.Read(db => db.First($"SELECT patch, changed, text FROM editions WHERE kind = {kind} AND patch = {patch}", ReadEdition));
+
+    Task<Edition> Publish(byte[] text)
+    {
+        var edition = new Edition(Latest.Patch + 1, time.GetUtcNow(), text);
+        return database.Write(db =>
+        {
+            db.Execute($"INSERT INTO editions(kind, patch, changed, text) VALUES({kind}, {edition.Patch}, {edition.Changed.ToUnixTimeMilliseconds()}, {text})");
+            db.Execute($"DELETE FROM editions WHERE kind = {kind} AND patch <= {edition.Patch - KeptEditions}");
+            return edition;
+        });
+    }
+
+    SortedDictionary<string, byte[]> ReadFiles()
+    {
+        var files = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
+        if (Directory.Exists(folder))
+        {
+            foreach (var path in Directory.EnumerateFiles(folder, "*.json"))
+                files.Add(Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path));
+        }
+        return files;
+    }
+
+    static SortedDictionary<string, JsonNode?> Parse(SortedDictionary<string, byte[]> files)
+    {
+        var parsed = new SortedDictionary<string, JsonNode?>(StringComparer.Ordinal);
+        foreach (var (name, text) in files)
+        {
+            try
+            {
+                parsed.Add(name, JsonNode.Parse(WithoutMark(text)));
+            }
+            catch (JsonException exception)
+            {
+                throw new JsonException($"{name}.json: {exception.Message}");
+            }
+        }
+        return parsed;
+    }
+
+    /// <summary>Some editors begin a file with a byte order mark.</summary>
+    static ReadOnlySpan<byte> WithoutMark(byte[] text) =>
+        text.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? text.AsSpan(Encoding.UTF8.Preamble.Length) : text;
+
+    static byte[] Fingerprint(SortedDictionary<string, byte[]> files)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var (name, text) in files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{name} {text.Length} "));
+            hash.AppendData(text);
+        }
+        return hash.GetHashAndReset();
+    }
+
+    static Edition ReadEdition(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new(row.GetInt32(0), DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(1)), row.GetFieldValue<byte[]>(2));
+
+    [LoggerMessage(Level = LogLevel.Warning, Message = "The {Kind} files can't be read, the last good ones stay in force: {Reason}")]
+    partial void LogUnreadable(string kind, string reason);
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Brindlefog.Server.Http;
+using Brindlefog.Server.Storage;
+
+namespace Brindlefog.Server.Published;
+
+/// <summary>Every text of the game, a file for each language. What a language lacks is filled from English.</summary>
+sealed class Translations(
+    GameServerOptions options, Configuration configuration, Database database, TimeProvider time, ILogger<Translations> log)
+{
+    const string Complete = "en";
+
+    readonly Publication publication = new("translation", options.TextsFolder, Join, database, time, log);
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        var group = routes.MapGroup("/translations/api/project").RequireContentKey();
+        group.MapGet("/{key}/versions", (Translations translations) => translations.Versions());
+
+        // The game adds the time of the last change to the version, which only serves caches on the way.
+        group.MapGet("/all/{key}/{version}", async (Translations translations) => new Answer((await translations.publication.Refresh()).Text));
+    }
+
+    /// <summary>
+    /// The texts fit every program: one that is too old needs them most, to say so. It looks for
+    /// its own major number, so there is an entry for each.
+    /// </summary>
+    async Task<Answer> Versions()
+    {
+        var edition = await publication.Refresh();
+        return Answer.Of(Enumerable.Range(0, configuration.Major + 1).Reverse().Select(major => new
+        {
+            id = edition.Patch.ToString(CultureInfo.InvariantCulture),
+            version = $"{major}.0.{edition.Patch}",
+            active = true,
+            last_translation_modification = TimeStamp.Of(edition),
+        }).ToArray());
+    }
+
+    static JsonObject Join(SortedDictionary<string, JsonNode?> files)
+    {
+        var english = Texts(files, Complete);
+        var languages = new JsonObject();
+        foreach (var language in files.Keys)
+        {
+            var texts = new JsonObject(english.Select(text => KeyValuePair.Create(text.Key, (JsonNode?)text.Value)));
+            foreach (var (key, text) in Texts(files, language))
+                texts[key] = text;
+            languages[language.ToLowerInvariant()] = texts;
+        }
+        return new JsonObject { ["content"] = languages };
+    }
+
+    static Dictionary<string, string> Texts(SortedDictionary<string, JsonNode?> files, string language)
+    {
+        if (!files.TryGetValue(language, out var file))
+            return [];
+        return file.Deserialize<Dictionary<string, string>>() ?? throw new JsonException($"{language}.json is empty.");
+    }
+}

@@ -1,0 +1,11 @@
+namespace Brindlefog.Server.Storage;
+
+/// <summary>A change that waits for its turn and then for the commit it shares with others.</summary>
+interface IWrite
+{
+    void Run(Connection db);
+
+    void Complete();
+
+    void Fail(Exception exception);
+}

@@ -1,0 +1,95 @@
+namespace Brindlefog.Server.Storage;
+
+static class Schema
+{
+    /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
+    static readonly Action<Connection>[] Steps = [CreateFirstTables];
+
+    public static void BringUpToDate(Connection db)
+    {
+        db.Execute($"BEGIN IMMEDIATE");
+        var version = db.Value<int>($"PRAGMA user_version");
+        if (version > Steps.Length)
+            throw new InvalidOperationException("The data were written by a newer server.");
+
+        foreach (var step in Steps.Skip(version))
+            step(db);
+        db.Execute($"COMMIT");
+    }
+
+    static void CreateFirstTables(Connection db)
+    {
+        // Identifiers are never given twice: a new player must not inherit what others remember of a deleted one.
+        db.Execute($"""
+            CREATE TABLE players(
+                id INTEGER PRIMARY KEY AUTOINCREMENT,
+                pin BLOB,
+                created INTEGER NOT NULL,
+                ban INTEGER NOT NULL DEFAULT 0,
+                profile BLOB NOT NULL,
+                game BLOB NOT NULL,
+                has_squad INTEGER NOT NULL DEFAULT 0)
+            """);
+        db.Execute($"""
+            CREATE TABLE saves(
+                player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE,
+                saved INTEGER NOT NULL,
+                data BLOB NOT NULL)
+            """);
+
+        // A session outlives its player, so that the repeated request to delete an account finds its answer.
+        db.Execute($"""
+            CREATE TABLE sessions(
+                token BLOB PRIMARY KEY,
+                player INTEGER NOT NULL,
+                created INTEGER NOT NULL) WITHOUT ROWID
+            """);
+        db.Execute($"CREATE INDEX sessions_by_player ON sessions(player, created)");
+        db.Execute($"""
+            CREATE TABLE answers(
+                request BLOB PRIMARY KEY,
+                answered INTEGER NOT NULL,
+                answer BLOB NOT NULL) WITHOUT ROWID
+            """);
+        db.Execute($"CREATE INDEX answers_by_age ON answers(answered)");
+
+        db.Execute($"""
+            CREATE TABLE boards(
+                id INTEGER PRIMARY KEY,
+                kind INTEGER NOT NULL,
+                start TEXT NOT NULL,
+                refreshed INTEGER NOT NULL DEFAULT 0,
+                UNIQUE(kind, start))
+            """);
+        db.Execute($"""
+            CREATE TABLE entries(
+                board INTEGER NOT NULL REFERENCES boards,
+                player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
+                league INTEGER NOT NULL,
+                score REAL NOT NULL,
+                since INTEGER NOT NULL,
+                PRIMARY KEY(board, player)) WITHOUT ROWID
+            """);
+        db.Execute($"CREATE INDEX entries_by_rank ON entries(board, league, score DESC, since, player)");
+        db.Execute($"CREATE INDEX entries_by_player ON entries(player)");
+
+        db.Execute($"""
+            CREATE TABLE editions(
+                kind TEXT NOT NULL,
+                patch INTEGER NOT NULL,
+                changed INTEGER NOT NULL,
+                text BLOB NOT NULL,
+                PRIMARY KEY(kind, patch))
+            """);
+        db.Execute($"CREATE TABLE settings(name TEXT PRIMARY KEY, value TEXT NOT NULL)");
+        db.Execute($"CREATE TABLE redeemed(code TEXT PRIMARY KEY, redeemed INTEGER NOT NULL, request TEXT)");
+        db.Execute($"""
+            CREATE TABLE reports(
+                id INTEGER PRIMARY KEY AUTOINCREMENT,
+                player TEXT NOT NULL,
+                text TEXT NOT NULL,
+                reported INTEGER NOT NULL)
+            """);
+        db.Execute($"PRAGMA user_version = 1");
+    }
+}

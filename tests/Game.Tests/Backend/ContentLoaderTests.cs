@@ -1,0 +1,71 @@
+using Brindlefog.Backend.Content;
+using Brindlefog.Shell;
+
+namespace Game.Tests.Backend;
+
+public class ContentLoaderTests
+{
+    static readonly GameVersion program = new(1, 4, 2);
+
+    [Theory]
+    [InlineData("1.4.0 1.4.3 -1.4.9 1.5.0 2.0.0", "1.4.3", null)]
+    [InlineData("1.4 1.5.0", "1.4.0", null)]
+    [InlineData("1.3.9 1.5.0 2.0.0 1.9.0", null, "2.0.0")]
+    [InlineData("-1.4.2 1.3.0", null, null)]
+    [InlineData("1.x", null, null)]
+    public async Task The_newest_configuration_of_this_program_is_taken(string offered, string? loaded, string? needed)
+    {
+        await using var server = await ScriptedServer.Start((number, http) => ScriptedServer.Say(http, number == 0 ? Versions(offered) : "{}"));
+        var result = await new ConfigLoader(Settings(server), program).Load();
+
+        Assert.Equal(loaded, server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
+        Assert.Equal(needed, result.NeededVersion?.ToString());
+        Assert.Equal(loaded is null && needed is null, result.Error == ContentError.MaintenanceError);
+    }
+
+    [Theory]
+    [InlineData("1.4.0 1.3.5 1.5.0 2.0.0", "1.4.0")]
+    [InlineData("-1.1.0 1.2.7", "1.2.7")]
+    [InlineData("1.3 1.3.0", "1.3")]
+    [InlineData("2.0.0", null)]
+    public async Task The_newest_texts_that_are_not_for_a_later_program_are_taken(string offered, string? loaded)
+    {
+        await using var server = await ScriptedServer.Start((number, http) =>
+            ScriptedServer.Say(http, number == 0 ? Versions(offered) : """{"content":{" en ":{"a ":" A "}}}"""));
+        var result = await new LocalizationLoader(Settings(server), program).Load();
+
+        Assert.Equal(loaded is null ? null : loaded + "$1683194400.5", server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
+        Assert.Equal(loaded is null ? null : " A ", result.Data?["en", "a"]);
+        Assert.Equal(loaded is null ? ContentError.MaintenanceError : null, result.Error);
+    }
+
+    [Fact]
+    public async Task A_failing_service_is_asked_four_times()
+    {
+        await using var failing = await ScriptedServer.Always(503, """{"message":"Maintenance"}""");
+        Assert.Equal(ContentError.NetworkError, (await new ConfigLoader(Settings(failing), program).Load()).Error);
+        Assert.Equal(4, failing.Requests.Count);
+
+        await using var recovering = await ScriptedServer.Start((number, http) =>
+            number < 3 ? ScriptedServer.CloseInTheMiddle(http) : ScriptedServer.Say(http, number == 3 ? Versions("1.4.0") : """{"squadSize":3}"""));
+        Assert.Equal(3, (await new ConfigLoader(Settings(recovering), program).Load()).Config!.SquadSize);
+    }
+
+    [Fact]
+    public void Without_a_readable_file_there_are_texts_to_say_so()
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-");
+        Assert.Equal("Try again", LocalizationLoader.LoadOffline(folder.FullName)["en", "popup_button_try_again"]);
+        File.WriteAllText(Path.Combine(folder.FullName, LocalizationLoader.TranslationFile), """{"content":{"en":{" popup_button_try_again ":"Once more"}}}""");
+        Assert.Equal("Once more", LocalizationLoader.LoadOffline(folder.FullName)["en", "popup_button_try_again"]);
+        folder.Delete(recursive: true);
+    }
+
+    static ServiceSettings Settings(ScriptedServer server) =>
+        new(ServiceAddresses.At(server.Address), JsonSerializer.Default.Deserialize<RemoteServiceSettings>("""{"apiKey":"key"}""")!);
+
+    /// <summary>A list as the service gives it; a version with a minus isn't active.</summary>
+    static string Versions(string offered) => $"[{string.Join(',', offered.Split(' ').Select(version => $$$"""
+        {"id":"1","version":"{{{version.TrimStart('-')}}}","active":{{{(version[0] == '-' ? "false" : "true")}}},"last_translation_modification":{"date":"2023-05-04T10:00:00.5Z"}}
+        """))}]";
+}

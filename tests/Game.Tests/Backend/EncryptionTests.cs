@@ -1,0 +1,41 @@
+using System.Security.Cryptography;
+using System.Text;
+using Brindlefog.Backend.Encryption;
+
+namespace Game.Tests.Backend;
+
+public class EncryptionTests
+{
+    readonly AdvancedEncryptionModule module = new("brindle99", [1, 2, 3, 4, 5, 6, 7, 8]);
+
+    /// <summary>
+    /// Made with openssl: the key and vector by "kdf PBKDF2" (SHA1, 1000 rounds, 48 bytes) from the SHA-256 of the
+    /// password, the bytes by "enc -aes-256-cbc" from "12345678" and the text.
+    /// </summary>
+    [Fact]
+    public void Texts_and_bytes_of_another_program_are_understood()
+    {
+        Assert.Equal("Grüße aus dem Nebel", module.DecryptString("$QE2eq+K2dD7sekXVUprQs8jkwO2Xr/XHqiZlavBWRRw="));
+        Assert.Equal("983b0a63326f0e7c9275e4256a5495d6", Convert.ToHexStringLower(module.Encrypt(Encoding.UTF8.GetBytes("bytes"))));
+    }
+
+    [Fact]
+    public void Every_text_comes_back_and_never_looks_the_same_twice()
+    {
+        foreach (var compress in (bool[])[false, true])
+        {
+            var (one, two) = (module.EncryptString("twenty letters long!", null, compress), module.EncryptString("twenty letters long!", null, compress));
+            Assert.NotEqual(one, two);
+            Assert.Equal("twenty letters long!", module.DecryptString(one, null, compress));
+        }
+        Assert.Equal(45, module.EncryptString("twenty letters long!").Length);
+    }
+
+    [Fact]
+    public void What_is_not_encrypted_reads_as_empty_and_what_is_damaged_is_an_error()
+    {
+        Assert.Equal(("", "", ""), (module.DecryptString("{\"a\":1}"), module.DecryptString(null), module.EncryptString("")));
+        Assert.Throws<FormatException>(() => module.DecryptString("$%"));
+        Assert.ThrowsAny<CryptographicException>(() => module.DecryptString("$QE2eq+K2dD7sekXVUprQsw=="));
+    }
+}

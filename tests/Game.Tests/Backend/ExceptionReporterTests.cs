@@ -1,0 +1,52 @@
+using Brindlefog.Backend.Reports;
+using Engine.Logging;
+
+namespace Game.Tests.Backend;
+
+public class ExceptionReporterTests
+{
+    sealed class Source(string url) : IReportSource
+    {
+        public string Url => url;
+
+        public string? ConfigVersion => "1.0.7";
+
+        public string? GameVersion => "1.0.0";
+
+        public string? UserId => "12";
+
+        public string DeviceData => "";
+    }
+
+    sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    [Fact]
+    public async Task An_exception_is_reported_once_in_half_a_minute_and_nothing_else_is()
+    {
+        await using var server = await ScriptedServer.Always(500, "");
+        var clock = new Clock();
+        var name = $"Reported \"{Guid.NewGuid()}\"";
+        var reporter = new ExceptionReporter(new Source(server.Address), clock);
+        reporter.EnableLogging();
+        Log.Error(name);
+        Log.Exception(new InvalidOperationException(name));
+        await Task.Run(() => Log.Exception(new InvalidOperationException(name)), TestContext.Current.CancellationToken);
+        Log.Exception(new InvalidOperationException($"{name} at {server.Address}"));
+        clock.Now += TimeSpan.FromSeconds(30);
+        Log.Exception(new InvalidOperationException(name));
+        reporter.DisableLogging();
+        Log.Exception(new InvalidOperationException($"{name} later"));
+
+        Assert.True(SpinWait.SpinUntil(() => server.Requests.Count(IsOurs) >= 2, TimeSpan.FromSeconds(10)));
+        await Task.Delay(50, TestContext.Current.CancellationToken);
+        Assert.Equal(2, server.Requests.Count(IsOurs));
+        Assert.StartsWith("{\"exception\":\"GV [1.0.0] CV [1.0.7]__NEWLINE____NEWLINE__Reported ", server.Requests.First(IsOurs).Body);
+
+        bool IsOurs(ScriptedServer.Received request) => request.Body.Contains(name.Replace("\"", "\\\""), StringComparison.Ordinal);
+    }
+}

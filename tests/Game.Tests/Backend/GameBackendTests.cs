@@ -1,0 +1,103 @@
+using System.Net;
+using Brindlefog.Arena;
+using Brindlefog.Backend;
+using Brindlefog.Backend.Content;
+using Brindlefog.Server.Players;
+using Brindlefog.Shell;
+
+namespace Game.Tests.Backend;
+
+public class GameBackendTests
+{
+    [Fact]
+    public async Task A_player_starts_saves_and_finds_everything_again()
+    {
+        await using var server = await WithServer.Start();
+        var first = new GameBackend(server.Address);
+        var account = await first.CreateUser("English");
+        Assert.Equal(HttpStatusCode.Unauthorized, (await first.LoadGameData()).StatusCode);
+        Assert.True((await first.Login(account.Id!, account.Pin!)).IsSuccess);
+        Assert.Equal(DateTime.UnixEpoch, (await first.LoadGameData()).Data!.SaveTimestamp);
+
+        var save = new SaveData { Starts = 4, SaveTimestamp = new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc) };
+        save.PublicProfile.Name = "Robert'); DROP TABLE players;-- ../ü";
+        Assert.True((await first.SaveGameData(save)).IsSuccess);
+        Assert.True((await first.SavePublicProfileData(save.PublicProfile)).IsSuccess);
+        Assert.True((await first.SavePublicGameData(new PublicGameData { LastActiveArenaSeason = 3 })).IsSuccess);
+
+        var second = new GameBackend(server.Address);
+        Assert.False((await second.Login(account.Id!, "WRONG")).IsSuccess);
+        Assert.True((await second.Login(account.Id!, account.Pin!)).IsSuccess);
+        Assert.Equal(JsonSerializer.Default.Serialize(save), JsonSerializer.Default.Serialize((await second.LoadGameData()).Data!));
+        Assert.Equal(save.PublicProfile.Name, (await second.GetPublicProfile(account.Id!)).PublicProfileData!.Name);
+        Assert.Equal(3, (await second.GetPublicGameData(account.Id!)).PublicGameData!.LastActiveArenaSeason);
+        Assert.Equal(HttpStatusCode.NotFound, (await second.GetPublicProfile("../client-data")).StatusCode);
+
+        Assert.True(await second.DeleteUser(account.Id!));
+        Assert.False((await first.LoadGameData()).IsSuccess);
+    }
+
+    [Fact]
+    public async Task Scores_stand_in_the_rankings()
+    {
+        await using var server = await WithServer.Start();
+        var (player, id) = await WithServer.NewPlayer(server.Address);
+        var now = DateTimeOffset.FromUnixTimeMilliseconds((long)(await player.GetServerTime()).Timestamp).UtcDateTime;
+        var start = now.AddMinutes(-10);
+
+        Assert.Equal((true, 0, 0f), await Own());
+        await player.UpdateOwnLeaderboardScore(start, 99_999.5f);
+        Assert.Equal((true, 1, 99_999.5f), await Own());
+        var page = await player.GetLeaderboard(start, limit: 1);
+        Assert.Equal((start.ToISO8601String(), 101, id), (page.EventTimestamp, page.TotalNumberOfEntries, Assert.Single(page.Entries).UserId));
+
+        Assert.Equal(-1, (await player.GetOwnRankedLeaderboardEntry(start)).League);
+        await player.UpdateOwnRankedLeaderboardScore(start, 2, 0);
+        var latest = await player.GetLatestRankedLeaderboardEntryForUser(id);
+        Assert.Equal((2, start.ToISO8601String()), (latest.League, latest.EventTimestamp));
+        Assert.Equal(5, (await player.GetRankedLeaderboardOpponents(start, 2)).Opponents.Count);
+        Assert.Equal(21, (await player.GetRankedLeaderboard(start, 2)).TotalNumberOfEntries);
+
+        async Task<(bool, int, float)> Own()
+        {
+            var entry = await player.GetOwnLeaderboardEntry(start);
+            return (entry.IsSuccess, entry.Rank, entry.Score);
+        }
+    }
+
+    [Fact]
+    public async Task A_changed_configuration_is_loaded_until_it_needs_a_newer_program()
+    {
+        await using var server = await WithServer.Start();
+        server.WriteContent("texts/en.json", """{" yes ":"Yes"}""");
+        server.WriteContent("config/squadSize.json", "7");
+        var remote = (await new GameBackend(server.Address).GetServiceSettings()).Settings!;
+        var settings = new ServiceSettings(ServiceAddresses.At(server.Address), remote);
+        var loader = new ConfigLoader(settings, new GameVersion(1, 0, 5));
+
+        var before = (await loader.Load()).Config!;
+        server.WriteContent("config/squadSize.json", "8");
+        var after = (await loader.Load()).Config!;
+        Assert.Equal((7, 8), (before.SquadSize, after.SquadSize));
+        Assert.NotEqual(before.Version, after.Version);
+
+        server.WriteContent("config/version.json", """{"major":1,"minor":1}""");
+        Assert.Equal((1, 1), (await loader.Load()).NeededVersion is { } needed ? (needed.Major, needed.Minor) : default);
+        Assert.Equal("Yes", (await new LocalizationLoader(settings, new GameVersion(1, 0, 5)).Load()).Data!["en", "yes"]);
+    }
+
+    [Fact]
+    public async Task A_social_ban_is_told_and_a_banned_account_is_known_by_its_status()
+    {
+        await using var server = await WithServer.Start();
+        var (player, id) = await WithServer.NewPlayer(server.Address);
+        var bans = 0;
+        player.BannedFromSocialFeatures += () => bans++;
+
+        await player.DeleteUser("1");
+        Assert.Equal(0, bans);
+        await server.Server.Ban(id, Ban.Social);
+        Assert.Equal(1, (await player.UpdateOwnLeaderboardScore(DateTime.UtcNow, 1)).ErrorCode);
+        Assert.Equal(1, bans);
+    }
+}

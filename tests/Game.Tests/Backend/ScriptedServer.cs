@@ -1,0 +1,106 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Game.Tests.Backend;
+
+/// <summary>
+/// Answers on the loopback address as a test wants it. It can also stand between the game and the real
+/// server and lose what they say to each other.
+/// </summary>
+sealed class ScriptedServer : IAsyncDisposable
+{
+    static readonly HttpClient onward = new();
+
+    readonly WebApplication application;
+    readonly ConcurrentQueue<Received> requests = [];
+
+    ScriptedServer(Func<int, HttpContext, Task> answer)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
+        application = builder.Build();
+        application.Run(async http =>
+        {
+            using var body = new MemoryStream();
+            await http.Request.Body.CopyToAsync(body);
+            http.Request.Body = new MemoryStream(body.ToArray());
+            int number;
+            lock (requests)
+            {
+                number = requests.Count;
+                requests.Enqueue(new Received(
+                    http.Request.Method,
+                    http.Request.Path + http.Request.QueryString,
+                    Encoding.UTF8.GetString(body.ToArray()),
+                    http.Request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase)));
+            }
+            await answer(number, http);
+        });
+    }
+
+    public string Address => application.Urls.First();
+
+    public IReadOnlyList<Received> Requests => [.. requests];
+
+    /// <param name="answer">Gets the number of the request, from 0.</param>
+    public static async Task<ScriptedServer> Start(Func<int, HttpContext, Task> answer)
+    {
+        var server = new ScriptedServer(answer);
+        await server.application.StartAsync();
+        return server;
+    }
+
+    public static Task<ScriptedServer> Always(int status, string body) => Start((_, http) => Say(http, body, status));
+
+    public static Task Say(HttpContext http, string body, int status = 200)
+    {
+        http.Response.StatusCode = status;
+        return http.Response.WriteAsync(body);
+    }
+
+    /// <summary>The time limit of the game passes.</summary>
+    public static async Task BeSlow(HttpContext http)
+    {
+        var gone = new TaskCompletionSource();
+        await using var registration = http.RequestAborted.Register(gone.SetResult);
+        await gone.Task;
+    }
+
+    public static async Task CloseInTheMiddle(HttpContext http)
+    {
+        http.Response.ContentLength = 1000;
+        await http.Response.WriteAsync("{\"data\":");
+        await http.Response.Body.FlushAsync();
+        http.Abort();
+    }
+
+    /// <summary>Hands the request to the real server, and its answer back unless that gets lost on the way.</summary>
+    public static async Task PassOn(HttpContext http, string address, bool loseAnswer = false)
+    {
+        using var request = new HttpRequestMessage(new HttpMethod(http.Request.Method), address + http.Request.Path + http.Request.QueryString);
+        request.Content = new StreamContent(http.Request.Body);
+        foreach (var (name, value) in http.Request.Headers.Where(header => header.Key is not ("Host" or "Content-Length")))
+        {
+            if (!request.Headers.TryAddWithoutValidation(name, value.ToString()))
+                request.Content.Headers.TryAddWithoutValidation(name, value.ToString());
+        }
+
+        using var answer = await onward.SendAsync(request);
+        if (loseAnswer)
+        {
+            http.Abort();
+            return;
+        }
+        if (answer.Headers.TryGetValues("X-Secret", out var secrets))
+            http.Response.Headers["X-Secret"] = secrets.First();
+        await Say(http, await answer.Content.ReadAsStringAsync(), (int)answer.StatusCode);
+    }
+
+    public ValueTask DisposeAsync() => application.DisposeAsync();
+
+    public sealed record Received(string Method, string Route, string Body, Dictionary<string, string> Headers);
+}

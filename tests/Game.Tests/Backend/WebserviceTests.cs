@@ -1,0 +1,143 @@
+using System.Net;
+using Brindlefog.Backend;
+using Brindlefog.Shell;
+
+namespace Game.Tests.Backend;
+
+public class WebserviceTests
+{
+    static readonly DateTime start = new(2022, 1, 1, 0, 0, 0, 7, DateTimeKind.Utc);
+    static readonly TimeSpan impatient = TimeSpan.FromSeconds(0.3);
+
+    [Fact]
+    public async Task Posts_are_signed_with_the_last_secret_and_carry_the_token_of_the_login()
+    {
+        await using var server = await ScriptedServer.Start((number, http) =>
+        {
+            if (number == 1)
+                http.Response.Headers["X-Secret"] = "a secret";
+            return ScriptedServer.Say(http, number == 1 ? """{"authToken":"token"}""" : "OK");
+        });
+        var backend = new GameBackend(server.Address);
+        await backend.UpdateOwnLeaderboardScore(start, 1.5f);
+        await backend.Login("1", "PIN");
+        await backend.UpdateOwnLeaderboardScore(start, 1.5f);
+        await backend.GetOwnLeaderboardEntry(start);
+        await backend.DeleteUser("a/b?c");
+
+        var (unsigned, post, get, delete) = (server.Requests[0], server.Requests[2], server.Requests[3], server.Requests[4]);
+        Assert.Equal(("POST", "/challenge-leaderboards/2022-01-01T00:00:00.007Z/players/self/score", """{"score":1.5}"""), (post.Method, post.Route, post.Body));
+
+        // printf %s '{"score":1.5}' | openssl dgst -sha256 -hmac 'a secret'
+        Assert.Equal("5ad8c33dd3b8df86f9a85131a86fece886e03ffa09713e5aba08270a6049c66d", post.Headers["X-SecureHash"]);
+        Assert.Equal("Bearer token", post.Headers["Authorization"]);
+        Assert.Equal("application/json", get.Headers["Content-Type"]);
+        Assert.Equal(("/users/a%2Fb%3Fc", "{}"), (delete.Route, delete.Body));
+        Assert.DoesNotContain("Authorization", unsigned.Headers.Keys);
+        Assert.All([unsigned, get, delete], request => Assert.DoesNotContain("X-SecureHash", request.Headers.Keys));
+    }
+
+    [Theory]
+    [InlineData("slow")]
+    [InlineData("closing")]
+    public async Task A_lost_answer_is_asked_for_three_times_under_one_id(string fault)
+    {
+        await using var server = await ScriptedServer.Start((_, http) =>
+            fault == "slow" ? ScriptedServer.BeSlow(http) : ScriptedServer.CloseInTheMiddle(http));
+        var answer = await new GameBackend(server.Address, impatient).SaveGameData(new SaveData());
+
+        Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
+        Assert.Equal(3, server.Requests.Count);
+        Assert.Single(server.Requests.Select(request => request.Headers["X-Request-Id"] + request.Body).Distinct());
+    }
+
+    [Fact]
+    public async Task A_server_that_is_away_is_an_answer_too()
+    {
+        var server = await ScriptedServer.Always(200, "OK");
+        var address = server.Address;
+        await server.DisposeAsync();
+
+        var answer = await new GameBackend(address).GetServerTime();
+        Assert.Equal((false, null), (answer.IsSuccess, answer.StatusCode));
+        Assert.NotEmpty(answer.ErrorMessage!);
+    }
+
+    [Theory]
+    [InlineData(200, "{\"timestamp\":", null, 0)]
+    [InlineData(200, "{\"timestamp\":\"soon\"}", null, 0)]
+    [InlineData(200, "null", null, 0)]
+    [InlineData(500, "<html>", HttpStatusCode.InternalServerError, 0)]
+    [InlineData(499, "", null, 0)]
+    [InlineData(403, "{\"message\":\" \",\"errorCode\":7}", HttpStatusCode.Forbidden, 7)]
+    public async Task An_answer_of_no_use_is_final_and_no_exception(int status, string body, HttpStatusCode? expected, int code)
+    {
+        await using var server = await ScriptedServer.Always(status, body);
+        var answer = await new GameBackend(server.Address).GetServerTime();
+
+        Assert.Equal((false, expected, code), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
+        Assert.False(string.IsNullOrWhiteSpace(answer.ErrorMessage));
+        Assert.Single(server.Requests);
+    }
+
+    [Fact]
+    public async Task Writes_go_one_at_a_time_in_their_order_and_reads_beside_them()
+    {
+        var (underway, most) = (0, 0);
+        await using var server = await ScriptedServer.Start(async (_, http) =>
+        {
+            if (http.Request.Method == "POST")
+            {
+                most = Math.Max(most, Interlocked.Increment(ref underway));
+                await Task.Delay(20);
+                Interlocked.Decrement(ref underway);
+            }
+            await ScriptedServer.Say(http, "OK");
+        });
+        var backend = new GameBackend(server.Address);
+        var save = new SaveData();
+        var writes = new List<Task>();
+        for (save.Starts = 0; save.Starts < 5; save.Starts++)
+            writes.Add(backend.SaveGameData(save));
+        await backend.GetServerTime();
+        Assert.False(writes[^1].IsCompleted);
+        await Task.WhenAll(writes);
+
+        Assert.Equal(1, most);
+        Assert.Equal([0, 1, 2, 3, 4], server.Requests
+            .Where(request => request.Method == "POST")
+            .Select(request => JsonSerializer.Default.Deserialize<Body>(request.Body)!.Data.Starts));
+    }
+
+    [Fact]
+    public async Task A_write_whose_answer_was_lost_happens_once()
+    {
+        await using var server = await WithServer.Start();
+        var losses = 0;
+        await using var line = await ScriptedServer.Start((_, http) =>
+        {
+            var isLost = http.Request.Method == "POST" && Interlocked.Increment(ref losses) % 3 != 0;
+            return ScriptedServer.PassOn(http, server.Address, isLost);
+        });
+
+        var (backend, id) = await WithServer.NewPlayer(line.Address);
+        Assert.Equal("101", id);
+        Assert.True((await backend.SaveGameData(new SaveData { Starts = 1 })).IsSuccess);
+        Assert.Equal(9, line.Requests.Count);
+        Assert.Equal(1, (await backend.LoadGameData()).Data!.Starts);
+        Assert.Equal("102", (await WithServer.NewPlayer(server.Address)).Id);
+    }
+
+    [Fact]
+    public async Task One_unreadable_player_does_not_spoil_a_page()
+    {
+        await using var server = await ScriptedServer.Always(200, """
+            {"totalNumberOfEntries":3,"entries":[{"userID":"1"},{"userID":"2","publicProfile":{"name":7}},null,{"userID":"3","publicProfile":null}]}
+            """);
+        var page = await new GameBackend(server.Address).GetLeaderboard(start);
+        Assert.Equal(["1", "3"], page.Entries.Select(entry => entry.UserId));
+        Assert.Equal("", page.Entries[1].PublicProfileData.Name);
+    }
+
+    sealed record Body([property: System.Text.Json.Serialization.JsonPropertyName("data")] SaveData Data);
+}

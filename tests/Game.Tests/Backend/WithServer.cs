@@ -1,0 +1,48 @@
+using Brindlefog.Backend;
+using Brindlefog.Server;
+
+namespace Game.Tests.Backend;
+
+/// <summary>The real game server, with a folder that is gone afterwards.</summary>
+sealed class WithServer : IAsyncDisposable
+{
+    readonly DirectoryInfo folder;
+
+    WithServer(DirectoryInfo folder, GameServer server) => (this.folder, Server) = (folder, server);
+
+    public GameServer Server { get; }
+
+    public string Address => Server.Address;
+
+    public static async Task<WithServer> Start()
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-");
+        return new WithServer(folder, await GameServer.Start(new GameServerOptions
+        {
+            DataFolder = Path.Combine(folder.FullName, "data"),
+            ContentFolder = Path.Combine(folder.FullName, "content"),
+        }));
+    }
+
+    public void WriteContent(string name, string text)
+    {
+        var path = Path.Combine(folder.FullName, "content", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    /// <summary>A new player who is logged in.</summary>
+    public static async Task<(GameBackend Backend, string Id)> NewPlayer(string address)
+    {
+        var backend = new GameBackend(address);
+        var account = await backend.CreateUser("English");
+        Assert.True((await backend.Login(account.Id!, account.Pin!)).IsSuccess);
+        return (backend, account.Id!);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        folder.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,152 @@
+using Brindlefog.Server.Players;
+
+namespace Server.Tests;
+
+public class AccountTests
+{
+    [Fact]
+    public async Task A_new_player_has_a_save_at_once_and_gets_back_exactly_what_was_saved()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        Assert.Equal("{}", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+
+        const string Save = """{"name":"Robert'); DROP TABLE players;--","path":"../../etc/passwd\u0000","big":12345678901234567890,"ü":[1.50]}""";
+        server.Time.Pass(TimeSpan.FromSeconds(1));
+        var saved = await player.Post("/client-data", $$"""{"data":{{Save}}}""");
+        await server.Restart();
+
+        player = new Player(new HttpClient(), server.Address) { Token = player.Token };
+        var loaded = (await player.Get("/client-data")).Body;
+        Assert.Equal(Save, loaded.GetProperty("data").GetRawText());
+        Assert.Equal(server.Time.Now.ToUnixTimeMilliseconds(), loaded.GetProperty("timestamp").GetDouble());
+        Assert.Equal(saved.Body.GetProperty("timestamp").GetDouble(), loaded.GetProperty("timestamp").GetDouble());
+    }
+
+    [Fact]
+    public async Task Who_cannot_prove_to_be_the_player_is_refused_and_changes_nothing()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        var other = await server.NewPlayer();
+        await player.Post("/client-data", """{"data":{"gold":1}}""");
+        const string Theft = """{"data":{"gold":0}}""";
+
+        foreach (var token in (string?[])[null, "", player.Id, player.Pin, new string('0', 64), player.Token + "0"])
+        {
+            var guess = new Player(new HttpClient(), server.Address) { Token = token, Secret = player.Secret };
+            Assert.Equal((401, 401), ((await guess.Get("/client-data")).Status, (await guess.Post("/client-data", Theft)).Status));
+        }
+
+        foreach (var secret in (string?[])[null, "", other.Secret])
+        {
+            var unsigned = new Player(new HttpClient(), server.Address) { Token = player.Token, Secret = secret };
+            Assert.Equal(401, (await unsigned.Post("/client-data", Theft)).Status);
+        }
+
+        var deletion = await other.Delete($"/users/{player.Id}");
+        Assert.Equal((403, 0), (deletion.Status, deletion.Body.GetProperty("errorCode").GetInt32()));
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+    }
+
+    [Fact]
+    public async Task Guessing_a_pin_slows_down_the_one_who_guesses_and_the_account_stays_open()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+
+        var statuses = new List<int>();
+        for (var guess = 0; guess < 1000; guess++)
+            statuses.Add((await player.LogIn(pin: $"GUESS{guess}")).Status);
+
+        Assert.Equal((10, 990), (statuses.Count(status => status == 401), statuses.Count(status => status == 429)));
+        Assert.NotNull((await player.LogIn()).Message.Headers.RetryAfter);
+        server.Time.Pass(TimeSpan.FromSeconds(10));
+        Assert.Equal(200, (await player.LogIn()).Status);
+        Assert.Equal(200, (await player.LogIn(pin: $" {player.Pin.ToLowerInvariant()} ")).Status);
+    }
+
+    [Fact]
+    public async Task Neighbours_unknown_accounts_and_social_ids_do_not_log_in()
+    {
+        await using var server = await RunningServer.Start();
+        var stranger = server.Stranger();
+        foreach (var id in (string[])["1", "100000", "-1", "1 OR 1=1", ""])
+        {
+            stranger.Id = id;
+            Assert.Equal(401, (await stranger.LogIn(pin: "")).Status);
+        }
+
+        foreach (var route in (string[])["login", "connect", "exists"])
+            Assert.Equal(401, (await stranger.Post($"/users/socialContext/{route}", """{"socialContext":"facebook","token":"1000"}""")).Status);
+    }
+
+    [Fact]
+    public async Task A_write_that_arrives_twice_happens_once_also_after_a_restart()
+    {
+        await using var server = await RunningServer.Start();
+        var player = server.Stranger();
+        const string NewUser = """{"locale":"en","version":"1.0.0"}""";
+        var accounts = await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => player.Post("/users", NewUser, "a")));
+        Assert.Single(accounts.Select(account => account.Text).Distinct());
+
+        await player.Register();
+        var logins = await Task.WhenAll(player.LogIn(requestId: "b"), player.LogIn(requestId: "b"));
+        Assert.Equal(logins[0].Text, logins[1].Text);
+
+        var first = await player.Post("/client-data", """{"data":{"n":1}}""", "c");
+        await player.Post("/client-data", """{"data":{"n":2}}""", "d");
+        server.Time.Pass(TimeSpan.FromMinutes(1));
+        await server.Restart();
+        player = new Player(new HttpClient(), server.Address) { Id = player.Id, Pin = player.Pin, Token = player.Token, Secret = player.Secret };
+
+        Assert.Equal(first.Text, (await player.Post("/client-data", """{"data":{"n":1}}""", "c")).Text);
+        Assert.Equal("""{"n":2}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+
+        Assert.Equal(200, (await player.Delete($"/users/{player.Id}", "e")).Status);
+        Assert.Equal(200, (await player.Delete($"/users/{player.Id}", "e")).Status);
+        Assert.Equal(401, (await player.Post("/client-data", """{"data":{"n":3}}""")).Status);
+        Assert.Equal(401, (await player.LogIn()).Status);
+    }
+
+    [Fact]
+    public async Task A_banned_account_does_not_log_in_and_a_social_ban_closes_the_rankings()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        await server.Ban(player, Ban.Social);
+        var score = await player.Post("/challenge-leaderboards/2026-03-02T00:00:00.000Z/players/self/score", """{"score":1}""");
+        Assert.Equal((403, 1), (score.Status, score.Body.GetProperty("errorCode").GetInt32()));
+        Assert.Equal(200, (await player.LogIn()).Status);
+
+        await server.Ban(player, Ban.Account);
+        Assert.Equal(403, (await player.LogIn()).Status);
+        Assert.Equal(401, (await player.LogIn(pin: "WRONG")).Status);
+    }
+
+    [Fact]
+    public async Task What_is_too_large_or_no_json_is_refused_and_nothing_secret_is_logged()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        (string Route, string Body, int Status)[] cases =
+        [
+            ("/client-data", """{"data":{"text":"TEXT"}}""".Replace("TEXT", new string('x', 4_100_000)), 413),
+            ("/client-data", """{"data":""", 400),
+            ("/client-data", """{"data":[]}""", 400),
+            ("/client-data", """{"data":{"deep":TEXT}}""".Replace("TEXT", new string('[', 60) + new string(']', 60)), 400),
+            ("/players/self/public-profile-data", """{"publicProfileData":{"name":"TEXT"}}""".Replace("TEXT", new string('x', 5000)), 413),
+            ("/players/self/public-profile-data", """{"publicProfileData":{"profilePicture":1.5}}""", 400),
+        ];
+        foreach (var (route, body, status) in cases)
+            Assert.Equal(status, (await player.Post(route, body)).Status);
+
+        await player.LogIn(pin: "WRONGPIN");
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString()!;
+        await player.Get($"/configuration/api/project/{key}/versions");
+        await player.Get("/coupon-system/src/compare.php?code=SECRETCODE&hash=x");
+        Assert.Contains("POST /users/login: 401", server.Log.Text);
+        foreach (var secret in (string[])[player.Pin, player.Token!, player.Secret!, "WRONGPIN", key, "SECRETCODE"])
+            Assert.DoesNotContain(secret, server.Log.Text);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Text.Json;
+
+namespace Server.Tests;
+
+public class ContentTests
+{
+    [Fact]
+    public async Task A_changed_configuration_is_a_new_version_and_an_unreadable_one_changes_nothing()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/squadSize.json", "7");
+        server.WriteContent("config/map.json", """{"unlockLevelArena":5}""");
+        Assert.Equal("1.0.1", await Version(server));
+
+        server.WriteContent("config/map.json", """{"unlockLevelArena":6}""");
+        Assert.Equal("1.0.2", await Version(server));
+        server.WriteContent("config/map.json", """{"unlockLevelArena":""");
+        Assert.Equal("1.0.2", await Version(server));
+        await server.Restart();
+        Assert.Equal("1.0.2", await Version(server));
+        Assert.Equal("""{"map":{"unlockLevelArena":6},"squadSize":7,"version":{"major":1,"minor":0,"patch":2}}""", await Document(server, "1.0.2"));
+
+        server.WriteContent("config/map.json", """{"unlockLevelArena":7}""");
+        server.WriteContent("config/version.json", """{"major":2,"minor":3}""");
+        Assert.Equal("2.3.3", await Version(server));
+        Assert.Contains("\"unlockLevelArena\":5", await Document(server, "1.0.1"));
+    }
+
+    [Fact]
+    public async Task Languages_are_completed_from_english()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("texts/en.json", """{"yes":"Yes","no":"No"}""");
+        server.WriteContent("texts/de.json", """{"yes":"Ja"}""");
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+
+        var versions = (await server.Stranger().Get($"/translations/api/project/{key}/versions")).Body;
+        Assert.Equal("1.0.1", versions[0].GetProperty("version").GetString());
+        var texts = await server.Stranger().Get($"/translations/api/project/all/{key}/1.0.1$1772452800.5");
+        Assert.Equal("""{"content":{"de":{"yes":"Ja","no":"No"},"en":{"yes":"Yes","no":"No"}}}""", texts.Text);
+        Assert.Equal(401, (await server.Stranger().Get("/translations/api/project/all/guess/1.0.1$0")).Status);
+    }
+
+    [Fact]
+    public async Task A_coupon_is_worth_something_once()
+    {
+        await using var server = await RunningServer.Start();
+        File.WriteAllText(Path.Combine(server.DataFolder, "coupons.json"), """{"SPRING":{"diamond":100}}""");
+        var salt = (await server.ServiceSettings()).GetProperty("couponSalt").GetString();
+
+        Assert.Equal("""{"State":"success","Message":"","Package":{"diamond":100}}""", (await Redeem("spring")).Text);
+        Assert.Equal("warning", (await Redeem("SPRING")).Body.GetProperty("State").GetString());
+        Assert.Equal("error", (await Redeem("' OR 1=1 --")).Body.GetProperty("State").GetString());
+        Assert.Equal(401, (await server.Stranger().Get("/coupon-system/src/compare.php?id=1&os=windows&code=SPRING&hash=guess")).Status);
+
+        Task<Reply> Redeem(string code)
+        {
+            var hash = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes($"{code}_{salt}")));
+            return server.Stranger().Get($"/coupon-system/src/compare.php?id=1&os=windows&code={Uri.EscapeDataString(code)}&hash={hash}");
+        }
+    }
+
+    [Fact]
+    public async Task Error_reports_are_limited_in_length_and_number()
+    {
+        await using var server = await RunningServer.Start();
+        Assert.Equal(413, (await server.Stranger().Post("/dev/game-exceptions", $$"""{"exception":"{{new string('x', 150_000)}}","userId":"1"}""")).Status);
+        var statuses = new List<int>();
+        for (var report = 0; report < 30; report++)
+            statuses.Add((await server.Stranger().Post("/dev/game-exceptions", """{"exception":"a__NEWLINE__b","userId":"1"}""")).Status);
+        Assert.Equal((19, 11), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
+    }
+
+    static async Task<string?> Version(RunningServer server)
+    {
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+        return (await server.Stranger().Get($"/configuration/api/project/{key}/versions")).Body[0].GetProperty("version").GetString();
+    }
+
+    static async Task<string> Document(RunningServer server, string version)
+    {
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+        return (await server.Stranger().Get($"/configuration/api/project/{key}/config/Config/{version}")).Text;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Server.Tests;
+
+/// <summary>Speaks with the server as a game does, and as an attacker would.</summary>
+sealed class Player(HttpClient http, string address)
+{
+    public string Id { get; set; } = "";
+
+    public string Pin { get; set; } = "";
+
+    public string? Token { get; set; }
+
+    public string? Secret { get; set; }
+
+    public async Task Register()
+    {
+        var account = (await Post("/users", """{"locale":"en","version":"1.0.0"}""")).Body;
+        (Id, Pin) = (account.GetProperty("id").GetString()!, account.GetProperty("pin").GetString()!);
+    }
+
+    public async Task<Reply> LogIn(string? pin = null, string? requestId = null)
+    {
+        var reply = await Post("/users/login", JsonSerializer.Serialize(new { id = Id, pin = pin ?? Pin, version = "1.0.0" }), requestId);
+        if (reply.Status == 200)
+        {
+            Token = reply.Body.GetProperty("authToken").GetString();
+            Secret = reply.Message.Headers.GetValues("X-Secret").Single();
+        }
+        return reply;
+    }
+
+    public Task<Reply> Get(string route) => Send(HttpMethod.Get, route, null, null);
+
+    public Task<Reply> Delete(string route, string? requestId = null) => Send(HttpMethod.Delete, route, "{}", requestId);
+
+    public Task<Reply> Post(string route, string body, string? requestId = null) => Send(HttpMethod.Post, route, body, requestId);
+
+    async Task<Reply> Send(HttpMethod method, string route, string? body, string? requestId)
+    {
+        using var request = new HttpRequestMessage(method, address + route);
+        if (Token is not null)
+            request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
+        if (requestId is not null)
+            request.Headers.Add("X-Request-Id", requestId);
+        if (body is not null)
+        {
+            request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+            if (Secret is not null && method == HttpMethod.Post)
+                request.Headers.Add("X-SecureHash", Sign(body, Secret));
+        }
+
+        var response = await http.SendAsync(request, TestContext.Current.CancellationToken);
+        var text = await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+        return new Reply((int)response.StatusCode, text.Length > 0 ? JsonElement.Parse(text) : default, text, response);
+    }
+
+    static string Sign(string body, string secret) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(body)));
+}

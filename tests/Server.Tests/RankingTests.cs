@@ -1,0 +1,120 @@
+using System.Text.Json;
+
+namespace Server.Tests;
+
+public class RankingTests
+{
+    const string Event = "/challenge-leaderboards/2026-03-02T12:00:00.000Z";
+    const string Season = "/ranked-leaderboards/2026-03-02T12:00:00.000Z";
+
+    [Fact]
+    public async Task Who_has_not_played_gets_zeros_and_who_plays_climbs()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+
+        var unranked = (await player.Get($"{Event}/players/self")).Body;
+        Assert.Equal((0, 0, 0), (unranked.GetProperty("score").GetDouble(), Number(unranked, "rank"), Number(unranked, "index")));
+        Assert.Equal("2026-03-02T12:00:00.000Z", unranked.GetProperty("eventTimestamp").GetString());
+        Assert.Equal(-1, Number((await player.Get($"{Season}/players/self")).Body, "league"));
+        Assert.Equal(0, Number((await player.Get("/challenge-leaderboards/2022-01-01T00:00:00.000Z?limit=1")).Body, "totalNumberOfEntries"));
+
+        server.Time.Pass(TimeSpan.FromHours(6));
+        await Score(player, Event, 60);
+        var early = Number((await player.Get($"{Event}/players/self")).Body, "rank");
+        await Score(player, Event, 5000);
+        await Score(player, Event, 20);
+        var late = (await player.Get($"{Event}/players/self")).Body;
+
+        Assert.InRange(early, 2, 100);
+        Assert.Equal((5000, 1), (late.GetProperty("score").GetDouble(), Number(late, "rank")));
+    }
+
+    [Fact]
+    public async Task Neighbours_score_while_the_period_runs_and_then_stand_still()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":7200}}""");
+        await server.Restart();
+        var player = await server.NewPlayer();
+        var sums = new List<double>();
+        foreach (var minutes in (int[])[0, 50, 60, 30, 600])
+        {
+            server.Time.Pass(TimeSpan.FromMinutes(minutes));
+            var page = (await player.Get($"{Event}?limit=100")).Body;
+            Assert.Equal(100, Number(page, "totalNumberOfEntries"));
+            sums.Add(page.GetProperty("entries").EnumerateArray().Sum(entry => entry.GetProperty("score").GetDouble()));
+        }
+
+        Assert.Equal(0, sums[0]);
+        Assert.True(sums[0] < sums[1] && sums[1] < sums[2] && sums[2] < sums[3], string.Join(' ', sums));
+        Assert.Equal(sums[3], sums[4]);
+    }
+
+    [Fact]
+    public async Task Pages_follow_one_another_and_equal_scores_stand_in_the_order_they_were_reached()
+    {
+        await using var server = await RunningServer.Start();
+        var players = new List<Player>();
+        foreach (var name in (string[])["first", "second", "third"])
+        {
+            var player = await server.NewPlayer();
+            await player.Post("/players/self/public-profile-data", $$$"""{"publicProfileData":{"name":"{{{name}}}","new":[1]}}""");
+            server.Time.Pass(TimeSpan.FromSeconds(1));
+            await Score(player, Event, 9000);
+            players.Add(player);
+        }
+
+        var rows = new List<JsonElement>();
+        for (var offset = 0; offset < 110; offset += 50)
+            rows.AddRange((await players[0].Get($"{Event}?offset={offset}&limit=50")).Body.GetProperty("entries").EnumerateArray());
+
+        Assert.Equal(103, rows.Select(row => row.GetProperty("userID").GetString()).Distinct().Count());
+        Assert.Equal(Enumerable.Range(0, 103), rows.Select(row => Number(row, "index")));
+        Assert.Equal(players.Select(player => player.Id), rows.Take(3).Select(row => row.GetProperty("userID").GetString()));
+        Assert.Equal("""{"name":"second","new":[1]}""", rows[1].GetProperty("publicProfile").GetRawText());
+        Assert.Equal(3, Number((await players[2].Get($"{Event}/players/self")).Body, "rank"));
+    }
+
+    [Fact]
+    public async Task An_arena_season_has_one_entry_for_a_player_in_the_league_of_the_last_score()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        var rival = await server.NewPlayer();
+        await rival.Post("/players/self/public-game-data", """{"publicGameData":{"minions":[{"id":7}]}}""");
+        await rival.Post($"{Season}/leagues/2/players/self/score", """{"score":3}""");
+        await player.Post($"{Season}/leagues/1/players/self/score", """{"score":70}""");
+        await player.Post($"{Season}/leagues/2/players/self/score", """{"score":0}""");
+
+        var latest = (await rival.Get($"/v2/ranked-leaderboards/latest/players/{player.Id}")).Body;
+        Assert.Equal((2, 0), (Number(latest, "league"), latest.GetProperty("score").GetDouble()));
+        Assert.Equal("2026-03-02T12:00:00.000Z", latest.GetProperty("eventTimestamp").GetString());
+
+        var opponents = (await player.Get($"{Season}/leagues/2/players/self/opponents?size=5")).Body.GetProperty("opponents").EnumerateArray().ToList();
+        Assert.Equal(5, opponents.Count);
+        Assert.Equal(rival.Id, opponents[0].GetProperty("userID").GetString());
+        Assert.Equal(7, opponents[0].GetProperty("publicGameData").GetProperty("minions")[0].GetProperty("id").GetInt32());
+        Assert.DoesNotContain(opponents, opponent => opponent.GetProperty("userID").GetString() == player.Id);
+    }
+
+    [Fact]
+    public async Task Scores_boards_and_pages_out_of_range_are_refused()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        foreach (var score in (string[])["-1", "1e400", "1e39", "\"7\"", "null"])
+            Assert.Equal(400, (await player.Post($"{Event}/players/self/score", $$"""{"score":{{score}}}""")).Status);
+        foreach (var board in (string[])["2026-03-09T12:00:00.000Z", "2026-03-02", "2026-03-02T12:00:00.000+02:00", "%27%20OR%201=1"])
+            Assert.Equal(400, (await player.Post($"/challenge-leaderboards/{board}/players/self/score", """{"score":1}""")).Status);
+        foreach (var page in (string[])["offset=-1", "limit=-1", "limit=100000", "limit=x"])
+            Assert.Equal(400, (await player.Get($"{Event}?{page}")).Status);
+        Assert.Equal(400, (await player.Post($"{Season}/leagues/100/players/self/score", """{"score":1}""")).Status);
+        Assert.Equal(0, Number((await player.Get($"{Event}/players/self")).Body, "rank"));
+    }
+
+    static async Task Score(Player player, string board, double score) =>
+        Assert.Equal(200, (await player.Post($"{board}/players/self/score", $$"""{"score":{{score}}}""")).Status);
+
+    static int Number(JsonElement element, string name) => element.GetProperty(name).GetInt32();
+}

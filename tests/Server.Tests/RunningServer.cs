@@ -1,0 +1,69 @@
+using System.Text.Json;
+using Brindlefog.Server;
+
+namespace Server.Tests;
+
+/// <summary>A server of its own for one test, with a clock, a folder for its content and a log to look into.</summary>
+sealed class RunningServer : IAsyncDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
+    readonly HttpClient http = new();
+    GameServer? server;
+
+    public SteppedTime Time { get; } = new(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero));
+
+    public ListedLog Log { get; } = new();
+
+    public string Address => server!.Address;
+
+    public string DataFolder => Path.Combine(folder.FullName, "data");
+
+    public static async Task<RunningServer> Start()
+    {
+        var running = new RunningServer();
+        await running.Restart();
+        return running;
+    }
+
+    public async Task Restart()
+    {
+        if (server is not null)
+            await server.DisposeAsync();
+        server = await GameServer.Start(new GameServerOptions
+        {
+            DataFolder = DataFolder,
+            ContentFolder = Path.Combine(folder.FullName, "content"),
+            Time = Time,
+            Log = Log,
+        });
+    }
+
+    public Task Ban(Player player, Brindlefog.Server.Players.Ban ban) => server!.Ban(player.Id, ban);
+
+    public void WriteContent(string name, string text)
+    {
+        var path = Path.Combine(folder.FullName, "content", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    public Player Stranger() => new(http, Address);
+
+    public async Task<Player> NewPlayer()
+    {
+        var player = Stranger();
+        await player.Register();
+        await player.LogIn();
+        return player;
+    }
+
+    public async Task<JsonElement> ServiceSettings() => (await Stranger().Get("/config/tolvan")).Body.GetProperty("tolvanConfig");
+
+    public async ValueTask DisposeAsync()
+    {
+        if (server is not null)
+            await server.DisposeAsync();
+        http.Dispose();
+        folder.Delete(recursive: true);
+    }
+}
