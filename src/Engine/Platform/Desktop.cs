@@ -1,0 +1,43 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Engine.Platform;
+
+/// <summary>What other programs of the desktop do for the game.</summary>
+public static class Desktop
+{
+    /// <summary>Opens an address in the browser or the mail program.</summary>
+    /// <returns>False if it is not an absolute http, https or mailto address, or if nothing can open it.</returns>
+    public static bool OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "mailto"))
+        {
+            Log.Warning($"\"{address}\" is no address that can be opened.");
+            return false;
+        }
+
+        if (OperatingSystem.IsWindows()) return Start(new(uri.AbsoluteUri) { UseShellExecute = true });
+        return Start(new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]));
+    }
+
+    /// <summary>Shows a short message outside the window; where the desktop has no place for it, it goes to the log.</summary>
+    public static void Notify(string title, string text)
+    {
+        if (!OperatingSystem.IsLinux() || !Start(new("notify-send", ["--", title, text])))
+            Log.Info($"{title}: {text}");
+    }
+
+    static bool Start(ProcessStartInfo program)
+    {
+        try
+        {
+            using var started = Process.Start(program);
+            return true;
+        }
+        catch (Exception exception) when (exception is Win32Exception or InvalidOperationException)
+        {
+            Log.Info($"{program.FileName} cannot be started: {exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Engine.Storage;
+
+/// <summary>Small settings by key: whole numbers, fractions and texts. They reach the disk with <see cref="Save"/>.</summary>
+public sealed class Preferences
+{
+    const string fileName = "preferences.json";
+
+    static readonly JsonSerializerOptions json = new()
+    {
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    readonly DataFolder folder;
+    readonly Lock gate = new();
+    readonly SortedDictionary<string, JsonElement> values = new(StringComparer.Ordinal);
+    bool isChanged;
+
+    public Preferences(DataFolder folder)
+    {
+        this.folder = folder;
+        try
+        {
+            if (folder.Read(fileName) is not { } content) return;
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content) ?? [])
+                values[key] = value;
+        }
+        catch (JsonException exception)
+        {
+            folder.PutAside(fileName, exception.Message);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "The preferences cannot be read; the usual ones hold for now.");
+        }
+    }
+
+    public int GetInt(string key, int missing = 0) =>
+        Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetInt32(out var number) ? number : missing;
+
+    public float GetFloat(string key, float missing = 0) =>
+        Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetSingle(out var number) ? number : missing;
+
+    public string GetText(string key, string missing = "") =>
+        Find(key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : missing;
+
+    public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));
+
+    public void SetFloat(string key, float value)
+    {
+        if (!float.IsFinite(value))
+            throw new ArgumentOutOfRangeException(nameof(value), value.ToString(CultureInfo.InvariantCulture));
+        Set(key, JsonSerializer.SerializeToElement(value));
+    }
+
+    public void SetText(string key, string value) => Set(key, JsonSerializer.SerializeToElement(value));
+
+    public bool Has(string key) => Find(key) != null;
+
+    public void Delete(string key)
+    {
+        lock (gate) isChanged |= values.Remove(key);
+    }
+
+    public void DeleteAll()
+    {
+        lock (gate)
+        {
+            isChanged |= values.Count > 0;
+            values.Clear();
+        }
+    }
+
+    /// <summary>Writes what has changed. A disk that refuses is reported to the log; the values stay for the next try.</summary>
+    public void Save()
+    {
+        lock (gate)
+        {
+            if (!isChanged) return;
+            try
+            {
+                folder.Write(fileName, JsonSerializer.SerializeToUtf8Bytes(values, json));
+                isChanged = false;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Log.Exception(exception, "The preferences cannot be saved.");
+            }
+        }
+    }
+
+    JsonElement? Find(string key)
+    {
+        lock (gate) return values.TryGetValue(key, out var value) ? value : null;
+    }
+
+    void Set(string key, JsonElement value)
+    {
+        lock (gate)
+        {
+            values[key] = value;
+            isChanged = true;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Storage;
+
+/// <summary>Replaces a file so that at any moment either the old or the new content is there, never a part.</summary>
+static partial class WholeFile
+{
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        // The name is always the same, so that what a killed program left behind is simply written over.
+        var unfinished = path + ".new";
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.Create,
+            Access = FileAccess.Write,
+            Share = FileShare.None,
+            BufferSize = 0,
+        };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+        using (var stream = new FileStream(unfinished, options))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+
+        File.Move(unfinished, path, overwrite: true);
+        if (!OperatingSystem.IsWindows()) FlushFolder(Path.GetDirectoryName(path)!);
+    }
+
+    /// <summary>The new name itself reaches the disk only with its folder. Where that is refused, nothing is lost.</summary>
+    static void FlushFolder(string path)
+    {
+        var folder = Open(path, 0);
+        if (folder < 0) return;
+        _ = Flush(folder);
+        _ = Close(folder);
+    }
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int Open(string path, int flags);
+
+    [LibraryImport("libc", EntryPoint = "fsync")]
+    private static partial int Flush(int file);
+
+    [LibraryImport("libc", EntryPoint = "close")]
+    private static partial int Close(int file);
+}

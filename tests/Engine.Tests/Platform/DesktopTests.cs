@@ -1,0 +1,41 @@
+using Engine.Platform;
+using Engine.Tests.Storage;
+
+namespace Engine.Tests.Platform;
+
+public sealed class DesktopTests
+{
+    /// <summary>A browser of our own, first in the search path, writes down what it is given.</summary>
+    [Fact]
+    public async Task Only_web_and_mail_addresses_reach_the_browser_and_as_one_argument()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The stand-in for the browser is a shell script.");
+        using var place = new TemporaryFolder();
+        var opened = Path.Combine(place.Path, "opened");
+        var browser = Path.Combine(place.Path, "xdg-open");
+        File.WriteAllText(browser, $"#!/bin/sh\necho \"$# $1\" >> '{opened}'\n");
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(browser, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var path = Environment.GetEnvironmentVariable("PATH");
+        Environment.SetEnvironmentVariable("PATH", $"{place.Path}:{path}");
+        try
+        {
+            foreach (var refused in new[]
+            {
+                "", "example.org", "/etc/passwd", "file:///etc/passwd", "javascript:alert(1)", "--help", "ftp://example.org",
+            })
+                Assert.False(Desktop.OpenAddress(refused), refused);
+
+            Assert.True(Desktop.OpenAddress("https://example.org/a?b=1&c=$(id);ls 'x'"));
+            var waited = System.Diagnostics.Stopwatch.StartNew();
+            while (!File.Exists(opened) && waited.Elapsed.TotalSeconds < 10)
+                await Task.Delay(10, TestContext.Current.CancellationToken);
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+            Assert.Equal(["1 https://example.org/a?b=1&c=$(id);ls%20'x'"], File.ReadAllLines(opened));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+        }
+    }
+}

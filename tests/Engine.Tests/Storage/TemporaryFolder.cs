@@ -1,0 +1,9 @@
+namespace Engine.Tests.Storage;
+
+/// <summary>A folder for one test.</summary>
+sealed class TemporaryFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("engine-test-").FullName;
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}
