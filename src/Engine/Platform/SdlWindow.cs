@@ -20,6 +20,8 @@ public sealed unsafe class SdlWindow : IWindow
     /// <exception cref="PlatformException">There is no display to open a window on.</exception>
     public SdlWindow(WindowOptions options)
     {
+        // What task bars and volume controls call the program.
+        SDL_SetAppMetadata(options.Title, Device.AppVersion, options.Title.ToLowerInvariant().Replace(' ', '-'));
         // The game draws unfinished text itself; the list of candidates stays with the desktop.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);

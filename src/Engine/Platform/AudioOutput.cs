@@ -1,0 +1,64 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Platform;
+
+/// <summary>The loudspeakers. They ask for sound on a thread of their own.</summary>
+sealed unsafe class AudioOutput : IDisposable
+{
+    const int chunkFrames = 512;
+
+    readonly Fill fill;
+    readonly float[] chunk = GC.AllocateArray<float>(chunkFrames * 2, pinned: true);
+    GCHandle self;
+    SDL_AudioStream* stream;
+
+    AudioOutput(Fill fill) => this.fill = fill;
+
+    /// <summary>Writes the next frames, left and right in turn.</summary>
+    public delegate void Fill(Span<float> samples);
+
+    /// <returns>None where there is nothing to hear with.</returns>
+    public static AudioOutput? Open(int rate, Fill fill)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            Log.Info($"There is no sound: {SDL_GetError()}");
+            return null;
+        }
+
+        var output = new AudioOutput(fill);
+        output.self = GCHandle.Alloc(output);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = rate };
+        output.stream = SDL_OpenAudioDeviceStream(
+            SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Ask, GCHandle.ToIntPtr(output.self));
+        if (output.stream != null && SDL_ResumeAudioStreamDevice(output.stream)) return output;
+
+        Log.Info($"There is no sound: {SDL_GetError()}");
+        output.Dispose();
+        return null;
+    }
+
+    public void Dispose()
+    {
+        if (!self.IsAllocated) return;
+        if (stream != null) SDL_DestroyAudioStream(stream);
+        self.Free();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ask(nint self, SDL_AudioStream* stream, int missingBytes, int totalBytes)
+    {
+        var output = (AudioOutput)GCHandle.FromIntPtr(self).Target!;
+        while (missingBytes > 0)
+        {
+            var samples = output.chunk.AsSpan(0, Math.Min(output.chunk.Length, (missingBytes + 7) / 8 * 2));
+            output.fill(samples);
+            fixed (float* data = samples) SDL_PutAudioStreamData(stream, (nint)data, samples.Length * sizeof(float));
+            missingBytes -= samples.Length * sizeof(float);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Engine.Sound;
+
+/// <param name="Start">Steps after the beginning of the part.</param>
+/// <param name="Length">In steps.</param>
+/// <param name="Pitch">Semitones; 69 is the A of 440 hertz.</param>
+/// <param name="Loudness">Linear.</param>
+readonly record struct Note(int Start, int Length, int Pitch, float Loudness);

@@ -1,0 +1,40 @@
+namespace Engine.Sound;
+
+/// <summary>All instruments and sounds that are written down.</summary>
+sealed class SoundBook
+{
+    public Dictionary<string, Instrument> Instruments { get; } = [];
+
+    public Dictionary<string, SoundScript> Sounds { get; } = [];
+
+    /// <summary>Reads all texts of a folder. What is wrong in them is named in the log and left out.</summary>
+    public static SoundBook Load(string folder)
+    {
+        var book = new SoundBook();
+        try
+        {
+            foreach (var path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
+                new SoundReader(book, Path.GetFileName(path)).Read(File.ReadAllText(path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Sounds cannot be read: {exception.Message}");
+        }
+
+        return book;
+    }
+
+    /// <returns>None, and a line in the log, for a sound that cannot be played.</returns>
+    public Clip? Render(SoundScript script)
+    {
+        try
+        {
+            return SoundRenderer.Render(script, Instruments);
+        }
+        catch (FormatException exception)
+        {
+            Log.Error($"Sound {script.Name} stays silent: {exception.Message}");
+            return null;
+        }
+    }
+}

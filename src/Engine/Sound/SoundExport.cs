@@ -1,0 +1,38 @@
+using System.Text;
+
+namespace Engine.Sound;
+
+/// <summary>Written sounds as files that other programs can play and measure.</summary>
+public static class SoundExport
+{
+    /// <param name="folder">The folder of the written sounds.</param>
+    public static IReadOnlyList<string> Names(string folder) => [.. SoundBook.Load(folder).Sounds.Keys];
+
+    /// <returns>False, and a line in the log, for a sound that does not exist or cannot be played.</returns>
+    public static bool Write(string folder, string name, Stream wave)
+    {
+        var book = SoundBook.Load(folder);
+        if (!book.Sounds.TryGetValue(name, out var script) || book.Render(script) is not { } clip)
+        {
+            Log.Error($"There is no sound {name}.");
+            return false;
+        }
+
+        var length = clip.Samples.Length * sizeof(short);
+        using var writer = new BinaryWriter(wave, Encoding.ASCII, leaveOpen: true);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + length);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)2);
+        writer.Write(Clip.Rate);
+        writer.Write(Clip.Rate * 4);
+        writer.Write((short)4);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(length);
+        foreach (var sample in clip.Samples) writer.Write(sample);
+        return true;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Engine.Chance;
+using Engine.Platform;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// All sounds of the game by name. Short ones are rendered in the background from the start on, music when it is first
+/// asked for. Names that do not exist are silent, and so is everything where there is no audio device.
+/// </summary>
+public sealed class SoundPlayer : IDisposable
+{
+    /// <summary>The same sound so soon again would only be louder.</summary>
+    static readonly TimeSpan shortestPause = TimeSpan.FromMilliseconds(30);
+
+    readonly RandomGenerator random = new(Environment.TickCount);
+    readonly Dictionary<string, SoundSource> sources = [];
+    readonly Dictionary<string, long> lastPlayed = [];
+    readonly ConcurrentDictionary<string, Clip> effects = [];
+    readonly Task<SoundBook> book;
+    readonly Lock gate = new();
+    readonly Mixer? mixer;
+    readonly AudioOutput? output;
+    volatile bool disposed;
+
+    /// <param name="folder">The folder of the written sounds.</param>
+    /// <param name="isAudible">False stays silent without asking for an audio device.</param>
+    public SoundPlayer(string folder, bool isAudible = true)
+    {
+        Ambience = new("ambience", Effects);
+        MenuMusic = new("menu", Music);
+        GameMusic = new("game", Music);
+        if (isAudible)
+        {
+            mixer = new();
+            output = AudioOutput.Open(Clip.Rate, mixer.Mix);
+            if (output == null) mixer = null;
+        }
+
+        book = Task.Run(() => SoundBook.Load(folder));
+        Ready = mixer == null ? Task.CompletedTask : Task.Run(RenderEffects);
+    }
+
+    public SoundGroup Effects { get; } = new("effects");
+
+    /// <summary>Belongs to the effects, so that a player who turns both volumes down hears nothing.</summary>
+    public SoundGroup Ambience { get; }
+
+    public SoundGroup Music { get; } = new("music");
+
+    public SoundGroup MenuMusic { get; }
+
+    public SoundGroup GameMusic { get; }
+
+    /// <summary>Ends when every short sound can be heard.</summary>
+    public Task Ready { get; }
+
+    public void Play(string? name)
+    {
+        if (mixer == null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip)) return;
+        var script = book.Result.Sounds[name];
+        float loudness, speed;
+        lock (gate)
+        {
+            var now = Stopwatch.GetTimestamp();
+            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now) < shortestPause) return;
+            lastPlayed[name] = now;
+            loudness = MathF.Pow(10, -script.LoudnessVariation * random.Value() / 20);
+            speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
+        }
+
+        mixer.Start(clip, Group(script), loudness, speed);
+    }
+
+    /// <summary>Music or ambience by name, one for each name; it is prepared now.</summary>
+    public SoundSource Source(string? name)
+    {
+        name ??= "";
+        lock (gate)
+        {
+            if (sources.TryGetValue(name, out var known)) return known;
+            if (mixer == null || !book.Result.Sounds.TryGetValue(name, out var script))
+                return sources[name] = new(null, Music, Task.FromResult<Clip?>(null));
+            return sources[name] = new(mixer, Group(script), Task.Run(() => book.Result.Render(script)));
+        }
+    }
+
+    public void Dispose()
+    {
+        disposed = true;
+        output?.Dispose();
+    }
+
+    void RenderEffects()
+    {
+        var written = book.Result;
+        foreach (var script in written.Sounds.Values.Where(script => !script.IsLoop))
+        {
+            if (disposed) return;
+            if (written.Render(script) is { } clip) effects[script.Name] = clip;
+        }
+    }
+
+    SoundGroup Group(SoundScript script) => script.Group switch
+    {
+        "ambience" => Ambience,
+        "music" => Music,
+        "menu" => MenuMusic,
+        "game" => GameMusic,
+        _ => Effects,
+    };
+}

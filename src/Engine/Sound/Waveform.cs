@@ -1,0 +1,10 @@
+namespace Engine.Sound;
+
+enum Waveform
+{
+    Sine,
+    Triangle,
+    Saw,
+    Square,
+    Noise,
+}

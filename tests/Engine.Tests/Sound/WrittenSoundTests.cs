@@ -1,0 +1,105 @@
+using Engine.Logging;
+using Engine.Sound;
+
+namespace Engine.Tests.Sound;
+
+public sealed class WrittenSoundTests
+{
+    const string flute = """
+        instrument flute
+          tone sine 1 0
+          envelope 0.01 0.1 1 0.05
+
+        """;
+
+    [Theory]
+    [InlineData("A4 -", 440)]
+    [InlineData("C#3 -", 138.59)]
+    [InlineData("Eb6 -", 1244.5)]
+    public void A_note_has_its_pitch(string notes, double frequency)
+    {
+        var clip = Render($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
+
+        var (rises, from, to) = (0, Clip.Rate / 10, Clip.Rate * 9 / 10);
+        for (var i = from; i < to; i++)
+            if (clip.Samples[i * 2] < 0 && clip.Samples[i * 2 + 2] >= 0) rises++;
+        Assert.Equal(frequency, rises / 0.8, frequency * 0.01);
+    }
+
+    [Fact]
+    public void Bars_are_repeated_notes_held_and_parts_ordered()
+    {
+        var clip = Render($"{flute}sound s\n step 0.1\n order b a\n part a\n flute | A4 - . | %\n part b\n flute | . .");
+
+        var heard = Enumerable.Range(0, 7).Select(step => Loudest(clip, step * 0.1 + 0.06, step * 0.1 + 0.09) > 3000);
+        Assert.Equal([false, false, true, true, false, true, true], heard);
+    }
+
+    [Fact]
+    public void A_loop_has_the_length_of_its_bars_and_no_seam()
+    {
+        var clip = Render($"{flute}sound s\n volume -6\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
+
+        Assert.Equal(Clip.Rate, clip.Frames);
+        Assert.True(Loudest(clip, 0, 0.02) > 1000, "The end does not sound on at the beginning.");
+        var jump = Math.Abs(clip.Samples[0] - clip.Samples[^2]);
+        Assert.True(jump < 2500, $"The seam jumps by {jump}.");
+    }
+
+    [Theory]
+    [InlineData("sound bad\n flute | H4", "line 5: \"H4\" is no note")]
+    [InlineData("sound bad\n volume loud\n flute | A4", "line 5: \"loud\" is no number")]
+    [InlineData("sound bad\n loop\n flute | A4 .\n flute | A4", "steps")]
+    [InlineData("sound bad\n order a\n part b\n flute | A4", "there is no part \"a\"")]
+    [InlineData("sound bad\n tuba | A4", "there is no instrument \"tuba\"")]
+    [InlineData("sound bad", "there are no notes")]
+    [InlineData("sound bad\n step -1\n flute | A4", "above 0")]
+    public void A_wrong_sound_is_named_once_and_leaves_the_others_alone(string wrong, string complaint)
+    {
+        var lines = new List<string>();
+        var test = Environment.CurrentManagedThreadId;
+        void Listen(LogLine line)
+        {
+            if (Environment.CurrentManagedThreadId == test) lines.Add(line.Text);
+        }
+
+        Log.Written += Listen;
+        var book = new SoundBook();
+        new SoundReader(book, "test.txt").Read($"{flute}{wrong}\nsound good\n flute | A4");
+        if (book.Sounds.TryGetValue("bad", out var bad)) Assert.Null(book.Render(bad));
+        Log.Written -= Listen;
+
+        Assert.Contains(complaint, Assert.Single(lines));
+        Assert.NotNull(book.Render(book.Sounds["good"]));
+    }
+
+    [Fact]
+    public void Every_shipped_sound_can_be_heard_and_none_is_cut_off_by_loudness()
+    {
+        var book = SoundBook.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
+        foreach (var name in new[]
+        {
+            "ClickOpen", "ClickClose", "ClickOk", "ClickCancel", "ClickPurchase", "Switch_Tab", "Upgrade", "Evolve",
+            "Reset", "Reward", "Collect", "Collect_Resources", "Artifact_Equip", "Artifact_Reveal", "Spin_Tick", "Spin_Win",
+            "Battle:Start", "Buff:Magic", "Buff:Aura", "Debuff:Magic", "Debuff:Curse", "Debuff:Slow", "Heal:Magic",
+            "Heal:Aura", "Hit:Shock", "Music:Menu", "Music:Fight",
+        })
+            Assert.Contains(name, book.Sounds);
+
+        Assert.All(book.Sounds.Values.AsParallel().Select(book.Render), clip =>
+        {
+            Assert.NotNull(clip);
+            Assert.InRange(Loudest(clip, 0, clip.Frames / (double)Clip.Rate), short.MaxValue / 20, short.MaxValue - 1);
+        });
+    }
+
+    static Clip Render(string text)
+    {
+        var book = new SoundBook();
+        new SoundReader(book, "test.txt").Read(text);
+        return book.Render(book.Sounds["s"])!;
+    }
+
+    static int Loudest(Clip clip, double from, double to) =>
+        clip.Samples[((int)(from * Clip.Rate) * 2)..((int)(to * Clip.Rate) * 2)].Max(sample => Math.Abs((int)sample));
+}
