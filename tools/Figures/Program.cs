@@ -5,7 +5,7 @@ const string Usage = """
     Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps
     Figures poses MINION OUT.png [--mirror] [--step 0|1|2]                 one minion in all animations
     Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
-    Figures tidy [FILE.svg...]                                             adds the materials a file uses, and its picture of all parts
+    Figures tidy [FACTION|MINION...]                                       adds the materials a file uses, and its picture of all parts
     --content FOLDER   the content folder; without it the nearest one above the current folder
     """;
 
@@ -32,8 +32,8 @@ switch (words)
         return Check.Run(folder, null);
     case ["check", var names]:
         return Check.Run(folder, names.Split(','));
-    case ["tidy", .. var files]:
-        Tidy.Run(folder, files);
+    case ["tidy", .. var names]:
+        Tidy.Run(folder, names);
         return 0;
     default:
         Console.Error.WriteLine(Usage);

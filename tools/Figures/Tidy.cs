@@ -13,10 +13,14 @@ static partial class Tidy
     const float Width = 1600, Gap = 40;
     const string MaterialsNote = "    <!-- Materials -->";
 
-    public static void Run(string folder, IReadOnlyCollection<string> only)
+    /// <param name="only">Factions and minions; all when there are none.</param>
+    public static void Run(string folder, string[] only)
     {
         var palette = MaterialLine().Matches(File.ReadAllText(Path.Combine(folder, "materials.svg"))).ToDictionary(m => m.Groups[1].Value, m => m.Value.Trim());
-        var files = only.Count > 0 ? [.. only] : Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories).Where(f => Path.GetFileName(f) != "materials.svg").ToArray();
+        var files = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .Where(file => Path.GetFileName(file) != "materials.svg")
+            .Where(file => only.Length == 0 || only.Contains(Path.GetFileNameWithoutExtension(file)) || only.Contains(Path.GetFileName(Path.GetDirectoryName(file))))
+            .ToArray();
         var before = files.ToDictionary(f => f, File.ReadAllText);
         foreach (var file in files)
             File.WriteAllText(file, WithMaterials(before[file], palette));

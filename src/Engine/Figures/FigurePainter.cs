@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Figures;
@@ -5,6 +6,10 @@ namespace Engine.Figures;
 /// <summary>Draws one figure from its sprite sheet, with the colours and the state of decay that it has just now.</summary>
 sealed class FigurePainter(FigureLibrary library)
 {
+    /// <summary>Far enough for every weapon that is swung. A box that followed the movement would carry the holes along.</summary>
+    static readonly SKRect Reach = new(-480, -560, 480, 200);
+    static readonly SKColor Embers = new(0xff, 0xc8, 0x3d);
+
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
     Task<SpriteSheet>? asked;
@@ -35,22 +40,21 @@ sealed class FigurePainter(FigureLibrary library)
         }
 
         paint.Color = SKColors.White;
-        paint.ColorFilter = ColorEffects.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
-        var inLayer = visible < 1 || figure.Dissolved > 0;
-        var bounds = inLayer ? current.Cover(figure.Placements, shadow) : default;
-        if (inLayer)
+        paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
+        if (visible < 1)
         {
             layer.Color = SKColors.White.WithAlpha(figure.Tint.Alpha);
-            canvas.SaveLayer(bounds, layer);
+            canvas.SaveLayer(Reach, layer);
         }
-        foreach (var slot in order)
+        using (Dissolve.Begin(canvas, Reach, figure.Dissolved, Embers))
         {
-            if (slot != shadow)
-                DrawSlot(canvas, figure, current, slot);
+            foreach (var slot in order)
+            {
+                if (slot != shadow)
+                    DrawSlot(canvas, figure, current, slot);
+            }
         }
-        if (figure.Dissolved > 0)
-            Dissolve.Draw(canvas, bounds, figure.Dissolved);
-        if (inLayer)
+        if (visible < 1)
             canvas.Restore();
         canvas.Restore();
     }

@@ -1,15 +1,20 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Figures;
 
-/// <summary>All parts that were ever drawn, found by id. A file is read when the first of its parts is asked for; may be used from any thread.</summary>
+/// <summary>
+/// All parts that were ever drawn, found by id, each around its own pivot at 0,0. A file is read when the first of its
+/// parts is asked for; may be used from any thread.
+/// </summary>
 public sealed partial class PartLibrary
 {
     readonly Dictionary<string, string> fileOf = [];
-    readonly ConcurrentDictionary<string, Lazy<PartFile?>> files = new();
-    readonly ConcurrentDictionary<string, Lazy<Part>> parts = new();
+    readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
+    readonly ConcurrentDictionary<string, Lazy<Picture>> parts = new();
 
     public PartLibrary(string folder)
     {
@@ -23,35 +28,38 @@ public sealed partial class PartLibrary
     public bool Has(string id) => fileOf.ContainsKey(id);
 
     /// <summary>The part; where there is none, or it cannot be drawn, a mark that nobody overlooks.</summary>
-    public Part Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
+    public Picture Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
 
-    Part Draw(string id)
+    Picture Draw(string id)
     {
         if (!fileOf.TryGetValue(id, out var path))
         {
             Log.Warning($"Figures: no file has a part '{id}'");
-            return new Part(id, StandIn());
+            return StandIn();
         }
-        var file = files.GetOrAdd(path, static path => new(() => Open(path))).Value;
+        if (files.GetOrAdd(path, static path => new(() => Read(path))).Value is not { } file)
+            return StandIn();
         try
         {
-            if (file?.Draw(id) is { } picture)
-                return new Part(id, picture);
-            if (file is not null)
-                Log.Warning($"Figures: the part '{id}' of {path} shows nothing");
+            lock (file)
+            {
+                if (SvgFile.ReadPart(file, id) is { Bounds.IsEmpty: false } picture)
+                    return picture;
+            }
+            Log.Warning($"Figures: the part '{id}' of {path} shows nothing");
         }
         catch (Exception exception)
         {
             Log.Warning($"Figures: the part '{id}' of {path} cannot be drawn: {exception.Message}");
         }
-        return new Part(id, StandIn());
+        return StandIn();
     }
 
-    static PartFile? Open(string path)
+    static XElement? Read(string path)
     {
         try
         {
-            return new PartFile(path);
+            return XElement.Load(path);
         }
         catch (Exception exception)
         {
@@ -60,18 +68,14 @@ public sealed partial class PartLibrary
         }
     }
 
-    static SKPicture StandIn()
+    static Picture StandIn()
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new SKRect(-30, -30, 30, 30));
-        using var paint = new SKPaint { Color = new SKColor(0xff, 0x3d, 0xf2), IsAntialias = true };
-        canvas.DrawCircle(0, 0, 26, paint);
-        paint.Color = SKColors.White;
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = 8;
-        canvas.DrawLine(-11, -11, 11, 11, paint);
-        canvas.DrawLine(-11, 11, 11, -11, paint);
-        return recorder.EndRecording();
+        canvas.DrawCircle(0, 0, 26, Paints.Fill(new SKColor(0xff, 0x3d, 0xf2)));
+        canvas.DrawLine(-11, -11, 11, 11, Paints.Stroke(SKColors.White, 8));
+        canvas.DrawLine(-11, 11, 11, -11, Paints.Stroke(SKColors.White, 8));
+        return Picture.FromVector(recorder.EndRecording(), isMissing: true);
     }
 
     [GeneratedRegex("<g id=\"([^\"]+)\"")]

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Figures;
@@ -7,11 +8,11 @@ sealed class SpriteSheet
 {
     const int Margin = 2;
 
-    readonly Part?[] parts;
+    readonly Picture?[] parts;
     readonly SKRect[] sources;
     readonly SKRect[] targets;
 
-    SpriteSheet(Part?[] parts, SKRect[] sources, SKRect[] targets, SKImage image)
+    SpriteSheet(Picture?[] parts, SKRect[] sources, SKRect[] targets, SKImage image)
     {
         this.parts = parts;
         this.sources = sources;
@@ -27,26 +28,12 @@ sealed class SpriteSheet
             canvas.DrawImage(Image, sources[slot], targets[slot], new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    /// <summary>A rectangle around all slots but one, for a layer that need not be as large as the canvas.</summary>
-    public SKRect Cover(Placement[] placements, int except)
-    {
-        var cover = SKRect.Empty;
-        for (var slot = 0; slot < parts.Length; slot++)
-        {
-            if (parts[slot] is null || slot == except)
-                continue;
-            var covered = placements[slot].ToMatrix().MapRect(targets[slot]);
-            cover = cover.IsEmpty ? covered : SKRect.Union(cover, covered);
-        }
-        return cover;
-    }
-
     /// <param name="scale">Pixels for one unit of the drawing.</param>
     public static SpriteSheet Create(PartLibrary library, string?[] ids, float scale)
     {
         var parts = Array.ConvertAll(ids, id => id is null ? null : library.Get(id));
-        var places = new Dictionary<Part, SKRectI>();
-        var different = parts.OfType<Part>().Distinct().OrderByDescending(part => part.Bounds.Height).ToArray();
+        var places = new Dictionary<Picture, SKRectI>();
+        var different = parts.OfType<Picture>().Distinct().OrderByDescending(part => part.Bounds.Height).ToArray();
         var width = different.Select(part => Size(part.Bounds.Width, scale)).Append((int)MathF.Sqrt(different.Sum(part => (float)Size(part.Bounds.Width, scale) * Size(part.Bounds.Height, scale)) * 1.2f)).Append(1).Max();
         var (x, y, row) = (0, 0, 0);
         foreach (var part in different)
@@ -63,12 +50,7 @@ sealed class SpriteSheet
             ?? throw new InvalidOperationException($"There is no room for a picture of {width} x {y + row}");
         foreach (var (part, place) in places)
         {
-            surface.Canvas.Save();
-            surface.Canvas.Translate(place.Left + Margin, place.Top + Margin);
-            surface.Canvas.Scale(scale);
-            surface.Canvas.Translate(-part.Bounds.Left, -part.Bounds.Top);
-            surface.Canvas.DrawPicture(part.Picture);
-            surface.Canvas.Restore();
+            part.Paint(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
         }
 
         return new SpriteSheet(

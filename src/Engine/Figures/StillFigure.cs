@@ -51,7 +51,7 @@ public sealed class StillFigure(FigureLook look)
         if (picture is null)
             return;
         paint.Color = SKColors.White.WithAlpha(Tint.Alpha);
-        paint.ColorFilter = ColorEffects.Get(Tint, FillColor, FillAmount, 0);
+        paint.ColorFilter = FigureColors.Get(Tint, FillColor, FillAmount, 0);
         canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 

@@ -58,7 +58,8 @@ sealed class StillPicture
                 continue;
             canvas.Save();
             canvas.Concat(placements[slot].ToMatrix());
-            canvas.DrawPicture(look.Library.Parts.Get(part).Picture);
+            var picture = look.Library.Parts.Get(part);
+            picture.Paint(canvas, picture.Bounds);
             canvas.Restore();
         }
         return surface;
