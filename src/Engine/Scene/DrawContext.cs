@@ -12,6 +12,7 @@ public sealed class DrawContext
     Matrix3x2 toPixels;
     Node? entered;
     Node? deferredNode;
+    Node? clip;
     bool isPlaced;
 
     /// <summary>The canvas, set up for the node that is being painted.</summary>
@@ -52,7 +53,8 @@ public sealed class DrawContext
     /// <param name="toPicture">From the scene's canvas (y upwards) to the pixels of the picture (y downwards).</param>
     public void Draw(Node tree, SKCanvas target, Matrix3x2 toPicture)
     {
-        var outer = (canvas, canvasToPixels, Alpha, entered, deferredNode);
+        var outer = (canvas, canvasToPixels, Alpha, entered, deferredNode, clip);
+        clip = null;
         (canvas, canvasToPixels, Alpha) = (target, toPicture, 1);
         var first = deferred.Count;
 
@@ -61,7 +63,7 @@ public sealed class DrawContext
         tree.DrawTree(this);
         DrawDeferred(first);
 
-        (canvas, canvasToPixels, Alpha, entered, deferredNode) = outer;
+        (canvas, canvasToPixels, Alpha, entered, deferredNode, clip) = outer;
         isPlaced = false;
         toPixels = default;
     }
@@ -74,15 +76,45 @@ public sealed class DrawContext
         toPixels = default;
     }
 
-    internal int Clip(Node node)
+    /// <summary>Sets the canvas up for a node again after its children were drawn.</summary>
+    public void Return(Node node)
     {
-        var size = node.Size;
-        var count = Canvas.Save();
-        canvas.ClipRect(new SKRect(0, 0, size.X, size.Y), antialias: true);
-        return count;
+        Enter(node);
+        _ = Canvas;
     }
 
-    internal void EndClip(int count) => canvas.RestoreToCount(count);
+    /// <summary>Lets nothing show outside of the node from now on.</summary>
+    /// <returns>What <see cref="EndClip"/> wants back.</returns>
+    internal (int Saved, Node? Outer) Clip(Node node)
+    {
+        var size = node.Size;
+        var outer = (Canvas.Save(), clip);
+        canvas.ClipRect(new SKRect(0, 0, size.X, size.Y), antialias: true);
+        clip = node;
+        return outer;
+    }
+
+    internal void EndClip((int Saved, Node? Outer) outer)
+    {
+        canvas.RestoreToCount(outer.Saved);
+        clip = outer.Outer;
+    }
+
+    /// <summary>
+    /// Whether a node lies far outside of what clips it: most of a long list. Ornaments may stick out of a node that is
+    /// drawn, so there is room left for them.
+    /// </summary>
+    internal bool IsOutside(Node node)
+    {
+        const float Ornaments = 200;
+        if (clip is null || node.Size is not { X: > 0, Y: > 0 } size)
+            return false;
+        var place = node.ToCanvas;
+        var center = Vector2.Transform(node.Bounds.Center, place);
+        var reach = size.Length() / 2 * MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
+        var away = Vector2.Abs(center - clip.LocalToCanvas(clip.Bounds.Center)) - new Vector2(reach + Ornaments + clip.Size.Length() / 2);
+        return away.X > 0 || away.Y > 0;
+    }
 
     /// <summary>Whether a node with an order of its own waits for its turn.</summary>
     internal bool Defers(Node node)

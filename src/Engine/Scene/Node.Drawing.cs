@@ -65,6 +65,8 @@ public partial class Node
             return;
         if (order is not null && context.Defers(this))
             return;
+        if (context.IsOutside(this))
+            return;
 
         var outerAlpha = context.Alpha;
         context.Alpha *= alpha;
@@ -72,10 +74,16 @@ public partial class Node
         OnDraw(context);
         if (children.Count > 0)
         {
-            var clip = clipsChildren ? context.Clip(this) : -1;
-            DrawChildren(context);
             if (clipsChildren)
-                context.EndClip(clip);
+            {
+                var outer = context.Clip(this);
+                DrawChildren(context);
+                context.EndClip(outer);
+            }
+            else
+            {
+                DrawChildren(context);
+            }
             context.Enter(this);
         }
         OnDrawAbove(context);
@@ -98,9 +106,10 @@ public partial class Node
         }
     }
 
-    void SetLook<T>(ref T field, T value) where T : IEquatable<T>
+    /// <summary>For the setter of whatever only changes the look.</summary>
+    protected void SetLook<T>(ref T field, T value)
     {
-        if (field.Equals(value))
+        if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
         Invalidate();

@@ -27,6 +27,15 @@ public partial class Node
     /// <summary>A node without a size of its own is at most as large: a text wraps here.</summary>
     public Vector2 MaxSize { get => maxSize; set => SetWish(ref maxSize, value); }
 
+    /// <summary>Whether it has a width of its own, set or stretched.</summary>
+    protected bool HasWidth => hasWidth || anchors.Min.X != anchors.Max.X;
+
+    protected bool HasHeight => hasHeight || anchors.Min.Y != anchors.Max.Y;
+
+    internal bool KeepsWidth => hasWidth;
+
+    internal bool KeepsHeight => hasHeight;
+
     /// <summary>Whether a row or column gives it a place: it doesn't hang on a spot of its own and isn't switched off.</summary>
     internal bool IsArranged => !hangs && active && !IsDestroyed && this is not Behaviour;
 
@@ -44,7 +53,7 @@ public partial class Node
     {
         hasWidth = hasHeight = false;
         sizeDelta = default;
-        ForgetMeasure();
+        ForgetSize();
     }
 
     /// <summary>The size of the content where there is so much width; here that of the largest child that doesn't hang on a spot.</summary>
@@ -58,7 +67,17 @@ public partial class Node
     }
 
     /// <summary>To be called when the content has another size. Whoever depends on it is measured again when somebody asks.</summary>
-    protected void ForgetMeasure() => ForgetMeasure(false);
+    protected void ForgetMeasure()
+    {
+        measuredRoom = float.NaN;
+        if (!hasWidth || !hasHeight)
+        {
+            ForgetSize();
+            return;
+        }
+        ForgetSlots();
+        ForgetChildSpace();
+    }
 
     /// <summary>Whoever arranges its children gives each a place here, if it hasn't yet.</summary>
     internal virtual void KnowSlots() { }
@@ -74,7 +93,7 @@ public partial class Node
         ForgetSpace();
     }
 
-    void ForgetMeasure(bool wasArranged)
+    void ForgetSize(bool wasArranged = false)
     {
         measuredRoom = float.NaN;
         ForgetSlots();
@@ -86,29 +105,19 @@ public partial class Node
 
     void ChildChanged(Node child)
     {
-        measuredRoom = float.NaN;
-        if (!hasWidth || !hasHeight)
-        {
+        if (child is not Behaviour)
             ForgetMeasure();
-        }
-        else
-        {
-            ForgetSlots();
-            ForgetSpace();
-        }
         OnChildChanged(child);
     }
 
     /// <summary>The size where no row or column decides: set, stretched or that of the content, each way by itself.</summary>
     Vector2 HangingSize()
     {
-        var hasWidth = this.hasWidth || anchors.Min.X != anchors.Max.X;
-        var hasHeight = this.hasHeight || anchors.Min.Y != anchors.Max.Y;
         var said = Stretch + sizeDelta;
-        if (hasWidth && hasHeight)
+        if (HasWidth && HasHeight)
             return said;
-        var fitting = Fitting(hasWidth ? said.X : float.PositiveInfinity);
-        return new(hasWidth ? said.X : fitting.X, hasHeight ? said.Y : fitting.Y);
+        var fitting = Fitting(HasWidth ? said.X : float.PositiveInfinity);
+        return new(HasWidth ? said.X : fitting.X, HasHeight ? said.Y : fitting.Y);
     }
 
     Vector2 Fitting(float room)
@@ -127,6 +136,6 @@ public partial class Node
         if (field.Equals(value))
             return;
         field = value;
-        ForgetMeasure();
+        ForgetSize();
     }
 }

@@ -36,7 +36,7 @@ public partial class Node
             anchors = value;
             hangs = true;
             slot = null;
-            ForgetMeasure(wasArranged);
+            ForgetSize(wasArranged);
         }
     }
 
@@ -63,7 +63,7 @@ public partial class Node
                 return;
             sizeDelta = value;
             hasWidth = hasHeight = true;
-            ForgetMeasure();
+            ForgetSize();
         }
     }
 
@@ -107,7 +107,7 @@ public partial class Node
                 return;
             sizeDelta.X = delta;
             hasWidth = true;
-            ForgetMeasure();
+            ForgetSize();
         }
     }
 
@@ -121,7 +121,7 @@ public partial class Node
                 return;
             sizeDelta.Y = delta;
             hasHeight = true;
-            ForgetMeasure();
+            ForgetSize();
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Platform;
 
 namespace Engine.Scene;
 
@@ -137,6 +138,8 @@ public sealed class Pointer
         for (var node = Under; node is not null; node = node.Parent)
             if (node.PointerIfAny is { TakesHover: true })
                 chain.Add(node);
+        if (!IsHeld)
+            stage.Window.Cursor = chain.Count > 0 ? chain[0].Pointer.Cursor : PointerCursor.Arrow;
         for (var i = hovered.Count - 1; i >= 0; i--)
         {
             if (i >= hovered.Count || chain.Contains(hovered[i]))

@@ -1,3 +1,5 @@
+using Engine.Platform;
+
 namespace Engine.Scene;
 
 /// <summary>
@@ -28,6 +30,9 @@ public sealed class PointerHandlers
 
     /// <summary>May be declined, as <see cref="BeginDrag"/>.</summary>
     public Action<PointerEvent>? Wheel;
+
+    /// <summary>What the pointer looks like here.</summary>
+    public PointerCursor Cursor;
 
     internal bool TakesHover => Enter is not null || Exit is not null;
 

@@ -1,0 +1,35 @@
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>The children of a node that a layout gives a place, without making a list of them.</summary>
+public readonly struct ArrangedNodes(Node parent)
+{
+    public int Count
+    {
+        get
+        {
+            var count = 0;
+            foreach (var _ in this)
+                count++;
+            return count;
+        }
+    }
+
+    public Enumerator GetEnumerator() => new(parent.Children);
+
+    public struct Enumerator(IReadOnlyList<Node> nodes)
+    {
+        int index = -1;
+
+        public readonly Node Current => nodes[index];
+
+        public bool MoveNext()
+        {
+            while (++index < nodes.Count)
+                if (nodes[index].IsArranged)
+                    return true;
+            return false;
+        }
+    }
+}

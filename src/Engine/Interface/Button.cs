@@ -1,0 +1,30 @@
+using Engine.Platform;
+
+namespace Engine.Interface;
+
+/// <summary>Clicks when it is released where it was pressed, or with Enter or Space while it has the focus.</summary>
+public abstract class Button : Control
+{
+    protected Button() => Pointer.Click = _ => Click();
+
+    /// <summary>What it does.</summary>
+    public Action? Clicked { get; set; }
+
+    /// <summary>Does what a click does, if the button is enabled.</summary>
+    public void Click()
+    {
+        if (IsEnabled)
+            OnClick();
+    }
+
+    public override bool OnKey(KeyDown key)
+    {
+        if (key.Key is not (Key.Enter or Key.Space))
+            return false;
+        if (!key.IsRepeat)
+            Click();
+        return true;
+    }
+
+    protected virtual void OnClick() => Clicked?.Invoke();
+}

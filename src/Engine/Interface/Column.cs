@@ -1,0 +1,58 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>Children below each other. Texts wrap at its width; those that <see cref="Node.Grow"/> share the free height.</summary>
+public class Column : Layout
+{
+    public Column(float gap = 0) => Gap = gap;
+
+    /// <summary>Where each child lies in the width.</summary>
+    public Alignment Align { get; set => SetLayout(ref field, value); } = Alignment.Center;
+
+    /// <summary>Where all of them lie in the height.</summary>
+    public Alignment Justify { get; set => SetLayout(ref field, value); }
+
+    protected override Vector2 MeasureChildren(float width)
+    {
+        var size = Vector2.Zero;
+        var count = 0;
+        foreach (var child in ArrangedChildren)
+        {
+            var wanted = child.Measure(width);
+            size = new(Math.Max(size.X, wanted.X), size.Y + wanted.Y);
+            count++;
+        }
+        return size with { Y = size.Y + Gap * Math.Max(0, count - 1) };
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var (used, growing, count) = (0f, 0f, 0);
+        foreach (var child in ArrangedChildren)
+        {
+            used += child.Grow > 0 ? 0 : child.Measure(room.X).Y;
+            growing += child.Grow;
+            count++;
+        }
+        var free = room.Y - used - Gap * (count - 1);
+        var gap = Gap;
+        var top = 0f;
+        if (growing == 0 && Justify == Alignment.Stretch && count > 1)
+            gap += free / (count - 1);
+        else if (growing == 0)
+            top = Begin(Justify, free, 0);
+
+        foreach (var child in ArrangedChildren)
+        {
+            var size = child.Measure(room.X);
+            if (Align == Alignment.Stretch && !child.KeepsWidth)
+                size.X = room.X;
+            if (child.Grow > 0)
+                size.Y = Math.Max(0, free * child.Grow / growing);
+            Put(child, Begin(Align, room.X, size.X), top, size);
+            top += size.Y + gap;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>Children in rows of equal cells, as large as the largest of them.</summary>
+public class Grid : Layout
+{
+    readonly int columns;
+
+    /// <param name="columns">How many stand beside each other; 0 for as many as there is room for.</param>
+    /// <param name="gap">Between the cells, both ways.</param>
+    public Grid(int columns = 0, float gap = 0)
+    {
+        this.columns = columns;
+        Gap = gap;
+    }
+
+    /// <summary>Without one the largest child decides.</summary>
+    public Vector2? CellSize { get; set => SetLayout(ref field, value); }
+
+    /// <summary>Where the cells lie in the width; <see cref="Alignment.Stretch"/> makes them wider.</summary>
+    public Alignment Justify { get; set => SetLayout(ref field, value); }
+
+    /// <summary>How many stand beside each other now.</summary>
+    public int ColumnsIn(float width)
+    {
+        if (columns > 0)
+            return columns;
+        var count = ArrangedChildren.Count;
+        return float.IsFinite(width) ? Math.Clamp((int)((width + Gap + .01f) / (Cell.X + Gap)), 1, Math.Max(1, count)) : Math.Max(1, count);
+    }
+
+    protected override Vector2 MeasureChildren(float width)
+    {
+        var count = ArrangedChildren.Count;
+        var wide = Math.Min(ColumnsIn(width), count);
+        var high = (count + wide - 1) / Math.Max(1, wide);
+        return count == 0 ? default : new Vector2(wide, high) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var cell = Cell;
+        var wide = ColumnsIn(room.X);
+        if (Justify == Alignment.Stretch)
+            cell.X = (room.X + Gap) / wide - Gap;
+        var left = Begin(Justify, room.X, wide * (cell.X + Gap) - Gap);
+        var index = 0;
+        foreach (var child in ArrangedChildren)
+        {
+            var size = child.Measure(cell.X);
+            size = new(child.KeepsWidth ? size.X : cell.X, child.KeepsHeight ? size.Y : cell.Y);
+            var corner = new Vector2(index % wide, index / wide) * (cell + new Vector2(Gap)) + (cell - size) / 2;
+            Put(child, left + corner.X, corner.Y, size);
+            index++;
+        }
+    }
+
+    Vector2 Cell
+    {
+        get
+        {
+            if (CellSize is { } size)
+                return size;
+            var largest = Vector2.Zero;
+            foreach (var child in ArrangedChildren)
+                largest = Vector2.Max(largest, child.Measure());
+            return largest;
+        }
+    }
+}

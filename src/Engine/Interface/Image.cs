@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A picture. Without a size of its own it is as large as it was drawn; where only one side is set the other follows.
+/// Whoever loaded the picture releases it.
+/// </summary>
+public class Image : Node
+{
+    public Image(Picture? picture = null) => Picture = picture;
+
+    /// <param name="name">A picture of the game's content, such as "icons/gold".</param>
+    public Image(string name) => Picture = Pictures.Get(name);
+
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ForgetMeasure();
+        }
+    }
+
+    public PictureFit Fit { get; set => SetLook(ref field, value); }
+
+    /// <summary>The borders that keep their width while the picture is stretched between them.</summary>
+    public Edges? Slices { get; set => SetLook(ref field, value); }
+
+    /// <summary>Multiplied with the colours of the picture.</summary>
+    public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
+
+    /// <summary>One of <see cref="ColorFilters"/>, in place of the tint's colour: grey, a silhouette.</summary>
+    public SKColorFilter? Filter { get; set => SetLook(ref field, value); }
+
+    /// <summary>How much of the picture is shown, from 0 to 1.</summary>
+    public float Amount { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
+    /// <summary>Towards where it grows with the <see cref="Amount"/>.</summary>
+    public FillDirection Direction { get; set => SetLook(ref field, value); }
+
+    protected override Vector2 MeasureContent(float width)
+    {
+        if (Picture is not { } picture)
+            return Vector2.Zero;
+        var size = picture.Size;
+        if (HasWidth && !HasHeight)
+            return size * (width / size.X);
+        return HasHeight && !HasWidth ? size * (SizeDelta.Y / size.Y) : size;
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (Picture is null || Amount <= 0)
+            return;
+        var canvas = context.Canvas;
+        var box = SKRect.Create(Size.X, Size.Y);
+        if (Amount >= 1 && Fit != PictureFit.Cover)
+        {
+            Paint(Picture, canvas, box, context.Alpha);
+            return;
+        }
+        canvas.Save();
+        canvas.ClipPart(box, Direction, Amount);
+        Paint(Picture, canvas, box, context.Alpha);
+        canvas.Restore();
+    }
+
+    void Paint(Picture picture, SKCanvas canvas, SKRect box, float alpha)
+    {
+        alpha *= Tint.Alpha / 255f;
+        var filter = Filter ?? ColorFilters.Tint(Tint);
+        if (Slices is { } slices)
+            picture.PaintSliced(canvas, box, slices, alpha, filter);
+        else if (Fit == PictureFit.Within)
+            picture.PaintWithin(canvas, box, alpha, filter);
+        else
+            picture.Paint(canvas, Fit == PictureFit.Cover ? Covering(picture, box) : box, alpha, filter);
+    }
+
+    static SKRect Covering(Picture picture, SKRect box)
+    {
+        var factor = Math.Max(box.Width / picture.Size.X, box.Height / picture.Size.Y);
+        var (width, height) = (picture.Size.X * factor, picture.Size.Y * factor);
+        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Children beside each other. Those that <see cref="Node.Grow"/> share the free width, texts wrap in theirs. Where there is
+/// too little room the widest child gives way.
+/// </summary>
+public class Row : Layout
+{
+    public Row(float gap = 0) => Gap = gap;
+
+    /// <summary>Where each child lies in the height.</summary>
+    public Alignment Align { get; set => SetLayout(ref field, value); } = Alignment.Center;
+
+    /// <summary>Where all of them lie in the width.</summary>
+    public Alignment Justify { get; set => SetLayout(ref field, value); }
+
+    protected override Vector2 MeasureChildren(float width)
+    {
+        var plan = MakePlan(width);
+        var size = new Vector2(plan.Gaps, 0);
+        foreach (var child in ArrangedChildren)
+        {
+            var wanted = child.Measure(plan.RoomOf(child));
+            size = new(size.X + wanted.X, Math.Max(size.Y, wanted.Y));
+        }
+        return size;
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var plan = MakePlan(room.X);
+        var gap = Gap;
+        var left = 0f;
+        if (plan.Growing == 0 && Justify == Alignment.Stretch && plan.Count > 1)
+            gap += Math.Max(0, plan.Free) / (plan.Count - 1);
+        else if (plan.Growing == 0)
+            left = Begin(Justify, Math.Max(0, plan.Free), 0);
+
+        foreach (var child in ArrangedChildren)
+        {
+            var size = child.Measure(plan.RoomOf(child));
+            if (child.Grow > 0)
+                size.X = plan.RoomOf(child);
+            if (Align == Alignment.Stretch && !child.KeepsHeight)
+                size.Y = room.Y;
+            Put(child, left, Begin(Align, room.Y, size.Y), size);
+            left += size.X + gap;
+        }
+    }
+
+    Plan MakePlan(float width)
+    {
+        var plan = new Plan { Width = width };
+        var used = 0f;
+        var widest = 0f;
+        foreach (var child in ArrangedChildren)
+        {
+            plan.Count++;
+            plan.Growing += child.Grow;
+            if (child.Grow > 0)
+                continue;
+            var wanted = child.Measure(width).X;
+            used += wanted;
+            if (wanted > widest)
+                (plan.Widest, widest) = (child, wanted);
+        }
+        plan.Gaps = Gap * Math.Max(0, plan.Count - 1);
+        plan.Free = width - used - plan.Gaps;
+        plan.WidestRoom = Math.Max(0, widest + Math.Min(0, plan.Free));
+        return plan;
+    }
+
+    /// <summary>Who gets how much of a width.</summary>
+    struct Plan
+    {
+        public float Width;
+        public int Count;
+        public float Gaps;
+        public float Growing;
+        public float Free;
+        public Node? Widest;
+        public float WidestRoom;
+
+        public readonly float RoomOf(Node child) =>
+            child.Grow > 0 ? Math.Max(0, Free) * child.Grow / Growing
+            : child == Widest && Free < 0 ? WidestRoom
+            : Width;
+    }
+}

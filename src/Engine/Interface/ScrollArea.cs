@@ -1,0 +1,238 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Shows a part of a content that is larger than itself. It is dragged, with a swing that runs out and soft edges, or moved
+/// with the wheel. The content takes its width from the area (its height where it goes sideways) and its length from itself.
+/// </summary>
+public class ScrollArea : Node
+{
+    const float WheelStep = 140;
+    const float Friction = 3.5f;
+    const float Glide = 14;
+
+    Vector2 offset;
+    Vector2 most;
+    Vector2? target;
+    Vector2 dragged;
+
+    /// <param name="direction">Which ways it can be moved.</param>
+    public ScrollArea(ScrollDirection direction = ScrollDirection.Vertical)
+    {
+        Direction = direction;
+        ClipsChildren = true;
+        BlocksPointer = true;
+        Pointer.Down = static _ => { };
+        Pointer.BeginDrag = BeginDrag;
+        Pointer.Drag = Drag;
+        Pointer.EndDrag = EndDrag;
+        Pointer.Wheel = TurnWheel;
+    }
+
+    public ScrollDirection Direction { get; }
+
+    /// <summary>What is scrolled.</summary>
+    public Node? Content
+    {
+        get;
+        set
+        {
+            field?.Destroy();
+            field = value;
+            if (value is null)
+                return;
+            value.Anchors = Direction switch
+            {
+                ScrollDirection.Vertical when !value.KeepsWidth => Anchors.WholeTop,
+                ScrollDirection.Horizontal when !value.KeepsHeight => Anchors.WholeLeft,
+                _ => Anchors.TopLeft,
+            };
+            value.Pivot = new(0, 1);
+            Insert(0, value);
+            Offset = Vector2.Zero;
+        }
+    }
+
+    /// <summary>Told whenever the content moves.</summary>
+    public Action? Scrolled { get; set; }
+
+    /// <summary>Whether the player can scroll. Setting the place works all the same.</summary>
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+                Stop();
+        }
+    } = true;
+
+    /// <summary>How far the content was moved to the left and up; 0 shows its beginning.</summary>
+    public Vector2 Offset
+    {
+        get => offset;
+        set
+        {
+            Stop();
+            Move(Within(value));
+        }
+    }
+
+    /// <summary>The offset that shows the end.</summary>
+    public Vector2 LargestOffset => Content is { } content ? Vector2.Max(Vector2.Zero, content.Size - Size) : Vector2.Zero;
+
+    /// <summary>Units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragged { get; private set; }
+
+    /// <summary>Whether it moves by itself or is dragged.</summary>
+    public bool IsMoving => IsDragged || target is not null || Velocity != Vector2.Zero || Within(offset) != offset;
+
+    /// <summary>Ends every movement where it stands.</summary>
+    public void Stop()
+    {
+        Velocity = Vector2.Zero;
+        target = null;
+    }
+
+    /// <summary>Glides to an offset, or jumps there.</summary>
+    public void ScrollTo(Vector2 offset, bool atOnce = false)
+    {
+        if (atOnce)
+            Offset = offset;
+        else
+            (Velocity, target) = (Vector2.Zero, Within(offset));
+    }
+
+    /// <summary>Moves as little as needed to bring something in the content into sight.</summary>
+    public void ScrollTo(Node inner, bool atOnce = false)
+    {
+        if (Content is not { } content)
+            return;
+        // Corners in the units of the content, from its upper left corner down.
+        var upperLeft = InContent(inner, new(inner.Bounds.Min.X, inner.Bounds.Max.Y));
+        var lowerRight = InContent(inner, new(inner.Bounds.Max.X, inner.Bounds.Min.Y));
+        var wanted = Vector2.Min(Vector2.Max(target ?? offset, lowerRight - Size), upperLeft);
+        ScrollTo(wanted, atOnce);
+
+        Vector2 InContent(Node node, Vector2 corner) => content.CanvasToLocal(node.LocalToCanvas(corner)) * new Vector2(1, -1);
+    }
+
+    protected override Vector2 MeasureContent(float width) => Content?.Measure(width) ?? Vector2.Zero;
+
+    protected override void OnUpdate()
+    {
+        var largest = LargestOffset;
+        if (largest != most)
+        {
+            // The content has another length: what no longer exists is not shown, without a soft edge.
+            most = largest;
+            if (!IsDragged)
+                Move(Within(offset));
+            target = target is { } old ? Within(old) : null;
+        }
+        // A finger on anything inside holds it.
+        if (Stage!.Pointer.Pressed is { } pressed && pressed.IsAtOrBelow(this))
+            Stop();
+        var seconds = Stage.Loop.RealDeltaTime;
+        if (IsDragged || seconds <= 0)
+            return;
+        if (target is { } end)
+        {
+            var next = Vector2.Lerp(offset, end, 1 - MathF.Exp(-Glide * seconds));
+            var isThere = Vector2.Distance(next, end) < .5f;
+            Move(isThere ? end : next);
+            if (isThere)
+                target = null;
+            return;
+        }
+        if (Velocity == Vector2.Zero && Within(offset) == offset)
+            return;
+        var moved = offset + Velocity * seconds;
+        var inside = Within(moved);
+        // Beyond an edge the swing dies quickly and the content comes back.
+        var isOut = moved != inside;
+        Velocity *= MathF.Exp(-(isOut ? Glide : Friction) * seconds);
+        if (Velocity.Length() < 12)
+            Velocity = Vector2.Zero;
+        if (isOut)
+            moved = Vector2.Lerp(moved, inside, 1 - MathF.Exp(-Glide * seconds));
+        Move(Velocity == Vector2.Zero && Vector2.Distance(moved, inside) < .5f ? inside : moved);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Stop();
+        Move(Within(offset));
+    }
+
+    Vector2 Way => new(Direction == ScrollDirection.Vertical ? 0 : 1, Direction == ScrollDirection.Horizontal ? 0 : 1);
+
+    void BeginDrag(PointerEvent e)
+    {
+        var isAcross = Direction == ScrollDirection.Vertical && Math.Abs(e.Delta.X) > Math.Abs(e.Delta.Y)
+            || Direction == ScrollDirection.Horizontal && Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X);
+        if (!IsEnabled || LargestOffset * Way == Vector2.Zero || (isAcross && FindAbove<ScrollArea>() is not null))
+        {
+            e.Decline();
+            return;
+        }
+        Stop();
+        IsDragged = true;
+    }
+
+    void Drag(PointerEvent e)
+    {
+        if (!IsDragged)
+            return;
+        var delta = (CanvasToLocal(e.Position) - CanvasToLocal(e.Position - e.Delta)) * new Vector2(-1, 1) * Way;
+        // Beyond an edge it follows half the way.
+        if (Within(offset) != offset)
+            delta /= 2;
+        Move(offset + delta);
+        dragged += delta;
+    }
+
+    void EndDrag(PointerEvent e)
+    {
+        IsDragged = false;
+        if (e.IsLost)
+            Velocity = Vector2.Zero;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!IsDragged || Stage!.Loop.RealDeltaTime is not (> 0 and var seconds))
+            return;
+        // The last moments of the drag make the swing, evened out.
+        Velocity = Vector2.Lerp(Velocity, dragged / seconds, .4f);
+        dragged = Vector2.Zero;
+    }
+
+    void TurnWheel(PointerEvent e)
+    {
+        var steps = Direction == ScrollDirection.Horizontal && e.Steps.X == 0 ? new Vector2(-e.Steps.Y, 0) : e.Steps * new Vector2(1, -1);
+        var from = target ?? Within(offset);
+        var wanted = Within(from + steps * WheelStep * Way);
+        if (!IsEnabled || wanted == from)
+            e.Decline();
+        else
+            ScrollTo(wanted);
+    }
+
+    void Move(Vector2 wanted)
+    {
+        if (wanted == offset)
+            return;
+        offset = wanted;
+        if (Content is { } content)
+            content.Position = new(-offset.X, offset.Y);
+        Scrolled?.Invoke();
+    }
+
+    Vector2 Within(Vector2 wanted) => Vector2.Max(Vector2.Zero, Vector2.Min(wanted, LargestOffset)) * Way;
+}

@@ -1,0 +1,89 @@
+using Engine.Platform;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>A value between two others, set by pressing or dragging along the node's width, or with the arrow keys.</summary>
+public abstract class Slider : Control
+{
+    float value;
+    float valueBefore;
+
+    protected Slider()
+    {
+        Pointer.BeginDrag = e =>
+        {
+            // An up-and-down movement belongs to the list around it; the press has changed the value already.
+            if (IsEnabled && Math.Abs(e.Delta.X) >= Math.Abs(e.Delta.Y))
+                return;
+            if (IsEnabled && FindAbove<ScrollArea>() is not null)
+                Value = valueBefore;
+            e.Decline();
+        };
+        Pointer.Drag = Follow;
+    }
+
+    /// <summary>Told when the value changes, by the player or by setting <see cref="Value"/>.</summary>
+    public Action<float>? Changed { get; set; }
+
+    public float Min { get; set; }
+
+    public float Max { get; set; } = 1;
+
+    /// <summary>The value goes in steps of this; 0 for any value.</summary>
+    public float Step { get; set; }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            if (SetSilently(value))
+                Changed?.Invoke(this.value);
+        }
+    }
+
+    /// <summary>The value from 0 to 1.</summary>
+    public float Fraction => Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
+
+    /// <summary>How far from the ends the middle of the knob stays.</summary>
+    protected virtual float Inset => 0;
+
+    /// <summary>Sets the value without telling anybody.</summary>
+    /// <returns>Whether it is another one now.</returns>
+    public bool SetSilently(float value)
+    {
+        if (Step > 0)
+            value = Min + MathF.Round((value - Min) / Step) * Step;
+        value = Math.Max(Min, Math.Min(Max, value));
+        if (this.value == value)
+            return false;
+        this.value = value;
+        OnLookChanged();
+        Invalidate();
+        return true;
+    }
+
+    public override bool OnKey(KeyDown key)
+    {
+        if (!IsEnabled || key.Key is not (Key.Left or Key.Right))
+            return false;
+        var step = Step > 0 ? Step : (Max - Min) / 20;
+        Value += key.Key == Key.Left ? -step : step;
+        return true;
+    }
+
+    protected override void OnPressed(PointerEvent e)
+    {
+        valueBefore = value;
+        Follow(e);
+    }
+
+    void Follow(PointerEvent e)
+    {
+        if (!IsEnabled)
+            return;
+        var x = CanvasToLocal(e.Position).X - Bounds.Min.X - Inset;
+        Value = Min + (Max - Min) * Math.Clamp(x / Math.Max(1, Size.X - 2 * Inset), 0, 1);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>Children over each other with room around them: a panel around its content.</summary>
+public class Stack : Layout
+{
+    public Stack(Edges padding = default) => Padding = padding;
+
+    /// <summary>Where the children lie in the width.</summary>
+    public Alignment Align { get; set => SetLayout(ref field, value); } = Alignment.Stretch;
+
+    /// <summary>Where they lie in the height.</summary>
+    public Alignment Justify { get; set => SetLayout(ref field, value); } = Alignment.Stretch;
+
+    protected override Vector2 MeasureChildren(float width)
+    {
+        var size = Vector2.Zero;
+        foreach (var child in ArrangedChildren)
+            size = Vector2.Max(size, child.Measure(width));
+        return size;
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        foreach (var child in ArrangedChildren)
+        {
+            var size = child.Measure(room.X);
+            if (Align == Alignment.Stretch && !child.KeepsWidth)
+                size.X = room.X;
+            if (Justify == Alignment.Stretch && !child.KeepsHeight)
+                size.Y = room.Y;
+            Put(child, Begin(Align, room.X, size.X), Begin(Justify, room.Y, size.Y), size);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Engine.Interface;
+
+/// <summary>Toggles of which at most one is on: <c>new Tab { Group = group }</c>.</summary>
+public sealed class ToggleGroup
+{
+    readonly List<Toggle> toggles = [];
+
+    /// <summary>Whether a click leaves the lit one on.</summary>
+    public bool KeepsOneOn { get; init; } = true;
+
+    public Toggle? Lit => toggles.Find(toggle => toggle.IsOn);
+
+    internal void Add(Toggle toggle)
+    {
+        toggles.Add(toggle);
+        if (toggle.IsOn)
+            SwitchOthersOff(toggle, tell: false);
+    }
+
+    internal void Remove(Toggle toggle) => toggles.Remove(toggle);
+
+    internal void SwitchOthersOff(Toggle lit, bool tell)
+    {
+        for (var i = 0; i < toggles.Count; i++)
+            if (toggles[i] != lit)
+                toggles[i].Set(false, tell);
+    }
+}

@@ -1,0 +1,110 @@
+using Engine.Interface;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Interface;
+
+public class ControlTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly List<string> events = [];
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AButtonClicksWhereItWasPressedAndOnlyWhileEnabled()
+    {
+        var button = stage.Show(new PlainButton { Clicked = () => events.Add("click") });
+        stage.Press(button);
+        Assert.True(button.IsPressed);
+        stage.MovePointer(new System.Numerics.Vector2(10, 10));
+        Assert.False(button.IsPressed);
+        stage.Release();
+        Expect();
+
+        stage.Click(button);
+        Expect("click");
+        button.IsEnabled = false;
+        stage.Click(button);
+        Expect();
+    }
+
+    [Fact]
+    public void TheTabKeyReachesEveryControlThatNothingCovers()
+    {
+        var a = stage.Show(new PlainButton { Clicked = () => events.Add("a") });
+        var b = stage.Show(new PlainButton { Position = new(300, 0), Clicked = () => events.Add("b") });
+        stage.PressKey(Key.Tab);
+        Assert.True(a.IsFocused);
+        stage.PressKey(Key.Tab);
+        stage.PressKey(Key.Enter);
+        Expect("b");
+        Assert.False(stage.Stage.Keys.WasPressed(Key.Enter));
+        Assert.Null(stage.Stage.Selected);
+
+        stage.Show(new Node { Size = new(250, 250), BlocksPointer = true, Order = 3000 });
+        stage.PressKey(Key.Tab);
+        Assert.True(b.IsFocused && !a.IsFocused);
+    }
+
+    [Fact]
+    public void OneToggleOfAGroupStaysOnAndOnlyChangesAreTold()
+    {
+        var group = new ToggleGroup();
+        PlainToggle Make(string name, float x) => stage.Show(
+            new PlainToggle { Position = new(x, 0), Group = group, Changed = on => events.Add($"{name} {on}") });
+        var (a, b) = (Make("a", 0), Make("b", 300));
+        a.SetSilently(true);
+        Expect();
+        stage.Click(a);
+        Expect();
+        stage.Click(b);
+        Expect("a False", "b True");
+        a.SetSilently(true);
+        Assert.Same(a, group.Lit);
+        Expect();
+    }
+
+    [Fact]
+    public void ASliderFollowsThePointerInItsSteps()
+    {
+        var slider = stage.Show(new PlainSlider { Max = 10, Step = 1, Changed = value => events.Add($"{value}") });
+        var left = slider.CanvasPosition.X - 100;
+        stage.Press(new System.Numerics.Vector2(left + 61, 540));
+        Expect("3");
+        stage.Drag(new(left + 61, 540), new(left + 82, 540), new(left + 900, 540));
+        stage.Release();
+        Assert.Equal("10", events[^1]);
+        Assert.Equal(events.Distinct(), events);
+        events.Clear();
+        slider.SetSilently(25);
+        Assert.Equal(10, slider.Value);
+        slider.SetSilently(4);
+        Expect();
+        stage.PressKey(Key.Tab);
+        stage.PressKey(Key.Left);
+        Expect("3");
+    }
+
+    void Expect(params string[] expected)
+    {
+        Assert.Equal(expected, events);
+        events.Clear();
+    }
+
+    sealed class PlainButton : Button
+    {
+        public PlainButton() => Size = new(200, 80);
+    }
+
+    sealed class PlainToggle : Toggle
+    {
+        public PlainToggle() => Size = new(100, 60);
+    }
+
+    sealed class PlainSlider : Slider
+    {
+        public PlainSlider() => Size = new(200, 60);
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+using Engine.Text;
+
+namespace Engine.Tests.Interface;
+
+public class LayoutTests
+{
+    [Fact]
+    public void AColumnIsAsLargeAsItsChildrenAndPutsThemBelowEachOther()
+    {
+        Node a, b, badge;
+        var column = new Column(gap: 10)
+        {
+            (a = new Node { Size = new(100, 50) }),
+            new Pulse(),
+            (b = new Node { Size = new(60, 30) }),
+            new Node { Size = new(500, 500), Active = false },
+            (badge = new Node { Place = Anchors.TopRight, Size = new(20, 20) }),
+        };
+        column.Padding = new Edges(5, 6, 7, 8);
+        column.Place = Anchors.BottomLeft;
+
+        Assert.Equal(new(100 + 12, 50 + 10 + 30 + 14), column.Size);
+        Box(a, 5, 48, 100, 50);
+        Box(b, 25, 8, 60, 30);
+        Box(badge, 92, 84, 20, 20);
+
+        a.Height = 70;
+        b.Position = new(0, 3);
+        Box(b, 25, 11, 60, 30);
+        Assert.Equal(124, column.Height);
+        a.Destroy();
+        Assert.Equal(30 + 14, column.Height);
+    }
+
+    public static TheoryData<string, Layout, float[]> Lines => new()
+    {
+        // Where children of 100 and 50 begin, and how long they are, in 400 of room.
+        { "start", new Row(10), [0, 100, 110, 50] },
+        { "centre", new Row(10) { Justify = Alignment.Center }, [120, 100, 230, 50] },
+        { "end", new Row(10) { Justify = Alignment.End }, [240, 100, 350, 50] },
+        { "spread", new Row(10) { Justify = Alignment.Stretch }, [0, 100, 350, 50] },
+        { "column: start", new Column(10), [0, 100, 110, 50] },
+        { "column: centre", new Column(10) { Justify = Alignment.Center }, [120, 100, 230, 50] },
+        { "column: spread", new Column(10) { Justify = Alignment.Stretch }, [0, 100, 350, 50] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Lines))]
+    public void ChildrenLieWhereTheLineSays(string name, Layout line, float[] expected)
+    {
+        line.Name = name;
+        var isRow = line is Row;
+        line.Size = new(400);
+        Node[] children = [new() { Size = new(100) }, new() { Size = new(50) }];
+        line.Children = children;
+        var actual = children.SelectMany(child =>
+        {
+            var (_, min, max) = Corners(child, line);
+            return isRow ? new[] { min.X, max.X - min.X } : [400 - max.Y, max.Y - min.Y];
+        });
+        Assert.Equal(expected, actual);
+    }
+
+    [Fact]
+    public void GrowingChildrenShareTheRoomThatTheOthersLeave()
+    {
+        Node one, two;
+        var row = new Row(10) { (one = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (two = new Node { Grow = 2 }) };
+        row.Align = Alignment.Stretch;
+        row.Place = Anchors.BottomLeft;
+        row.Size = new(400, 60);
+        Box(one, 0, 0, 100, 60);
+        Box(two, 200, 0, 200, 60);
+    }
+
+    [Fact]
+    public void ATextWrapsInTheWidthThatItGets()
+    {
+        const string Long = "The mill grinds souls all night while the minions sleep on the flour sacks.";
+        Label text;
+        Node below;
+        var column = new Column { (text = new Label(Long)), (below = new Node { Size = new(10, 10) }) };
+        column.Place = Anchors.BottomLeft;
+        Assert.Single(text.Layout.Lines);
+
+        column.Width = 300;
+        var lines = text.Layout.Lines.Count;
+        Assert.InRange(lines, 3, 6);
+        Assert.InRange(text.Width, 200, 300);
+        Assert.Equal(column.Height, text.Height + 10);
+        Box(below, 145, 0, 10, 10);
+
+        text.Text = "Short.";
+        Assert.Single(text.Layout.Lines);
+        Assert.True(column.Height < 100);
+
+        // In a row it gets what the icon leaves.
+        var row = new Row(10) { Width = 300 };
+        row.Add(new Node { Size = new(50, 50) });
+        row.Add(text);
+        text.Text = Long;
+        Assert.InRange(text.Width, 150, 240);
+        Assert.True(text.Layout.Lines.Count >= lines);
+        Assert.Equal(text.Height, row.Height);
+    }
+
+    [Fact]
+    public void AGridTakesAsManyColumnsAsFit()
+    {
+        var grid = new Grid(gap: 10) { Place = Anchors.BottomLeft };
+        Node[] cards = [.. Enumerable.Range(0, 7).Select(_ => new Node { Size = new(100, 50) })];
+        grid.Children = cards;
+        Assert.Equal(new(7 * 110 - 10, 50), grid.Size);
+        grid.Width = 330;
+        Assert.Equal(new(330, 170), grid.Size);
+        Box(cards[0], 0, 120, 100, 50);
+        Box(cards[5], 220, 60, 100, 50);
+        Box(cards[6], 0, 0, 100, 50);
+    }
+
+    [Fact]
+    public void APanelGrowsWithWhatItHolds()
+    {
+        Label text;
+        var panel = new Stack(new Edges(20)) { (text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) }) };
+        var small = panel.Size;
+        text.Text = "A much longer thought, told to the whole barn.";
+        Assert.True(panel.Width is > 200 and <= 240 && panel.Height > small.Y);
+        panel.Size = new(500, 300);
+        Assert.Equal(new(460, 260), text.Size);
+    }
+
+    [Fact]
+    public void ManyRowsAreMeasuredOnceAndNotAgainWhenNothingChanges()
+    {
+        using var stage = new TestStage();
+        var counters = Enumerable.Range(0, 50).Select(_ => new Counter()).ToArray();
+        var column = new Column();
+        foreach (var counter in counters)
+            column.Add(new Stack { new Row { new Stack { counter } } });
+        stage.Show(column);
+        stage.Step(10);
+        var asked = counters.Sum(counter => counter.Measured);
+        Assert.InRange(asked, 50, 200);
+        column.Position = new(10, 10);
+        stage.Step(10);
+        Assert.Equal(asked, counters.Sum(counter => counter.Measured));
+    }
+
+    static void Box(Node node, float left, float bottom, float width, float height)
+    {
+        var (name, min, max) = Corners(node, null);
+        Assert.Equal((name, new Vector2(left, bottom), new Vector2(width, height)), (name, min, max - min));
+    }
+
+    static (string, Vector2, Vector2) Corners(Node node, Node? within)
+    {
+        var (min, max) = (node.LocalToCanvas(node.Bounds.Min), node.LocalToCanvas(node.Bounds.Max));
+        var origin = within is null ? Vector2.Zero : within.LocalToCanvas(within.Bounds.Min);
+        return (node.Name, min - origin, max - origin);
+    }
+
+    sealed class Pulse : Behaviour;
+
+    sealed class Counter : Node
+    {
+        public int Measured { get; private set; }
+
+        protected override Vector2 MeasureContent(float width)
+        {
+            Measured++;
+            return new(30, 10);
+        }
+
+        protected override void OnDraw(DrawContext context) => _ = context.Canvas;
+    }
+}

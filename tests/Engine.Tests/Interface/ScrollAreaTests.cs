@@ -1,0 +1,139 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Interface;
+
+public class ScrollAreaTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly Column content = new();
+    readonly Row[] rows = [.. Enumerable.Range(0, 50).Select(_ => new Row { Height = 100, Width = 300 })];
+    readonly ScrollArea area;
+
+    public ScrollAreaTests()
+    {
+        content.Children = rows;
+        area = stage.Show(new ScrollArea { Size = new(400, 500), Content = content });
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ADragMovesTheContentAndTheSwingRunsOut()
+    {
+        Assert.Equal(new(0, 4500), area.LargestOffset);
+        Assert.Equal(400, content.Width);
+        var moves = 0;
+        area.Scrolled = () => moves++;
+        stage.Drag(new(960, 440), new Vector2(960, 640));
+        Assert.Equal(200, area.Offset.Y, .1f);
+        stage.Release();
+        stage.Step(5);
+        Assert.True(area.Offset.Y > 230 && area.IsMoving);
+        stage.WaitUntil(() => !area.IsMoving, atMost: 5);
+        Assert.True(area.Offset.Y > 300);
+        Assert.True(moves > 10);
+
+        var place = area.Offset;
+        stage.Drag(new(960, 440), new Vector2(960, 640));
+        stage.Wait(.3);
+        stage.Release();
+        stage.Wait(1);
+        Assert.Equal(place.Y + 200, area.Offset.Y, 1f);
+    }
+
+    [Fact]
+    public void BeyondItsEdgesItIsSoftAndComesBack()
+    {
+        stage.Drag(new(960, 640), new Vector2(960, 440));
+        Assert.InRange(area.Offset.Y, -140, -60);
+        stage.Release();
+        stage.WaitUntil(() => !area.IsMoving, atMost: 2);
+        Assert.Equal(0, area.Offset.Y);
+        area.Offset = new(0, 99999);
+        Assert.Equal(4500, area.Offset.Y);
+        foreach (var row in rows[10..])
+            row.Active = false;
+        stage.Step();
+        Assert.Equal(500, area.Offset.Y);
+        stage.Step(30);
+        var shown = stage.Window.ShownFrames;
+        stage.Step(30);
+        Assert.Equal(shown, stage.Window.ShownFrames);
+    }
+
+    [Fact]
+    public void TheWheelStopsAtTheEndsAndThenBelongsToTheListAround()
+    {
+        var outer = 0;
+        stage.Root.Pointer.Wheel = _ => outer++;
+        stage.TurnWheel(area, 1);
+        Assert.Equal(1, outer);
+        stage.TurnWheel(area, -2);
+        stage.Wait(1);
+        Assert.Equal(280, area.Offset.Y, .1f);
+        area.IsEnabled = false;
+        stage.TurnWheel(area, -2);
+        stage.Wait(1);
+        Assert.Equal((280f, 2), (MathF.Round(area.Offset.Y), outer));
+    }
+
+    [Fact]
+    public void ARowIsBroughtIntoSightWithTheLeastMovement()
+    {
+        area.ScrollTo(rows[2]);
+        stage.Wait(1);
+        Assert.Equal(0, area.Offset.Y);
+        area.ScrollTo(rows[20]);
+        stage.Wait(1);
+        Assert.Equal(2100 - 500, area.Offset.Y, .1f);
+        area.ScrollTo(rows[10], atOnce: true);
+        Assert.Equal(1000, area.Offset.Y, .1f);
+    }
+
+    [Fact]
+    public void OnlyWhatIsNearTheWindowIsDrawn()
+    {
+        var drawn = 0;
+        foreach (var row in rows)
+            row.Add(new Counter(() => drawn++) { Size = new(10, 10) });
+        stage.Step();
+        drawn = 0;
+        stage.Picture().Dispose();
+        Assert.InRange(drawn, 5, 14);
+    }
+
+    [Fact]
+    public void ACardLeavesTheListSidewaysWhileUpAndDownScrolls()
+    {
+        var events = new List<string>();
+        var card = new Node { Size = new(80, 80) };
+        card.Pointer.BeginDrag = e =>
+        {
+            if (Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X))
+                e.Decline();
+            else
+                card.LetsPointerThrough = true;
+        };
+        card.Pointer.EndDrag = _ => events.Add("end");
+        rows[2].Add(card);
+        var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0) });
+        slot.Pointer.Drop = e => events.Add(e.Dragged == card ? "card dropped" : "?");
+
+        var at = card.CanvasPosition;
+        stage.Drag(at, at + new Vector2(0, 100));
+        stage.Release();
+        Assert.True(area.Offset.Y >= 99);
+        area.Offset = default;
+        stage.Drag(card, slot);
+        Assert.Equal(["card dropped", "end"], events);
+        Assert.Equal(0, area.Offset.Y);
+    }
+
+    sealed class Counter(Action draw) : Node
+    {
+        protected override void OnDraw(DrawContext context) => draw();
+    }
+}
