@@ -65,9 +65,9 @@ sealed class TestGround
         skill.Perform();
         skill.ReduceTimer(config.Delay + 0.01f);
         skill.Perform();
-        do
+        // What arrives can send something on, which takes off a frame later.
+        for (var quietFrames = 0; quietFrames < 2; quietFrames = unit.Projectiles.Count > 0 ? 0 : quietFrames + 1)
             unit.Update(0.01f);
-        while (unit.Projectiles.Count > 0);
         return skill;
     }
 
