@@ -35,19 +35,19 @@ public sealed partial class BattleAvatar
         private set => setProperty(ref isDead, value, nameof(IsDead));
     }
 
-    public float AttackBoost { get; set; } = 1;
+    public float AttackBoost => effects.Boost(Boosts.Attack);
 
-    public float SpecialBoost { get; set; } = 1;
+    public float SpecialBoost => effects.Boost(Boosts.Special);
 
-    public float SpeedBoost { get; set; } = 1;
+    public float SpeedBoost => effects.Boost(Boosts.Speed);
 
-    public float AccuracyBoost { get; set; } = 1;
+    public float AccuracyBoost => effects.Boost(Boosts.Accuracy);
 
-    public float CritChanceBoost { get; set; } = 1;
+    public float CritChanceBoost => effects.Boost(Boosts.CritChance);
 
-    public float EvadeChanceBoost { get; set; } = 1;
+    public float EvadeChanceBoost => effects.Boost(Boosts.EvadeChance);
 
-    public float DamageReduction { get; set; } = 1;
+    public float DamageReduction => effects.Boost(Boosts.DamageReduction);
 
     public int Stuns { get; set; }
 

@@ -3,7 +3,7 @@ using Brindlefog.Framework.Lists;
 
 namespace Brindlefog.Battle;
 
-/// <summary>Who can be hurt, healed and changed by effects. The boosts are multipliers and start at 1.</summary>
+/// <summary>Who can be hurt, healed and changed by effects. The boosts are multipliers, 1 without effects.</summary>
 public interface IEffectReceiver
 {
     bool IsDead { get; }
@@ -15,20 +15,20 @@ public interface IEffectReceiver
     /// <summary>From 0 to 1.</summary>
     float NormalizedHealth { get; }
 
-    float AttackBoost { get; set; }
+    float AttackBoost { get; }
 
-    float SpecialBoost { get; set; }
+    float SpecialBoost { get; }
 
-    float SpeedBoost { get; set; }
+    float SpeedBoost { get; }
 
-    float AccuracyBoost { get; set; }
+    float AccuracyBoost { get; }
 
-    float CritChanceBoost { get; set; }
+    float CritChanceBoost { get; }
 
-    float EvadeChanceBoost { get; set; }
+    float EvadeChanceBoost { get; }
 
     /// <summary>Incoming damage is divided by it.</summary>
-    float DamageReduction { get; set; }
+    float DamageReduction { get; }
 
     /// <summary>How many effects hold it still.</summary>
     int Stuns { get; set; }

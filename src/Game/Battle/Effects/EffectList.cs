@@ -1,10 +1,25 @@
+using System.Numerics;
 using Brindlefog.Framework.Lists;
 
 namespace Brindlefog.Battle.Effects;
 
-/// <summary>The effects that somebody carries, and the one way in which they come, work and go.</summary>
+/// <summary>The effects that somebody carries, the one way in which they come, work and go, and what they make of its multipliers.</summary>
 public sealed class EffectList(IEffectReceiver owner, Battleground ground) : ObservableList<Effect>
 {
+    /// <summary>Far beyond anything configured. Shamans who inspire each other would get to infinity without it.</summary>
+    const float LargestBoost = 1e6f;
+
+    readonly float[] products = [1, 1, 1, 1, 1, 1, 1];
+    bool isStale;
+
+    /// <summary>All factors for one multiplier together; 1 without any.</summary>
+    public float Boost(Boosts boost)
+    {
+        if (isStale)
+            Multiply();
+        return products[BitOperations.Log2((uint)boost)];
+    }
+
     public void Apply(Effect effect)
     {
         if (Contains(effect))
@@ -33,10 +48,36 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
             End(this[0]);
     }
 
+    protected override void InsertItem(int index, Effect item)
+    {
+        isStale |= item is BoostEffect;
+        base.InsertItem(index, item);
+    }
+
+    protected override void RemoveItem(int index)
+    {
+        isStale |= this[index] is BoostEffect;
+        base.RemoveItem(index);
+    }
+
     void End(Effect effect)
     {
         effect.RemoveFrom(owner);
         Remove(effect);
         effect.Expire();
+    }
+
+    /// <summary>Anew each time, so that nothing is left of an effect that is gone.</summary>
+    void Multiply()
+    {
+        isStale = false;
+        Array.Fill(products, 1);
+        for (var i = 0; i < Count; i++)
+            if (this[i] is BoostEffect effect)
+                for (var boost = 0; boost < products.Length; boost++)
+                    if (((int)effect.Boosts & (1 << boost)) != 0)
+                        products[boost] *= effect.Factor;
+        for (var boost = 0; boost < products.Length; boost++)
+            products[boost] = Math.Clamp(products[boost], 1 / LargestBoost, LargestBoost);
     }
 }

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using Brindlefog.Balance;
+
+namespace Brindlefog.Bench;
+
+sealed class FightSpeed : IPromise
+{
+    const float FrameTime = 1 / 30f;
+
+    public string Text => "a fight of 22 against 22 at 30 frames a second takes this part of its own length";
+
+    public double Limit => 0.001;
+
+    public double Measure()
+    {
+        var fights = new RandomFights(Shipped.Configuration.Avatars, withStrangers: false);
+        Run(fights, 100);
+        // The best of a few rounds: other programs can only make it slower.
+        return Enumerable.Range(0, 5).Min(_ => Run(fights, 40));
+    }
+
+    static double Run(RandomFights fights, int count)
+    {
+        var own = TimeSpan.Zero;
+        double played = 0;
+        for (var seed = 0; seed < count; seed++)
+        {
+            var fight = fights.Begin(seed, squadSize: 22);
+            var start = Stopwatch.GetTimestamp();
+            for (; !fight.IsOver; played += FrameTime)
+                fight.Update(FrameTime);
+            own += Stopwatch.GetElapsedTime(start);
+        }
+        return own.TotalSeconds / played;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Reflection;
+using Brindlefog.Balance;
+using Brindlefog.Bench;
+
+if (typeof(Shipped).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true })
+{
+    Console.WriteLine("This build is not the one that players get. Measure with: dotnet run -c Release --project bench");
+    return 1;
+}
+
+// Measures every promise, or those whose class has the given word in its name. Answers 1 if one is broken.
+var promises = typeof(IPromise).Assembly.GetTypes()
+    .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPromise)))
+    .Where(type => args.Length == 0 || args.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
+    .OrderBy(type => type.Name)
+    .Select(type => (IPromise)Activator.CreateInstance(type)!);
+
+var broken = 0;
+foreach (var promise in promises)
+{
+    var measured = promise.Measure();
+    var isKept = measured <= promise.Limit;
+    broken += isKept ? 0 : 1;
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+        $"{(isKept ? "kept  " : "BROKEN")} {promise.GetType().Name}: {promise.Text}: {measured:G3}, at most {promise.Limit:G3}"));
+}
+return broken == 0 ? 0 : 1;

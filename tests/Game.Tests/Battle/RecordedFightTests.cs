@@ -1,0 +1,62 @@
+using System.Globalization;
+using Brindlefog.Balance;
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Tests.Battle;
+
+public class RecordedFightTests
+{
+    /// <summary>Time, victim and loss of every blow. Whoever changes the rules of the fight on purpose records it anew.</summary>
+    const string Recorded = """
+        2.6A12 2.6X12 2.8A13 3.9A12 3.9Xevaded 4.1Z12 4.1C12 4.2X25 4.2Z25 4.4A13
+        4.7Z13 5.2Aevaded 5.4Z12 5.4C12 5.6Aevaded 5.6X12 5.8A1.9 6.1A13 6.1A2.1 6.2Z20
+        6.3A1.9 6.6Aevaded 6.8A1.9 6.9Z13 6.9X12 7.0A12 7.1A2.1 7.2A20 7.3Z12 7.3A1.9
+        7.6A2.1 7.8A1.9 8.1A2.1 8.2C12 8.3C24 8.3C13 8.3A1.9 8.5X26 8.6X12 8.6A2.1
+        8.8A1.9 9.1A2.1 9.3A1.9 9.4A0 9.5C12 9.6C12 9.9X12 10.0C13 10.9C12 11.2X12
+        11.6C12 11.6C13 12.5Z8.6 12.9C12 13.3C13 13.3Z14.3 14.3C20 14.3Z12 15.5C13 16.6Z13
+        18.2Z50 18.9A13 20.3A13 21.1Aevaded 22.8A13 24.2A13 24.8Y25 25.8A13 27.7A26 28.5A20
+        30.2Y13 30.3B13 30.7Y13 31.9B13 32.3Y13 33.5B13 34.0Y13
+        """;
+
+    [Fact]
+    public void The_same_squads_frames_and_dice_give_the_same_fight_blow_for_blow() =>
+        Assert.Equal(Recorded, Fight());
+
+    [Fact]
+    public void Random_fights_end_with_everybody_on_the_ground_and_in_possible_health()
+    {
+        var fights = new RandomFights(Shipped.Configuration.Avatars, withStrangers: true);
+        Assert.Empty(Enumerable.Range(0, 300).AsParallel().Select(fights.Check).OfType<string>());
+    }
+
+    static string Fight()
+    {
+        var scene = new TestGround();
+        var blow = TestGround.Skill(ActionType.Damage, value: 12, range: 1.3f, cooldown: 1.2f, delay: 0.25f);
+        var shot = TestGround.Skill(ActionType.PrecisionShot, value: 13, range: 5.5f, cooldown: 1.5f, delay: 0.35f);
+        scene.AddOwn(-4, 1, blow, TestGround.Skill(ActionType.Roundhouse, value: 25, targets: 3, range: 2, cooldown: 4), 110, 1.4f, 30, 20, AvatarType.Melee);
+        scene.AddOwn(-6, -1, shot, TestGround.Skill(ActionType.Heal, value: 30, cooldown: 5), 70, 1.1f, 12, 6, AvatarType.Ranged);
+        scene.AddOwn(-4, -1, blow, TestGround.Skill(ActionType.StunningHit, value: 20, range: 2, duration: 1.5f, cooldown: 6), 200, 0.9f);
+        scene.AddEnemy(4, 1, blow, TestGround.Skill(ActionType.Rend, value: 8, range: 2, cooldown: 5), 120, 1.5f, 15, 10, AvatarType.Melee);
+        scene.AddEnemy(6, 0, shot, TestGround.Skill(ActionType.BoulderBomb, value: 20, area: 3, cooldown: 6), 75, 1, 10, 10, AvatarType.Ranged);
+        scene.AddEnemy(4, -1, blow, TestGround.Skill(ActionType.Fortitude, value: 40, cooldown: 8), 190, 1);
+
+        var fight = scene.Begin(60);
+        var frame = 0;
+        var blows = new List<string>();
+        foreach (var (index, unit) in scene.Own.Members.Concat(scene.Enemies.Members).Index())
+            unit.PropertyChanged += (_, change) =>
+            {
+                if (change.PropertyName == "ReceiveDamage")
+                    blows.Add(Tell("ABCXYZ"[index], ((VMPropertyChangedEventArgs)change).Get<DamageTakenNotification>(1)));
+            };
+        for (; !fight.IsOver; frame++)
+            fight.Update(1 / 30f);
+        return string.Join('\n', blows.Chunk(10).Select(line => string.Join(' ', line)));
+
+        string Tell(char victim, DamageTakenNotification blow) => string.Create(CultureInfo.InvariantCulture,
+            $"{frame / 30f:0.0}{victim}{(blow.Missed ? "miss" : blow.Evaded ? "evaded" : $"{blow.Amount:0.#}")}");
+    }
+}

@@ -1,0 +1,143 @@
+using Brindlefog.Battle;
+using Brindlefog.Battle.Skills;
+using Brindlefog.Economy;
+using Engine.Chance;
+
+namespace Brindlefog.Balance;
+
+/// <summary>
+/// Fights of squads that nobody would put together, to find what no designer thinks of: the whole cast at all levels and steps, and
+/// strangers who use every kind of skill there is. A seed always gives the same fight. Usable from many threads at once.
+/// </summary>
+public sealed class RandomFights
+{
+    static readonly float[] frameTimes = [1 / 120f, 1 / 60f, 1 / 30f, 0.1f, 0.35f];
+
+    readonly AvatarGenerator generator;
+    readonly int[] shardIds;
+
+    public RandomFights(AvatarsConfig cast, bool withStrangers)
+    {
+        var config = new AvatarsConfig
+        {
+            Avatars = [.. cast.Avatars, .. withStrangers ? Strangers(cast) : []],
+            Progressions = cast.Progressions,
+            ShardRequirements = cast.ShardRequirements,
+            Costs = cast.Costs,
+            AbilityCosts = cast.AbilityCosts,
+            Specialization = cast.Specialization,
+        };
+        generator = new(config, new ArtefactGenerator(new ArtefactsConfig()));
+        shardIds = [.. config.Avatars.Select(avatar => avatar.ShardId).Distinct()];
+    }
+
+    public Battle.Battle Begin(int seed, int? squadSize = null) => Begin(seed, squadSize, out _);
+
+    /// <summary>Fights to the end and beyond.</summary>
+    /// <returns>What went wrong; nothing if all was well.</returns>
+    public string? Check(int seed)
+    {
+        var fight = Begin(seed, null, out var squads);
+        var chance = new RandomGenerator(seed);
+        var frameTime = frameTimes[chance.Range(0, frameTimes.Length)];
+        fight.Speed = chance.Range(1f, 2f);
+        try
+        {
+            for (var afterwards = 0; afterwards < 30; afterwards += fight.IsOver ? 1 : 0)
+            {
+                fight.Update(frameTime);
+                foreach (var member in squads.SelectMany(squad => squad.Members))
+                    if (Fault(member) is { } fault)
+                        return $"seed {seed}: {((IBattleAvatar)member).Name} {fault}";
+            }
+        }
+        catch (Exception exception)
+        {
+            return $"seed {seed}: {exception}";
+        }
+        return null;
+    }
+
+    static string? Fault(ISquadMember member)
+    {
+        // Written so that a number that is none fails too.
+        if (!(member.Health >= 0 && member.Health <= member.MaxHealth))
+            return $"has {member.Health} of {member.MaxHealth} health";
+        if (member.Position != Battleground.Inside(member.Position))
+            return $"stands at {member.Position}";
+        float[] boosts =
+        [
+            member.AttackBoost, member.SpecialBoost, member.SpeedBoost, member.AccuracyBoost, member.CritChanceBoost,
+            member.EvadeChanceBoost, member.DamageReduction,
+        ];
+        return boosts.All(boost => boost > 0 && float.IsFinite(boost)) ? null : $"has the boosts {string.Join(", ", boosts)}";
+    }
+
+    /// <summary>One for each kind of skill, with numbers that make little sense.</summary>
+    static IEnumerable<AvatarConfig> Strangers(AvatarsConfig cast)
+    {
+        var chance = new RandomGenerator(217);
+        var shardId = cast.Avatars.Max(avatar => avatar.ShardId);
+        foreach (var kind in Enum.GetValues<ActionType>().Where(ActionFactory.IsKnown))
+        {
+            shardId++;
+            yield return new()
+            {
+                ShardId = shardId,
+                Name = $"Stranger with {kind}",
+                Type = (AvatarType)(1 << chance.Range(0, 3)),
+                Faction = AvatarFaction.Undead,
+                Rarity = Rarity.Common,
+                Health = chance.Range(1f, 1000f),
+                Speed = chance.Range(0f, 9f),
+                CritChance = chance.Range(0f, 150f),
+                EvadeChance = chance.Range(0f, 90f),
+                Attack = Skill(kind),
+                Special = Skill(kind),
+            };
+        }
+
+        ActionConfig Skill(ActionType kind) => new()
+        {
+            EffectType = kind,
+            Value = MathF.Pow(10, chance.Range(0f, 5f)) - 1,
+            Range = chance.Range(0f, 20f),
+            Cooldown = chance.Range(0f, 5f),
+            Duration = chance.Range(0f, 9f),
+            Targets = chance.Range(0, 30),
+            Area = chance.Range(0f, 9f),
+            Delay = chance.Range(0f, 2f),
+            SummonId = chance.Range(0, 50),
+            SummonEvo = chance.Range(0, 3),
+        };
+    }
+
+    Battle.Battle Begin(int seed, int? squadSize, out Squad[] squads)
+    {
+        var ground = new Battleground(new RandomGenerator(seed));
+        var noBonus = new StatBonus(1, 1, 1, 1);
+        var squadGenerator = new SquadGenerator(generator, ground, () => noBonus, () => false, () => false);
+        squads = [BuildSquad(true), BuildSquad(false)];
+        var fight = new Battle.Battle(ground, squads[0], squads[1], 120);
+        fight.Start();
+        return fight;
+
+        Squad BuildSquad(bool isPlayer)
+        {
+            var group = new AvatarGroupData();
+            var level = ground.Chance.Range(0, 151);
+            var avatars = new List<IAvatar>();
+            foreach (var place in squadGenerator.GetRandomSquadPlacementPositions(squadSize ?? ground.Chance.Range(0, 23)))
+            {
+                var avatar = generator.Generate(
+                    shardIds[ground.Chance.Range(0, shardIds.Length)], ground.Chance.Range(0, 3), level, level, level, level,
+                    [new(ground.Chance.Range(0, 2), 0, level / 10), new(ground.Chance.Range(0, 2), 1, level / 10)]);
+                avatars.Add(avatar);
+                group.AddEntry(avatar, place);
+            }
+            var squad = squadGenerator.Generate(avatars, group, isPlayer);
+            Battleground.LineUp(squad, isPlayer);
+            return squad;
+        }
+    }
+}
