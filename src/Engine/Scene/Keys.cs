@@ -49,7 +49,7 @@ public sealed class Keys
 
     internal void Handle(KeyDown key)
     {
-        if (Focus is IKeyTarget target)
+        if (Target is { } target)
         {
             var isTypedInto = target.IsTypedInto;
             if (target.OnKey(key))
@@ -79,11 +79,14 @@ public sealed class Keys
 
     internal void HandleBackButton() => BackWasReleased = true;
 
-    internal void Type(string text) => (Focus as IKeyTarget)?.OnText(text);
+    internal void Type(string text) => Target?.OnText(text);
 
-    internal void Compose(TextComposed text) => (Focus as IKeyTarget)?.OnComposition(text);
+    internal void Compose(TextComposed text) => Target?.OnComposition(text);
 
     internal void ReleaseAll() => held.Clear();
+
+    /// <summary>Who takes the keys. A key can hide the screen that the next one of the same frame was meant for.</summary>
+    IKeyTarget? Target => Focus is { IsReachable: true } ? Focus as IKeyTarget : null;
 
     /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
     void MoveFocus(int step)

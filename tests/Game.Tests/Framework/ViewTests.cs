@@ -1,0 +1,222 @@
+using System.Numerics;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Transitions;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class ViewTests : IDisposable
+{
+    readonly TestStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_view_takes_clicks_while_it_enters_and_none_from_the_moment_it_starts_to_leave()
+    {
+        var view = stage.Show(new Panel());
+        view.Setup(new());
+        view.Show();
+        stage.Wait(.3);
+        Assert.InRange(view.Card.Scale.X, .01f, .99f);
+        stage.Click(view.Card);
+        Assert.Equal(1, view.Clicks);
+
+        stage.Wait(.3);
+        stage.Press(view.Card);
+        view.Hide();
+        stage.Release();
+        Assert.True(view.IsShown);
+        Assert.Equal(1, view.Clicks);
+
+        stage.Wait(.5);
+        Assert.False(view.IsActive);
+    }
+
+    [Fact]
+    public void The_view_model_is_resumed_before_the_view_shows_and_paused_before_it_hides()
+    {
+        var view = stage.Show(new Panel());
+        var model = new Panel.VM();
+        view.Setup(model);
+        view.OnVisibilityStateChanged += state => model.Steps.Add($"{state}");
+
+        view.Show();
+        view.Show();
+        view.Hide();
+        view.Hide();
+
+        Assert.Equal(["Resume", "Visible", "Pause", "Invisible", "Pause"], model.Steps);
+    }
+
+    [Fact]
+    public void A_view_hidden_before_it_has_entered_never_enters()
+    {
+        var view = stage.Show(new Panel());
+        view.Setup(new());
+        view.Show();
+        stage.Wait(.1);
+        view.Hide();
+        stage.Wait(.6);
+        Assert.Equal(Vector2.Zero, view.Card.Scale);
+        Assert.False(view.IsActive);
+
+        view.Show();
+        stage.Wait(.6);
+        Assert.Equal(Vector2.One, view.Card.Scale);
+    }
+
+    [Fact]
+    public void Without_animation_a_view_is_there_at_once_and_stays_in_sight_when_it_is_covered()
+    {
+        var view = stage.Show(new Panel());
+        view.Setup(new() { IsCalm = true });
+        view.Hide();
+        Assert.False(view.IsActive);
+
+        view.Show();
+        Assert.Equal(Vector2.One, view.Card.Scale);
+        view.Hide();
+        stage.Wait(1);
+        Assert.True(view.IsShown);
+        stage.Click(new Vector2(960, 540));
+        Assert.Equal(0, view.Clicks);
+    }
+
+    [Fact]
+    public void A_view_follows_the_view_model_that_it_was_set_up_with_last()
+    {
+        var view = stage.Show(new Panel());
+        var (first, second) = (new Panel.VM { Price = 1 }, new Panel.VM { Price = 2 });
+        view.Setup(first);
+        view.Setup(second);
+        first.Price = 10;
+        Assert.Equal("2", view.Shown);
+        second.Price = 20;
+        Assert.Equal("20", view.Shown);
+
+        view.Destroy();
+        second.Price = 30;
+        Assert.Equal("20", view.Shown);
+        Assert.False(second.IsDisposed);
+    }
+
+    [Fact]
+    public void Everything_that_shows_a_property_is_told_of_it()
+    {
+        var view = stage.Show(new Panel());
+        var model = new Panel.VM();
+        view.Setup(model);
+        Assert.Equal(1, view.PriceChanges);
+        model.Price = 7;
+        model.Stock = 8;
+        Assert.Equal("7", view.Shown);
+        Assert.Equal(3, view.PriceChanges);
+    }
+
+    [Fact]
+    public void A_view_without_a_view_model_says_which_one_it_misses()
+    {
+        var view = new Panel();
+        Assert.Contains("VM of type", Assert.Throws<ArgumentNullException>(() => view.Setup(null!)).Message);
+        Assert.Throws<InvalidOperationException>(() => view.ViewModel);
+    }
+
+    [Theory]
+    [InlineData("slide", 960 - 1920, 960, 960 + 1920)]
+    [InlineData("drop", 200, 0, 200)]
+    [InlineData("turn", 90, 0, 90)]
+    [InlineData("fade", 0, 1, 0)]
+    public void Each_transition_enters_from_its_place_and_leaves_to_it(string kind, float from, float there, float to)
+    {
+        ViewTransition transition = kind switch
+        {
+            "slide" => new InOutTransition(),
+            "drop" => new InOutTransition { From = InOutTransition.Edge.Top, To = InOutTransition.Edge.Top, Distance = 200 },
+            "turn" => new RotateYTransition(),
+            _ => new AlphaViewTransition(),
+        };
+        var node = new Node { Size = new(100), Children = [transition] };
+        var view = stage.Show(new Frame(node));
+        view.Show();
+        stage.Wait(.2);
+        Assert.Equal(from, Value(), 1f);
+        stage.Wait(.32);
+        Assert.Equal(there, Value(), .01f);
+        view.Hide();
+        stage.Wait(.52);
+        Assert.Equal(to, Value(), .01f);
+
+        float Value() => kind switch
+        {
+            "slide" => node.CanvasPosition.X,
+            "drop" => node.Position.Y,
+            "turn" => node.Turn,
+            _ => node.Alpha,
+        };
+    }
+
+    [Fact]
+    public void A_part_of_a_view_leaves_with_its_own_view_only()
+    {
+        var inner = new Frame(new Node { Size = new(100), Children = [new DefaultViewTransition()] });
+        var outer = stage.Show(new Frame(inner));
+        outer.Show();
+        inner.Show();
+        stage.Wait(.6);
+        inner.Hide();
+        stage.Wait(.6);
+        Assert.True(outer.IsActive);
+        Assert.False(inner.IsActive);
+    }
+
+    sealed class Frame : View
+    {
+        public Frame(Node content)
+        {
+            Fill();
+            Add(content);
+        }
+    }
+
+    sealed class Panel : View<Panel.VM>
+    {
+        public readonly Node Card;
+
+        public Panel()
+        {
+            Fill();
+            Children = [Card = new Node { Size = new(400), Children = [new PopupViewTransition()] }];
+            Card.Pointer.Click = _ => Clicks++;
+            Follow(nameof(VM.Price), vm => Shown = $"{vm.Price}");
+            Follow([nameof(VM.Price), nameof(VM.Stock)], _ => PriceChanges++);
+        }
+
+        public int Clicks { get; private set; }
+
+        public string? Shown { get; private set; }
+
+        public int PriceChanges { get; private set; }
+
+        public sealed class VM : ViewModel
+        {
+            int price;
+            int stock;
+
+            public List<string> Steps { get; } = [];
+
+            public bool IsCalm { get; init; }
+
+            public override bool AnimateTransition => !IsCalm;
+
+            public int Price { get => price; set => setProperty(ref price, value, nameof(Price)); }
+
+            public int Stock { get => stock; set => setProperty(ref stock, value, nameof(Stock)); }
+
+            public override void Resume() => Steps.Add("Resume");
+
+            public override void Pause() => Steps.Add("Pause");
+        }
+    }
+}

@@ -1,0 +1,184 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Shell;
+
+public sealed class ViewsTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly Views views;
+
+    public ViewsTests() => views = stage.Show(new Views());
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_screen_replaces_the_one_before_and_comes_back_with_what_it_showed()
+    {
+        var (first, second) = (new Screen("first"), new Screen("second"));
+        views.NavigateTo(first);
+        views.NavigateTo(second);
+        Assert.Equal("second", Shown());
+        views.NavigateBack();
+        Assert.Equal("first", Shown());
+        Assert.True(views.IsTop(first));
+        Assert.Equal((2, 1), (first.Resumed, first.Paused));
+    }
+
+    [Fact]
+    public void Popups_over_one_another_keep_their_own_texts()
+    {
+        var (quit, offline) = (new Popup("quit?"), new Popup("offline"));
+        views.NavigateTo(new Screen("home"));
+        views.NavigateTo(quit);
+        views.NavigateTo(offline);
+        Assert.Equal("home, quit?, offline", Shown());
+        views.NavigateBack();
+        Assert.Equal("home, quit?", Shown());
+
+        // Beside the stack too: what is hidden late is not somebody else's popup.
+        var (slow, fast) = (new Popup("slow"), new Popup("fast"));
+        views.Show(slow);
+        views.Show(fast);
+        views.Hide(slow);
+        Assert.Equal("home, quit?, fast", Shown());
+        Assert.True(views.IsTop(quit));
+    }
+
+    [Fact]
+    public void A_screen_that_is_destroyed_on_hide_is_skipped_on_the_way_back()
+    {
+        var home = new Screen("home");
+        var step = new Passing("step");
+        views.NavigateTo(home);
+        views.NavigateTo(step);
+        var view = views.FindBelow<Sheet<Passing>>().Single();
+        views.NavigateTo(new Screen("shop"));
+        stage.Wait(.4);
+        Assert.True(view.Exists());
+        stage.Wait(.2);
+        Assert.False(view.Exists());
+        views.NavigateBack();
+        Assert.True(views.IsTop(home));
+
+        // Shown again while the old view is still leaving, it has a new one.
+        views.Show(step);
+        views.Hide(step);
+        views.Show(step);
+        stage.Wait(1);
+        Assert.Equal("home, step", Shown());
+    }
+
+    [Fact]
+    public void Going_back_to_a_kind_of_screen_leaves_all_above_it()
+    {
+        var home = new Screen("home");
+        views.NavigateTo(home);
+        views.NavigateTo(new Popup("one"));
+        views.NavigateTo(new Popup("two"));
+        Assert.Same(home, views.GetFromStack<Screen>());
+        Assert.Null(views.GetFromStack<Sheet>());
+        views.NavigateBack(typeof(Screen));
+        Assert.Equal("home", Shown());
+
+        views.NavigateBack(typeof(Popup));
+        Assert.Null(views.GetTop());
+        Assert.Equal("", Shown());
+        views.NavigateBack();
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_top_screen_only_while_it_may()
+    {
+        var (below, top) = (new Screen("below"), new Screen("top"));
+        stage.PressKey(Key.Escape);
+        views.NavigateTo(below);
+        views.NavigateTo(top);
+        stage.PressKey(Key.Escape);
+        views.IsBackButtonEnabled = false;
+        stage.PressKey(Key.Escape);
+        Assert.Equal((0, 1), (below.Closed, top.Closed));
+    }
+
+    [Fact]
+    public void Navigating_to_the_current_screen_changes_nothing()
+    {
+        var tops = new List<ViewModel>();
+        var home = new Screen("home");
+        var shop = new Screen("shop");
+        views.OnTopChanged += tops.Add;
+        views.NavigateTo(home);
+        views.NavigateTo(home);
+        views.NavigateTo(shop);
+        views.NavigateBack();
+        Assert.Equal([home, shop, home], tops);
+    }
+
+    [Fact]
+    public void A_view_model_without_a_view_is_named()
+    {
+        var error = Assert.Throws<ArgumentException>(() => views.NavigateTo(new Homeless()));
+        Assert.Contains(nameof(Homeless), error.Message);
+        Assert.Null(views.GetTop());
+    }
+
+    [Fact]
+    public void Nothing_is_left_of_a_run_that_has_ended()
+    {
+        views.NavigateTo(new Screen("home"));
+        views.Show(new Popup("hello"));
+        views.Close();
+        Assert.Equal("", Shown());
+        Assert.Null(views.GetTop());
+    }
+
+    string Shown() => string.Join(", ",
+        views.FindBelow<View>().Where(view => view.Visibility == View.VisibilityState.Visible).Select(view => ((ISheet)view).Text));
+
+    interface ISheet
+    {
+        string Text { get; }
+    }
+
+    sealed class Sheet<VM> : View<VM>, ISheet where VM : Sheet
+    {
+        public string Text { get; private set; } = "";
+
+        public override void Setup(VM viewModel)
+        {
+            base.Setup(viewModel);
+            Text = viewModel.Text;
+        }
+    }
+
+    abstract class Sheet(string text) : ViewModel
+    {
+        public string Text => text;
+
+        public int Resumed { get; private set; }
+
+        public int Paused { get; private set; }
+
+        public int Closed { get; private set; }
+
+        public override void Resume() => Resumed++;
+
+        public override void Pause() => Paused++;
+
+        public override void Close() => Closed++;
+    }
+
+    [VMView<Sheet<Screen>>]
+    sealed class Screen(string text) : Sheet(text);
+
+    [VMView<Sheet<Popup>>(IsOverlay = true)]
+    sealed class Popup(string text) : Sheet(text);
+
+    [VMView<Sheet<Passing>>(DestroyOnHide = true)]
+    sealed class Passing(string text) : Sheet(text);
+
+    sealed class Homeless : ViewModel;
+}
