@@ -6,6 +6,7 @@ const string Usage = """
     Figures poses MINION OUT.png [--mirror] [--step 0|1|2]                 one minion in all animations
     Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
     Figures tidy [FACTION|MINION...]                                       adds the materials a file uses, and its picture of all parts
+    Figures particles [EFFECT,...] OUT.png                                 effects over time
     --content FOLDER   the content folder; without it the nearest one above the current folder
     """;
 
@@ -28,6 +29,8 @@ switch (words)
         return Save(Sheet.Draw(library, Minions(library, names), options.Contains("--black"), options.Contains("--small")), output);
     case ["poses", var minion, var output]:
         return Save(PoseSheet.Draw(Open(folder), minion, options.Contains("--mirror"), ValueOf("--step")), output);
+    case ["particles", .. var effects, var output]:
+        return Save(ParticleSheet.Draw(Path.Combine(folder, "..", "particles"), effects is [var list] ? list.Split(',') : []), output);
     case ["check"]:
         return Check.Run(folder, null);
     case ["check", var names]:

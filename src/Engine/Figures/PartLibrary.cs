@@ -12,6 +12,9 @@ namespace Engine.Figures;
 /// </summary>
 public sealed partial class PartLibrary
 {
+    /// <summary>The part that stands in for missing ones, for those who know that they miss something.</summary>
+    internal const string Missing = "?";
+
     readonly Dictionary<string, string> fileOf = [];
     readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
     readonly ConcurrentDictionary<string, Lazy<Picture>> parts = new();
@@ -32,6 +35,8 @@ public sealed partial class PartLibrary
 
     Picture Draw(string id)
     {
+        if (id == Missing)
+            return StandIn();
         if (!fileOf.TryGetValue(id, out var path))
         {
             Log.Warning($"Figures: no file has a part '{id}'");

@@ -1,35 +1,61 @@
 using Engine.Figures;
+using Engine.Figures.Particles;
 using Engine.Logging;
+using SkiaSharp;
 
 namespace Brindlefog.Tests.Content;
 
 public class ShippedFiguresTests
 {
+    static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
+
     [Fact]
-    public void Every_minion_can_be_drawn_in_all_three_steps()
+    public void Every_minion_can_be_drawn_in_all_three_steps() => Assert.Empty(ComplaintsAbout(() =>
+    {
+        var library = new FigureLibrary(Path.Combine(Content, "figures"));
+        var looks = library.Factions.Values.SelectMany(minions => minions).SelectMany(_ => Enumerable.Range(0, 3), library.Find).ToArray();
+        Assert.NotEmpty(looks);
+        foreach (var part in looks.SelectMany(look => look.Build.Slots.Select(look.PartIn)).OfType<string>().Distinct())
+            library.Parts.Get(part);
+    }));
+
+    [Fact]
+    public void Every_effect_can_be_played() => Assert.Empty(ComplaintsAbout(() =>
+    {
+        var library = new ParticleLibrary(Path.Combine(Content, "particles")) { WaitsForPictures = true };
+        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
+        Assert.NotEmpty(library.Names);
+        foreach (var effect in library.Names.Select(name => library.Create(name)))
+        {
+            effect.Play();
+            effect.Update(.3f);
+            effect.Draw(surface.Canvas);
+            effect.Stop();
+            effect.Update(10);
+            Assert.False(effect.IsAlive, effect.Name);
+        }
+    }));
+
+    static List<string> ComplaintsAbout(Action work)
     {
         var complaints = new List<string>();
         void Listen(LogLine line)
         {
             lock (complaints)
             {
-                if (line.Text.StartsWith("Figures:", StringComparison.Ordinal))
+                if (line.Text.StartsWith("Figures:", StringComparison.Ordinal) || line.Text.StartsWith("Particles:", StringComparison.Ordinal))
                     complaints.Add(line.Text);
             }
         }
         Log.Written += Listen;
         try
         {
-            var library = new FigureLibrary(Path.Combine(AppContext.BaseDirectory, "content", "figures"));
-            var looks = library.Factions.Values.SelectMany(minions => minions).SelectMany(_ => Enumerable.Range(0, 3), library.Find).ToArray();
-            Assert.NotEmpty(looks);
-            foreach (var part in looks.SelectMany(look => look.Build.Slots.Select(look.PartIn)).OfType<string>().Distinct())
-                library.Parts.Get(part);
+            work();
         }
         finally
         {
             Log.Written -= Listen;
         }
-        Assert.Empty(complaints);
+        return complaints;
     }
 }

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Engine.Figures.Particles;
+
+struct Particle
+{
+    public Vector2 Position;
+    public Vector2 Velocity;
+    public float Age;
+    public float Life;
+    public float Size;
+    public float Rotation;
+    public float Spin;
+    public float Tumble;
+    public int Shape;
+    public int Color;
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine.Chance;
+using SkiaSharp;
+
+namespace Engine.Figures.Particles;
+
+/// <summary>One effect that plays somewhere: all its kinds of particles together.</summary>
+public sealed class ParticleEffect
+{
+    readonly Emitter[] emitters;
+    readonly RandomGenerator random;
+
+    internal ParticleEffect(string name, Emitter[] emitters, RandomGenerator random)
+    {
+        Name = name;
+        this.emitters = emitters;
+        this.random = random;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Where new particles appear. Those that fly already stay where they are.</summary>
+    public Vector2 Position { get; set; }
+
+    /// <summary>Multiplies how many particles appear in a second.</summary>
+    public float Rate { get; set; } = 1;
+
+    /// <summary>Whether there is still something to see or to come. An effect that loops lives until it is stopped.</summary>
+    public bool IsAlive => Array.Exists(emitters, static emitter => emitter.IsAlive);
+
+    public int Count => emitters.Sum(emitter => emitter.Count);
+
+    /// <summary>Begins from the start; particles that still fly go on.</summary>
+    public void Play()
+    {
+        foreach (var emitter in emitters)
+            emitter.Play();
+    }
+
+    /// <summary>Nothing new appears; what flies goes on until its end.</summary>
+    public void Stop()
+    {
+        foreach (var emitter in emitters)
+            emitter.Stop();
+    }
+
+    /// <summary>Ends at once.</summary>
+    public void Clear()
+    {
+        foreach (var emitter in emitters)
+            emitter.Clear();
+    }
+
+    /// <summary>Adds a single particle of the first kind.</summary>
+    /// <param name="shape">Which of its shapes; without a value chance decides.</param>
+    public void Emit(Vector2 position, Vector2 velocity, float life, int? shape = null) =>
+        emitters[0].Emit(position, velocity, life, shape ?? -1, random);
+
+    /// <returns>Whether it must be drawn again.</returns>
+    public bool Update(float seconds)
+    {
+        if (!IsAlive)
+            return false;
+        foreach (var emitter in emitters)
+            emitter.Update(seconds, Position, Rate, random);
+        return true;
+    }
+
+    public void Draw(SKCanvas canvas)
+    {
+        foreach (var emitter in emitters)
+            emitter.Draw(canvas);
+    }
+}

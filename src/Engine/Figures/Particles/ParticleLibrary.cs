@@ -1,0 +1,64 @@
+using System.Text.Json;
+using Engine.Chance;
+
+namespace Engine.Figures.Particles;
+
+/// <summary>The effects in <c>content/particles</c>, one file each, with the shapes that they throw around.</summary>
+public sealed class ParticleLibrary
+{
+    readonly Dictionary<string, EmitterData[]> effects = [];
+
+    public ParticleLibrary(string folder)
+    {
+        var shapes = new PartLibrary(folder);
+        Sheets = new SpriteSheets(shapes);
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            try
+            {
+                var emitters = JsonSerializer.Deserialize<EmitterData[]>(File.ReadAllText(file), FigureLibrary.Json) ?? [];
+                foreach (var emitter in emitters)
+                    Check(emitter);
+                effects.Add(name, emitters);
+            }
+            catch (Exception exception) when (exception is JsonException or ArgumentException or InvalidDataException)
+            {
+                Log.Warning($"Particles: {Path.GetFileName(file)} cannot be read: {exception.Message}");
+                effects.Add(name, StandIn);
+            }
+        }
+    }
+
+    public IReadOnlyCollection<string> Names => effects.Keys;
+
+    /// <inheritdoc cref="FigureLibrary.WaitsForPictures"/>
+    public bool WaitsForPictures { get; set; }
+
+    internal SpriteSheets Sheets { get; }
+
+    /// <summary>A mark that nobody overlooks, for effects that are not there.</summary>
+    static EmitterData[] StandIn => [new EmitterData { Shapes = [PartLibrary.Missing], Burst = 1, Size = new(60, 60) }];
+
+    /// <summary>A new effect, which begins when it is played.</summary>
+    public ParticleEffect Create(string name, RandomGenerator? random = null)
+    {
+        if (!effects.TryGetValue(name, out var emitters))
+        {
+            Log.Warning($"Particles: there is no effect '{name}'");
+            effects.Add(name, emitters = StandIn);
+        }
+        return new ParticleEffect(name, Array.ConvertAll(emitters, data => new Emitter(this, data)), random ?? RandomGenerator.Shared);
+    }
+
+    static void Check(EmitterData emitter)
+    {
+        if (emitter.Shapes.Length == 0 || emitter.Colors.Length == 0)
+            throw new InvalidDataException("particles need at least one shape and one colour");
+        if (emitter.Grow.Concat(emitter.Fade).Any(pair => pair.Length != 2) || emitter.Grow.Length == 0 || emitter.Fade.Length == 0)
+            throw new InvalidDataException("'grow' and 'fade' are lists of pairs");
+        if (emitter.Area.Length != 2 || emitter.Gravity.Length != 2)
+            throw new InvalidDataException("'area' and 'gravity' are x and y");
+        emitter.ParseColors();
+    }
+}

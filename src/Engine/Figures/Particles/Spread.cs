@@ -1,0 +1,26 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Engine.Chance;
+
+namespace Engine.Figures.Particles;
+
+/// <summary>A number, or the two between which chance decides. In a file: <c>5</c> or <c>[3, 7]</c>.</summary>
+[JsonConverter(typeof(Converter))]
+public readonly record struct Spread(float From, float To)
+{
+    public float Pick(RandomGenerator random) => From == To ? From : random.Range(From, To);
+
+    sealed class Converter : JsonConverter<Spread>
+    {
+        public override Spread Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType == JsonTokenType.Number)
+                return reader.GetSingle() is var number ? new Spread(number, number) : default;
+            var numbers = JsonSerializer.Deserialize<float[]>(ref reader, options);
+            return numbers is [var from, var to] ? new Spread(from, to) : throw new JsonException("A spread is a number or two of them");
+        }
+
+        public override void Write(Utf8JsonWriter writer, Spread value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, new[] { value.From, value.To }, options);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Engine.Figures.Particles;
+using Engine.Logging;
+using SkiaSharp;
+
+namespace Engine.Tests.Figures;
+
+public sealed class ParticleTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("particles").FullName;
+
+    public ParticleTests()
+    {
+        Write("shapes.svg", """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="dot"><circle r="50" fill="#ffffff"/></g></defs></svg>""");
+        Write("puff.json", """[{"shapes": ["dot"], "burst": 3, "duration": 0, "life": 0.5}, {"shapes": ["dot"], "delay": 0.4, "burst": 2, "life": 0.2, "duration": 0}]""");
+        Write("smoke.json", """[{"shapes": ["dot"], "rate": 20, "loop": true, "life": 0.5, "speed": [10, 20]}]""");
+        Write("drop.json", """[{"shapes": ["dot"], "colors": ["#ff0000"], "gravity": [0, 10], "fade": [[0, 1]]}]""");
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void An_effect_removes_itself_after_its_last_particle()
+    {
+        var layer = new ParticleLayer(Open());
+        var effect = layer.Play("puff", new Vector2(5, 5));
+        Step(layer, .3f);
+        Assert.Equal((1, 3), (layer.Count, effect.Count));
+        Step(layer, .25f);
+        Assert.Equal((1, 2), (layer.Count, effect.Count)); // the first kind is gone, the delayed one has come
+        Step(layer, .2f);
+        Assert.Equal(0, layer.Count);
+        Assert.False(layer.Update(.1f));
+        Assert.Same(effect, layer.Play("puff", default));
+    }
+
+    [Fact]
+    public void A_loop_lives_until_it_is_stopped_and_lets_its_last_particles_fly()
+    {
+        var layer = new ParticleLayer(Open());
+        var smoke = layer.Play("smoke", default);
+        Step(layer, 3);
+        Assert.InRange(smoke.Count, 9, 11);
+        smoke.Stop();
+        Step(layer, .2f);
+        Assert.InRange(smoke.Count, 4, 8);
+        Step(layer, .5f);
+        Assert.Equal(0, layer.Count);
+    }
+
+    [Fact]
+    public void A_single_particle_flies_from_its_place_with_its_speed_for_its_life()
+    {
+        var effect = Open().Create("drop");
+        effect.Emit(new Vector2(20, 20), new Vector2(30, 0), life: 1.05f);
+        for (var i = 0; i < 100; i++)
+            effect.Update(.01f);
+        Assert.Equal(SKColors.Red, ColorAt(effect, 50, 25));
+        Assert.Equal(0, ColorAt(effect, 20, 20).Alpha);
+        effect.Update(.1f);
+        Assert.False(effect.IsAlive);
+    }
+
+    [Theory]
+    [InlineData("[{")]
+    [InlineData("""[{"burst": 1}]""")]
+    [InlineData("""[{"shapes": ["dot"], "colors": ["reddish"]}]""")]
+    [InlineData("""[{"shapes": ["dot"], "life": [1, 2, 3]}]""")]
+    [InlineData("""[{"shapes": ["nothing"], "burst": 1, "size": 60}]""")]
+    public void A_broken_effect_is_named_once_and_can_be_seen(string text)
+    {
+        Write("broken.json", text);
+        var lines = new List<string>();
+        void Listen(LogLine line)
+        {
+            lock (lines)
+                lines.Add(line.Text);
+        }
+        Log.Written += Listen;
+        try
+        {
+            var effect = Open().Create("broken");
+            effect.Position = new Vector2(50, 50);
+            effect.Play();
+            effect.Update(.01f);
+            Assert.NotEqual(0, ColorAt(effect, 50, 50).Alpha);
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+        lock (lines)
+            Assert.Single(lines, line => line.Contains("broken.json") || line.Contains("'nothing'"));
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        var layer = new ParticleLayer(Open());
+        layer.Play("smoke", default);
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+        var canvas = surface.Canvas;
+        for (var i = 0; i < 100; i++)
+            Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Frame()
+        {
+            layer.Update(.016f);
+            layer.Draw(canvas);
+        }
+    }
+
+    ParticleLibrary Open() => new(folder) { WaitsForPictures = true };
+
+    void Write(string file, string text) => File.WriteAllText(Path.Combine(folder, file), text);
+
+    static void Step(ParticleLayer layer, float seconds)
+    {
+        for (var left = seconds; left > .0001f; left -= .01f)
+            layer.Update(.01f);
+    }
+
+    static SKColor ColorAt(ParticleEffect effect, int x, int y)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+        effect.Draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        return pixels.GetPixelColor(x, y);
+    }
+}
