@@ -1,0 +1,43 @@
+using Brindlefog.Shell;
+
+namespace Brindlefog.Tests.Shell;
+
+public class GameTimeTests
+{
+    readonly SteppedTime device = new();
+
+    [Fact]
+    public void A_wrong_clock_of_the_machine_does_not_matter()
+    {
+        var record = new TimeData { LastSeen = device.Now.AddHours(-1).AddMinutes(-5) };
+        var time = new GameTime(device);
+        time.Follow(record, isNew: false);
+        time.Sync(device.Now.AddHours(-1));
+        device.Pass(TimeSpan.FromSeconds(30));
+
+        Assert.Equal(device.Now.AddHours(-1), time.Now);
+        Assert.Equal(TimeSpan.FromHours(1), time.ServerDeltaTime);
+        Assert.Equal(TimeSpan.FromMinutes(5), time.TimeSinceLastSeen);
+        Assert.Equal(device.Now.AddHours(-1).AddSeconds(-30), record.LastSeen);
+    }
+
+    [Theory]
+    [InlineData(-2, true, 0)]
+    [InlineData(2, true, 0)]
+    [InlineData(2, false, 0)]
+    [InlineData(-2, false, 2)]
+    public void A_new_game_was_never_away_and_nobody_was_away_for_less_than_nothing(int lastSeen, bool isNew, int away)
+    {
+        var time = new GameTime(device);
+        time.Follow(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
+        time.Sync(device.Now);
+        Assert.Equal(TimeSpan.FromHours(away), time.TimeSinceLastSeen);
+    }
+
+    [Fact]
+    public void Unix_time_has_whole_seconds()
+    {
+        Assert.Equal(1, GameTime.ToUnixTime(DateTime.UnixEpoch.AddSeconds(1.999)));
+        Assert.Equal(1_777_888_999, GameTime.ToUnixTime(GameTime.FromUnixTimeStamp(1_777_888_999)));
+    }
+}
