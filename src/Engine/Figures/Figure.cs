@@ -163,10 +163,10 @@ public sealed class Figure
         return changed || painter.Waits;
     }
 
-    public void Draw(SKCanvas canvas)
+    public void Draw(SKCanvas canvas, float alpha = 1)
     {
         changed = false;
-        painter.Draw(canvas, this);
+        painter.Draw(canvas, this, alpha);
     }
 
     /// <summary>The place of a slot's pivot on the canvas of <see cref="Draw"/>: where a spark leaves the weapon.</summary>

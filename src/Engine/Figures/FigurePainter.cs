@@ -22,9 +22,9 @@ sealed class FigurePainter(FigureLibrary library)
     /// <summary>The parts have changed: the old sheet is worth nothing.</summary>
     public void Undress() => (asked, sheet) = (null, null);
 
-    public void Draw(SKCanvas canvas, Figure figure)
+    public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {
-        var visible = figure.Tint.Alpha / 255f;
+        var visible = figure.Tint.Alpha / 255f * alpha;
         if (visible <= 0 || figure.Dissolved >= 1 || SheetFor(canvas, figure) is not { } current)
             return;
 
@@ -43,7 +43,7 @@ sealed class FigurePainter(FigureLibrary library)
         paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
         if (visible < 1)
         {
-            layer.Color = SKColors.White.WithAlpha(figure.Tint.Alpha);
+            layer.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * visible));
             canvas.SaveLayer(Reach, layer);
         }
         using (Dissolve.Begin(canvas, Reach, figure.Dissolved, Embers))

@@ -9,10 +9,12 @@ namespace Engine.Interface;
 /// </summary>
 public abstract class Control : Node, IKeyTarget
 {
+    readonly PointerCursor cursor;
     bool isDown;
 
-    protected Control()
+    protected Control(PointerCursor cursor = PointerCursor.Hand)
     {
+        this.cursor = cursor;
         Pointer.Enter = _ => IsHovered = true;
         Pointer.Exit = _ => IsHovered = false;
         Pointer.Down = e =>
@@ -28,7 +30,7 @@ public abstract class Control : Node, IKeyTarget
             RefreshLook();
             OnReleased(e);
         };
-        Pointer.Cursor = PointerCursor.Hand;
+        Pointer.Cursor = cursor;
     }
 
     /// <summary>Whether it reacts. A disabled control still keeps the pointer from what lies below it.</summary>
@@ -40,7 +42,7 @@ public abstract class Control : Node, IKeyTarget
             if (field == value)
                 return;
             field = value;
-            Pointer.Cursor = value ? PointerCursor.Hand : PointerCursor.Arrow;
+            Pointer.Cursor = value ? cursor : PointerCursor.Arrow;
             RefreshLook();
         }
     } = true;

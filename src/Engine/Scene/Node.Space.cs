@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 
 namespace Engine.Scene;
 
@@ -170,6 +171,9 @@ public partial class Node
             return (at - parent.pivot) * parent.ChildArea;
         }
     }
+
+    /// <summary>Stretches over the whole parent, but for these margins: <see cref="Fill"/> for an initialiser.</summary>
+    public Edges Margins { set => Fill(value.Left, value.Bottom, value.Right, value.Top); }
 
     /// <summary>Stretches over the whole parent, but for these margins.</summary>
     public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine.Platform;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>One of several entries, chosen from a list that opens at the control. The list's looks come from who derives.</summary>
+public abstract class DropDown : Button
+{
+    int index = -1;
+    Overlay? overlay;
+
+    /// <summary>Told when another entry is chosen, by the player or by setting <see cref="Index"/>.</summary>
+    public Action<int>? Changed { get; set; }
+
+    public IReadOnlyList<string> Options
+    {
+        get;
+        set
+        {
+            field = value;
+            Close();
+            if (index >= value.Count)
+                SetSilently(-1);
+            OnLookChanged();
+            Invalidate();
+        }
+    } = [];
+
+    /// <summary>The chosen entry; -1 for none.</summary>
+    public int Index
+    {
+        get => index;
+        set
+        {
+            if (SetSilently(value))
+                Changed?.Invoke(value);
+        }
+    }
+
+    public string Chosen => index >= 0 && index < Options.Count ? Options[index] : "";
+
+    public bool IsOpen => overlay.Exists();
+
+    /// <summary>Chooses an entry without telling anybody.</summary>
+    /// <returns>Whether it is another one now.</returns>
+    public bool SetSilently(int index)
+    {
+        if (this.index == index)
+            return false;
+        this.index = index;
+        OnLookChanged();
+        Invalidate();
+        return true;
+    }
+
+    public void Open()
+    {
+        if (IsOpen || !IsActive || Options.Count == 0)
+            return;
+        var list = CreateList();
+        Add(overlay = new(this, list));
+        // Below the control, or above it where the screen ends.
+        var hasRoomBelow = LocalToCanvas(Bounds.Min).Y >= list.Height;
+        list.Anchors = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
+        list.Pivot = new(.5f, hasRoomBelow ? 1 : 0);
+        Stage!.Keys.SetFocus(this);
+        OnLookChanged();
+    }
+
+    public void Close()
+    {
+        if (!IsOpen)
+            return;
+        overlay!.Destroy();
+        overlay = null;
+        OnLookChanged();
+    }
+
+    public override bool OnKey(KeyDown key)
+    {
+        if (!IsOpen)
+            return base.OnKey(key);
+        switch (key.Key)
+        {
+            case Key.Up or Key.Down:
+                Index = Math.Clamp(index + (key.Key == Key.Up ? -1 : 1), 0, Options.Count - 1);
+                return true;
+            case Key.Escape or Key.Enter or Key.Space:
+                Close();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Makes the opened list. Its entries call <see cref="Choose"/>.</summary>
+    protected abstract Node CreateList();
+
+    protected void Choose(int index)
+    {
+        Close();
+        Index = index;
+    }
+
+    protected override void OnClick()
+    {
+        base.OnClick();
+        if (IsOpen)
+            Close();
+        else
+            Open();
+    }
+
+    protected override void OnDeactivated() => Close();
+
+    /// <summary>Lies over everything around the list; a press there closes it.</summary>
+    sealed class Overlay : Node
+    {
+        public Overlay(DropDown owner, Node list)
+        {
+            Place = Anchors.Fill;
+            Order = 0;
+            Pointer.Down = _ => owner.Close();
+            Pointer.Wheel = static _ => { };
+            Add(list);
+        }
+
+        public override bool Contains(Vector2 canvasPoint) => true;
+    }
+}

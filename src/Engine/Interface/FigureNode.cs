@@ -1,0 +1,30 @@
+using Engine.Figures;
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A living minion. Without a size it stands on the node's place; with one it stands in the node, as large as it fits. It
+/// lives in game time.
+/// </summary>
+public class FigureNode(FigureLook look) : Node
+{
+    public Figure Figure { get; } = new(look);
+
+    protected override void OnUpdate()
+    {
+        if (Figure.Update(Stage!.Loop.DeltaTime))
+            Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.Save();
+        if (Size is { X: > 0, Y: > 0 } size)
+            canvas.Concat(Figure.Look.Fit(SKRect.Create(size.X, size.Y)));
+        Figure.Draw(canvas, context.Alpha);
+        canvas.Restore();
+    }
+}

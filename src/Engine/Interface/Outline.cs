@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Interface;
+
+/// <summary>The area in which its parent can be touched: a rectangle, an ellipse or a polygon. It draws nothing.</summary>
+public class Outline : Node
+{
+    /// <summary>An ellipse in place of the rectangle.</summary>
+    public bool IsRound { get; init; }
+
+    /// <summary>The corners of a polygon in its own space, in place of the rectangle.</summary>
+    public IReadOnlyList<Vector2>? Corners { get; init; }
+
+    public override bool Contains(Vector2 canvasPoint)
+    {
+        if (Corners is { } corners)
+            return IsInside(corners, CanvasToLocal(canvasPoint));
+        if (!IsRound)
+            return base.Contains(canvasPoint);
+        var away = (CanvasToLocal(canvasPoint) - Bounds.Center) / (Size / 2);
+        return away.LengthSquared() < 1;
+    }
+
+    /// <summary>A line from the point to the right crosses the edges an odd number of times.</summary>
+    static bool IsInside(IReadOnlyList<Vector2> corners, Vector2 point)
+    {
+        var isInside = false;
+        for (int i = 0, before = corners.Count - 1; i < corners.Count; before = i++)
+        {
+            var (a, b) = (corners[i], corners[before]);
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                isInside = !isInside;
+        }
+        return isInside;
+    }
+}

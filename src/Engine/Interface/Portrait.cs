@@ -1,0 +1,42 @@
+using Engine.Figures;
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>A minion that doesn't move, as large as it fits into the node: for cards, of which there are many.</summary>
+public class Portrait : Node
+{
+    StillFigure? figure;
+
+    public Portrait(FigureLook? look = null) => Look = look;
+
+    public FigureLook? Look
+    {
+        get => figure?.Look;
+        set
+        {
+            if (figure?.Look == value)
+                return;
+            figure = value is null ? null : new(value);
+            Invalidate();
+        }
+    }
+
+    /// <summary>Multiplied with all colours; black for a minion that nobody has met.</summary>
+    public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
+
+    protected override void OnUpdate()
+    {
+        if (figure is { Waits: true })
+            Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (figure is null)
+            return;
+        figure.Tint = Tint.WithAlpha((byte)MathF.Round(Tint.Alpha * context.Alpha));
+        figure.Draw(context.Canvas, SKRect.Create(Size.X, Size.Y));
+    }
+}

@@ -1,0 +1,253 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A text that the player types, in any script: caret, selection, clipboard, undo and input methods. What lies around the
+/// text is the work of a class that derives from it.
+/// </summary>
+public class TextInput : Control, IClipboard
+{
+    const double BlinkTime = .5;
+
+    readonly TextEditModel model;
+    readonly List<SKRect> areas = [];
+    TextStyle style = new() { Markup = false, Wrap = false, Vertical = VerticalAlignment.Middle };
+    float scrolled;
+    double blinkStart;
+    bool isCaretShown;
+
+    public TextInput() : base(PointerCursor.Text)
+    {
+        model = new(this);
+        model.Changed += text =>
+        {
+            Refresh();
+            Changed?.Invoke(text);
+        };
+        model.Submitted += text => Submitted?.Invoke(text);
+        model.EditEnded += text => EditEnded?.Invoke(text);
+        Pointer.BeginDrag = e =>
+        {
+            // An up-and-down movement over a single line scrolls the list around it.
+            if (!IsMultiline && Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X))
+                e.Decline();
+        };
+        Pointer.Drag = e => PlaceCaret(e.Position, extendSelection: true);
+    }
+
+    /// <summary>Told whenever the text changes, by the player or by setting <see cref="Text"/>.</summary>
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>Told once after each edit.</summary>
+    public Action<string>? EditEnded { get; set; }
+
+    /// <summary>Told when Enter confirms the text, before the edit ends.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    public string Text { get => model.Text; set => model.Text = value; }
+
+    /// <summary>Shown while there is no text.</summary>
+    public string Placeholder { get; set => SetLook(ref field, value); } = "";
+
+    /// <summary>Most characters as a reader counts them; 0 for any number.</summary>
+    public int CharacterLimit { get => model.CharacterLimit; set => model.CharacterLimit = value; }
+
+    public bool IsMultiline
+    {
+        get => model.IsMultiline;
+        set
+        {
+            model.IsMultiline = value;
+            Style = style;
+        }
+    }
+
+    /// <summary>Tags are never read in what somebody types.</summary>
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            style = value with { Markup = false, Wrap = IsMultiline, SmallestSize = 0, Ellipsis = false };
+            Refresh();
+        }
+    }
+
+    /// <summary>Room between the text and the edges.</summary>
+    public Edges Padding { get; set => SetLook(ref field, value); } = new(20, 10);
+
+    public SKColor PlaceholderColor { get; set => SetLook(ref field, value); } = new(255, 255, 255, 110);
+
+    public SKColor SelectionColor { get; set => SetLook(ref field, value); } = new(47, 159, 240, 150);
+
+    public override bool IsTypedInto => true;
+
+    string IClipboard.ClipboardText
+    {
+        get => Stage?.Window.ClipboardText ?? "";
+        set => Stage!.Window.ClipboardText = value;
+    }
+
+    /// <summary>Sets the text without telling anybody.</summary>
+    public void SetSilently(string text)
+    {
+        if (model.SetSilently(text))
+            Refresh();
+    }
+
+    /// <summary>Takes the keyboard, as a press does.</summary>
+    public void Edit() => Stage?.Keys.SetFocus(this);
+
+    public override void OnFocused()
+    {
+        if (!IsEnabled)
+        {
+            Stage!.Keys.SetFocus(null);
+            return;
+        }
+        model.BeginEdit();
+        base.OnFocused();
+        Refresh();
+    }
+
+    public override void OnFocusLost()
+    {
+        model.EndEdit();
+        Stage?.Window.StopTextInput();
+        isCaretShown = false;
+        base.OnFocusLost();
+    }
+
+    public override bool OnKey(KeyDown key)
+    {
+        if (!model.Press(key, Layout))
+            return false;
+        // Enter and Escape end the edit.
+        if (!model.IsEditing)
+            Stage!.Keys.SetFocus(null);
+        Refresh();
+        return true;
+    }
+
+    public override void OnText(string text)
+    {
+        model.Type(text);
+        Refresh();
+    }
+
+    public override void OnComposition(TextComposed text)
+    {
+        model.Compose(text);
+        Refresh();
+    }
+
+    protected override Vector2 MeasureContent(float width) =>
+        new(Math.Min(width, 400), MathF.Ceiling(TextLayout.Get("", style).Size.Y) + Padding.Top + Padding.Bottom);
+
+    protected override void OnPressed(PointerEvent e)
+    {
+        PlaceCaret(e.Position, extendSelection: false);
+        if (e.Clicks == 2)
+            model.SelectWordAt(model.Caret);
+        else if (e.Clicks > 2)
+            model.SelectAll();
+        Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsFocused)
+            return;
+        var shows = (Stage!.Loop.RealTime - blinkStart) % (2 * BlinkTime) < BlinkTime;
+        if (shows == isCaretShown)
+            return;
+        isCaretShown = shows;
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var room = Room;
+        canvas.Save();
+        canvas.ClipRect(room);
+        canvas.Translate(room.Left - scrolled, room.Top);
+        var layout = Layout;
+        if (layout.Text.Length == 0)
+            TextLayout.Get(Placeholder, style, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
+        if (IsFocused && model.HasSelection)
+            Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, Faded(SelectionColor, context.Alpha), 0);
+        layout.Paint(canvas, null, context.Alpha);
+        if (model.Composition.Length > 0)
+            Paint(canvas, layout, model.Caret, model.Caret + model.Composition.Length, Faded(style.Color, context.Alpha), 3);
+        if (IsFocused && isCaretShown)
+        {
+            var caret = layout.Caret(model.ShownCaret);
+            canvas.DrawRect(caret.Left - 1, caret.Top, 3, caret.Height, Paints.Fill(Faded(style.Color, context.Alpha)));
+        }
+        canvas.Restore();
+    }
+
+    SKRect Room => new(Padding.Left, Padding.Top, Math.Max(Padding.Left, Size.X - Padding.Right), Math.Max(Padding.Top, Size.Y - Padding.Bottom));
+
+    /// <summary>A single line that is too long for the field goes on to the right, whatever its alignment.</summary>
+    TextLayout Layout
+    {
+        get
+        {
+            var room = Room;
+            var layout = TextLayout.Get(model.ShownText, style, room.Width, room.Height);
+            return IsMultiline || layout.Size.X <= room.Width ? layout : TextLayout.Get(model.ShownText, style, 0, room.Height);
+        }
+    }
+
+    void PlaceCaret(Vector2 canvasPoint, bool extendSelection)
+    {
+        if (!IsEnabled)
+            return;
+        var room = Room;
+        var point = CanvasToLocal(canvasPoint) - Bounds.Min;
+        model.PlaceCaret(Layout.HitTest(new(point.X - room.Left + scrolled, Size.Y - point.Y - room.Top)), extendSelection);
+        Refresh();
+    }
+
+    /// <summary>Keeps the caret in sight, lets it shine, and tells the input method where it is.</summary>
+    void Refresh()
+    {
+        Invalidate();
+        if (!IsFocused || Stage is not { } stage)
+            return;
+        (blinkStart, isCaretShown) = (stage.Loop.RealTime, true);
+        var room = Room;
+        var layout = Layout;
+        var caret = layout.Caret(model.ShownCaret);
+        if (!IsMultiline)
+        {
+            scrolled = Math.Min(Math.Max(scrolled, caret.Left - room.Width + 4), Math.Max(0, caret.Left - 4));
+            scrolled = Math.Clamp(scrolled, 0, Math.Max(0, layout.Size.X - room.Width + 4));
+        }
+        var corner = Bounds.Min + new Vector2(room.Left - scrolled + caret.Left, Size.Y - room.Top - caret.Bottom);
+        var lower = stage.ToWindow(LocalToCanvas(corner));
+        var upper = stage.ToWindow(LocalToCanvas(corner + new Vector2(3, caret.Height)));
+        stage.Window.StartTextInput(lower, Vector2.Abs(upper - lower));
+    }
+
+    void Paint(SKCanvas canvas, TextLayout layout, int start, int end, SKColor color, float underline)
+    {
+        areas.Clear();
+        layout.Selection(start, end, areas);
+        foreach (var area in areas)
+        {
+            var top = underline > 0 ? area.Bottom - underline : area.Top;
+            canvas.DrawRect(new SKRect(area.Left, top, area.Right, area.Bottom), Paints.Fill(color));
+        }
+    }
+
+    static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)MathF.Round(color.Alpha * alpha));
+}

@@ -1,0 +1,26 @@
+namespace Engine.Scene;
+
+public static class NodeTimers
+{
+    /// <summary>Calls back after so many seconds of game time, unless the node is destroyed before.</summary>
+    public static void After(this Node node, double seconds, Action callback) => Wait(node, seconds, callback).Forget();
+
+    /// <summary>Calls back again and again while the node stays active, first after one interval. Real time.</summary>
+    public static void Every(this Node node, double seconds, Action callback) => node.Start(async active =>
+    {
+        var loop = LoopOf(node);
+        for (var next = loop.RealTime + seconds; ; next += seconds)
+        {
+            await loop.Until(() => loop.RealTime >= next, active);
+            callback();
+        }
+    });
+
+    static async Task Wait(Node node, double seconds, Action callback)
+    {
+        await LoopOf(node).Delay(seconds, node.Lifetime);
+        callback();
+    }
+
+    static MainLoop LoopOf(Node node) => node.Stage?.Loop ?? MainLoop.Current;
+}

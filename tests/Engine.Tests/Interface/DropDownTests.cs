@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Interface;
+
+public class DropDownTests
+{
+    [Fact]
+    public void ItOpensWhereThereIsRoomAndClosesWithAChoiceAPressElsewhereOrEscape()
+    {
+        using var stage = new TestStage();
+        var changes = new List<int>();
+        var below = 0;
+        var other = stage.Show(new Node { Size = new(1900, 1000) });
+        other.Pointer.Down = _ => below++;
+        var control = stage.Show(new Languages { Options = ["English", "Deutsch", "Русский"], Changed = changes.Add });
+        control.SetSilently(0);
+
+        stage.Click(control);
+        Assert.True(control.IsOpen);
+        Assert.True(control.Entries[1].CanvasPosition.Y < control.CanvasPosition.Y);
+        stage.Click(control.Entries[1]);
+        Assert.False(control.IsOpen);
+        Assert.Equal(("Deutsch", 1), (control.Chosen, changes.Single()));
+
+        control.Position = new(0, -480);
+        stage.Click(control);
+        Assert.True(control.Entries[1].CanvasPosition.Y > control.CanvasPosition.Y);
+        stage.Click(new Vector2(100, 900));
+        Assert.Equal((false, 0), (control.IsOpen, below));
+
+        stage.Click(control);
+        stage.PressKey(Key.Down);
+        stage.PressKey(Key.Escape);
+        Assert.Equal((false, false, 2), (control.IsOpen, stage.Stage.Keys.BackWasReleased, control.Index));
+        stage.Click(new Vector2(100, 900));
+        Assert.Equal(1, below);
+    }
+
+    sealed class Languages : DropDown
+    {
+        public Languages() => Size = new(300, 80);
+
+        public Entry[] Entries { get; private set; } = [];
+
+        protected override Node CreateList() =>
+            new Column { Children = Entries = [.. Options.Select((_, index) => new Entry { Clicked = () => Choose(index) })] };
+    }
+
+    sealed class Entry : Button
+    {
+        public Entry() => Size = new(300, 60);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Platform;
+using Engine.Testing;
+
+namespace Engine.Tests.Interface;
+
+public class TextInputTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly List<string> events = [];
+    readonly TextInput input;
+
+    public TextInputTests() => input = stage.Show(new TextInput
+    {
+        Size = new(400, 80),
+        Changed = text => events.Add(text),
+        Submitted = text => events.Add($"submitted {text}"),
+        EditEnded = text => events.Add($"ended {text}"),
+    });
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void EnterConfirmsAndEndsTheEdit()
+    {
+        stage.Type("lost");
+        stage.Click(input);
+        Assert.NotNull(stage.Window.TextInput);
+        stage.Type("мельница");
+        stage.PressKey(Key.Enter);
+        Assert.Equal(["мельница", "submitted мельница", "ended мельница"], events);
+        Assert.Null(stage.Window.TextInput);
+        Assert.Null(stage.Stage.Selected);
+        events.Clear();
+        input.SetSilently("quiet");
+        Assert.Equal(("quiet", 0), (input.Text, events.Count));
+    }
+
+    [Fact]
+    public void EscapeBringsTheOldTextBackAndIsNoWayBack()
+    {
+        input.Text = "Brindle";
+        stage.Click(input);
+        stage.Type("!");
+        stage.Happen(new KeyDown(Key.Escape));
+        Assert.Equal("Brindle", input.Text);
+        stage.Window.Queue(new KeyUp(Key.Escape));
+        stage.Step();
+        Assert.False(stage.Stage.Keys.BackWasReleased);
+    }
+
+    [Fact]
+    public void ThePointerSelectsAndTheClipboardTakesIt()
+    {
+        input.Text = "fog and mill";
+        stage.Press(input.CanvasPosition);
+        stage.Release();
+        stage.Happen(new PointerDown(stage.Stage.ToWindow(stage.Stage.Pointer.Position - new Vector2(175, 0)), PointerButton.Left, 2));
+        stage.Release();
+        stage.PressKey(Key.C, KeyModifiers.Shortcut);
+        Assert.Equal("fog", stage.Window.ClipboardText);
+        stage.PressKey(Key.End);
+        stage.PressKey(Key.V, KeyModifiers.Shortcut);
+        Assert.Equal("fog and millfog", input.Text);
+
+        var left = input.CanvasPosition - new Vector2(190, 0);
+        stage.Drag(left, left + new Vector2(390, 0));
+        stage.Release();
+        stage.Type("x");
+        Assert.Equal("x", input.Text);
+    }
+
+    [Fact]
+    public void ALongTextFollowsItsCaretAndTheInputMethodTheFieldOnTheScreen()
+    {
+        stage.Click(input);
+        stage.Type(new string('m', 60));
+        var (caret, size) = stage.Window.TextInput!.Value;
+        Assert.InRange(caret.X, 960 + 150, 960 + 185);
+        Assert.InRange(caret.Y, 500, 540);
+        Assert.True(size.Y > 20);
+        stage.Happen(new TextComposed("にほ", 2, 0));
+        Assert.Equal(60, input.Text.Length);
+        stage.PressKey(Key.Home);
+        stage.Happen(new TextComposed("", 0, 0));
+        stage.PressKey(Key.Home);
+        Assert.InRange(stage.Window.TextInput!.Value.Position.X, 760, 790);
+    }
+
+    [Fact]
+    public void OnlyTheCaretIsDrawnWhileNothingHappens()
+    {
+        stage.Click(input);
+        stage.Step(30);
+        var shown = stage.Window.ShownFrames;
+        stage.Wait(2);
+        Assert.InRange(stage.Window.ShownFrames - shown, 3, 5);
+    }
+}

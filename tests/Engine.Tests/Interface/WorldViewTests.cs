@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Interface;
+
+public class WorldViewTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly WorldView world;
+
+    public WorldViewTests() => world = stage.Show(new WorldView());
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void PlacesInTheWorldAndOnTheScreenMatchThroughTheCamera()
+    {
+        var unit = new Node { Position = new(8, 3.2f) };
+        world.Add(unit);
+        Assert.Equal(new(1920, 540 + 384), unit.CanvasPosition);
+        Assert.Equal(new(-8, 0), world.ToWorld(new(0, 540)));
+
+        world.Camera = new(8, 0);
+        world.Seen = new(0, 5.4f);
+        Assert.Equal(200, world.Zoom, .01f);
+        Assert.Equal(new(960, 540 + 640), unit.CanvasPosition);
+        var point = world.ToWorld(new(100, 200));
+        Assert.True(Vector2.Distance(new(100, 200), world.FromWorld(point)) < .01f);
+    }
+
+    [Fact]
+    public void TheWholeBattlefieldShowsInEveryWindow()
+    {
+        foreach (var (width, height) in ((int, int)[])[(1024, 768), (1920, 1080), (3440, 1440), (640, 360)])
+        {
+            stage.Window.Resize(width, height);
+            stage.Step();
+            foreach (var corner in (Vector2[])[-WorldView.Battlefield / 2, WorldView.Battlefield / 2])
+            {
+                var at = stage.Stage.ToWindow(world.FromWorld(corner));
+                Assert.True(at.X > -.5f && at.Y > -.5f && at.X < width + .5f && at.Y < height + .5f, $"{corner} lies at {at} of {width} x {height}");
+            }
+        }
+    }
+
+    [Fact]
+    public void TheOutlinesUnderAPlaceAreFoundFromTheTopDown()
+    {
+        var box = new Outline { Name = "box", Size = new(2, 2) };
+        var round = new Outline { Name = "round", Size = new(2, 2), IsRound = true };
+        var arrow = new Outline { Name = "arrow", Corners = [new(0, 0), new(1, 1), new(0, 2)] };
+        world.Add(new Node { Position = new(3, 0), Children = [box] });
+        world.Add(new Node { Position = new(3, 0), Scale = new(-1, 1), Children = [round, arrow] });
+
+        Assert.Equal(["round", "box"], Find(3.2f, -.5f));
+        Assert.Equal(["box"], Find(3.9f, .9f));
+        Assert.Equal(["arrow"], Find(2.9f, 1.5f));
+        Assert.Equal(["arrow", "round", "box"], Find(2.5f, .6f));
+        Assert.Empty(Find(3.1f, 1.5f));
+        box.Active = false;
+        Assert.Empty(Find(3.9f, .9f));
+    }
+
+    [Fact]
+    public void ArtInTheWorldIsAsLargeAsOnTheCanvas()
+    {
+        Node bar;
+        world.Add(new Node { Position = new(1, 0), Children = [new WorldArt { (bar = new Node { Size = new(100, 10), Position = new(0, 50) }) }] });
+        Assert.True(Vector2.Distance(new(960 + 120 + 50, 540 + 55), bar.LocalToCanvas(bar.Bounds.Max)) < .01f);
+    }
+
+    List<string> Find(float x, float y)
+    {
+        var found = new List<Outline>();
+        world.FindOutlines(new(x, y), found);
+        return [.. found.Select(outline => outline.Name)];
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Motion;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Motion;
+
+public class LookTests
+{
+    [Fact]
+    public void AStateIsKeptWhileItsNodeIsInactiveAndRightWhenItComesBack()
+    {
+        using var stage = new TestStage();
+        var calls = new List<string>();
+        var card = new Node();
+        var reveal = new Look<bool>(isOpen => new Sequence()
+            .Append(card.FadeTo(isOpen ? 1 : .5f, 1, Ease.Linear))
+            .Call(() => calls.Add(isOpen ? "face" : "back")));
+        card.Add(reveal);
+        stage.Show(card);
+        Assert.Equal((.5f, "back"), (card.Alpha, calls.Single()));
+
+        reveal.Value = true;
+        stage.Wait(.5);
+        Assert.InRange(card.Alpha, .7f, .8f);
+        reveal.Value = false;
+        stage.Wait(1.1);
+        Assert.Equal(["back", "back"], calls);
+
+        card.Active = false;
+        reveal.Value = true;
+        stage.Wait(1);
+        Assert.Equal(.5f, card.Alpha);
+        card.Active = true;
+        Assert.Equal((1, "face"), (card.Alpha, calls[^1]));
+    }
+
+    [Fact]
+    public void ACueGivenToAnInactiveNodeIsPlayedWhenItComesBack()
+    {
+        using var stage = new TestStage();
+        var wheel = new Node();
+        var spins = 0;
+        var spin = new Cue(() => wheel.RotateTo(90, .1).Then(() => spins++));
+        wheel.Add(spin);
+        spin.Give();
+        stage.Show(wheel);
+        stage.Wait(.2);
+        spin.Give();
+        stage.Wait(.2);
+        wheel.Active = false;
+        wheel.Active = true;
+        stage.Wait(.2);
+        Assert.Equal(2, spins);
+    }
+}
