@@ -2,6 +2,10 @@ namespace Brindlefog.Server;
 
 public sealed record GameServerOptions
 {
+    /// <summary>The same for a server that runs alone and one inside the game, so that a player keeps the account.</summary>
+    public static string UsualDataFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Brindlefog", "Server");
+
     /// <summary>Where the server keeps everything it has to remember. It is created when it doesn't exist.</summary>
     public required string DataFolder { get; init; }
 

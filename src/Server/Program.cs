@@ -3,13 +3,12 @@ using Brindlefog.Server;
 
 // --urls http://127.0.0.1:5000 --data FOLDER --content FOLDER; each also as BRINDLEFOG_URLS and so on.
 var settings = new ConfigurationBuilder().AddEnvironmentVariables("BRINDLEFOG_").AddCommandLine(args).Build();
-var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
 
 using var log = new ConsoleLog();
 await using var server = await GameServer.Start(new GameServerOptions
 {
     Url = settings["urls"] ?? "http://127.0.0.1:5000",
-    DataFolder = settings["data"] ?? Path.Combine(home, "Brindlefog", "Server"),
+    DataFolder = settings["data"] ?? GameServerOptions.UsualDataFolder,
     ContentFolder = settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
     Log = log,
 });

@@ -6,7 +6,7 @@ namespace Brindlefog.Backend.Content;
 /// <summary>Every setting of the services around the game: addresses from here, identities and keys from the server.</summary>
 public sealed class ServiceSettings(ServiceAddresses addresses, RemoteServiceSettings remote)
 {
-    public int GameId => int.Parse(remote.GameId, NumberStyles.None, CultureInfo.InvariantCulture);
+    public int GameId => int.TryParse(remote.GameId, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     public int ServerId => remote.ServerId;
 

@@ -2,11 +2,13 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 
-namespace Server.Tests;
+namespace ServerLoad;
 
-/// <summary>Speaks with the server as a game does, and as an attacker would.</summary>
-sealed class Player(HttpClient http, string address)
+/// <summary>Speaks with the server as a game does, or as an attacker would.</summary>
+public sealed class Player(HttpClient http, string address)
 {
+    public string Address { get; set; } = address;
+
     public string Id { get; set; } = "";
 
     public string Pin { get; set; } = "";
@@ -40,7 +42,7 @@ sealed class Player(HttpClient http, string address)
 
     async Task<Reply> Send(HttpMethod method, string route, string? body, string? requestId)
     {
-        using var request = new HttpRequestMessage(method, address + route);
+        using var request = new HttpRequestMessage(method, Address + route);
         if (Token is not null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
         if (requestId is not null)
@@ -52,8 +54,8 @@ sealed class Player(HttpClient http, string address)
                 request.Headers.Add("X-SecureHash", Sign(body, Secret));
         }
 
-        var response = await http.SendAsync(request, TestContext.Current.CancellationToken);
-        var text = await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+        var response = await http.SendAsync(request);
+        var text = await response.Content.ReadAsStringAsync();
         return new Reply((int)response.StatusCode, text.Length > 0 ? JsonElement.Parse(text) : default, text, response);
     }
 

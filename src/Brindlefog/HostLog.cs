@@ -1,0 +1,30 @@
+using Engine.Logging;
+using Microsoft.Extensions.Logging;
+using LogLevel = Microsoft.Extensions.Logging.LogLevel;
+
+namespace Brindlefog.Program;
+
+/// <summary>Lets the troubles of a server inside this program appear in the game's own log.</summary>
+sealed class HostLog : ILoggerProvider, ILogger
+{
+    public ILogger CreateLogger(string categoryName) => this;
+
+    public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;
+
+    public bool IsEnabled(LogLevel logLevel) => logLevel >= LogLevel.Warning;
+
+    public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter)
+    {
+        if (!IsEnabled(logLevel))
+            return;
+        var text = $"Server: {formatter(state, exception)}";
+        if (exception is null)
+            Engine.Logging.Log.Warning(text);
+        else
+            Engine.Logging.Log.Exception(exception, text);
+    }
+
+    public void Dispose()
+    {
+    }
+}

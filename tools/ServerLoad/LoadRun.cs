@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace ServerLoad;
+
+/// <summary>Many players who save at a steady pace, each as the game does it: the save and both public records.</summary>
+static class LoadRun
+{
+    const int SaveLength = 50_000;
+
+    public static async Task Start(int players, int seconds, double pause)
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-load-");
+        using var http = new HttpClient();
+        using var server = await ServerProcess.Start(folder.FullName);
+        var all = new List<Player>();
+        for (var index = 0; index < players; index++)
+        {
+            var player = new Player(http, server.Address);
+            await player.Register();
+            await player.LogIn();
+            all.Add(player);
+        }
+
+        var times = new ConcurrentQueue<double>();
+        var errors = 0;
+        var end = Stopwatch.GetTimestamp() + (seconds * Stopwatch.Frequency);
+        var playing = all.Select((player, index) => Play(player, pause * index / players)).ToList();
+        while (Stopwatch.GetTimestamp() < end)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(Math.Min(10, seconds)));
+            Console.WriteLine($"{times.Count,7} answers, {errors} errors, {server.Memory / 1_000_000} MB, {server.ProcessorTime.TotalSeconds:0.0} s of processor time");
+        }
+        await Task.WhenAll(playing);
+
+        var sorted = times.Order().ToList();
+        Console.WriteLine(
+            $"{players} players, {sorted.Count} answers, {errors} errors; half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {sorted[^1]:0.0} ms");
+        server.Dispose();
+        folder.Delete(recursive: true);
+
+        double Within(double share) => sorted[(int)(share * (sorted.Count - 1))];
+
+        async Task Play(Player player, double delay)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(delay));
+            using var timer = new PeriodicTimer(TimeSpan.FromSeconds(pause));
+            var save = $$$"""{"data":{"minions":"{{{new string('m', SaveLength)}}}"}}""";
+            for (var number = 0; Stopwatch.GetTimestamp() < end; number++)
+            {
+                await Measure(player, "/client-data", save, number);
+                await Measure(player, "/players/self/public-profile-data", """{"publicProfileData":{"name":"Somebody","profilePicture":3}}""", number);
+                await Measure(player, "/players/self/public-game-data", """{"publicGameData":{"minions":[],"lastActiveSeason":1}}""", number);
+                await timer.WaitForNextTickAsync();
+            }
+        }
+
+        async Task Measure(Player player, string route, string body, int number)
+        {
+            var start = Stopwatch.GetTimestamp();
+            try
+            {
+                if ((await player.Post(route, body, $"request {number}")).Status != 200)
+                    Interlocked.Increment(ref errors);
+            }
+            catch (HttpRequestException)
+            {
+                Interlocked.Increment(ref errors);
+            }
+            times.Enqueue(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+    }
+}

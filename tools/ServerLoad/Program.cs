@@ -1,0 +1,17 @@
+using System.Globalization;
+using ServerLoad;
+
+// Breaks and presses the game server, which runs as a process of its own.
+switch (args)
+{
+    case ["kill", var times]:
+        var answered = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture));
+        Console.WriteLine($"Killed {times} times; all {answered} answered saves were there.");
+        return 0;
+    case ["load", var players, var seconds]:
+        await LoadRun.Start(int.Parse(players, CultureInfo.InvariantCulture), int.Parse(seconds, CultureInfo.InvariantCulture), pause: 2);
+        return 0;
+    default:
+        Console.WriteLine("kill TIMES | load PLAYERS SECONDS");
+        return 1;
+}
