@@ -1,1 +1,3 @@
-Console.WriteLine("Gallery");
+using Gallery;
+
+return Command.Run(args);

@@ -1,0 +1,14 @@
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Brindlefog.Framework.Kit;
+
+/// <summary>The night fog behind every screen that has no place of its own.</summary>
+public class NightSky : WholeWindow
+{
+    public NightSky()
+    {
+        BlocksPointer = true;
+        Add(new Image("kit/night") { Fit = PictureFit.Cover, Anchors = Anchors.Fill });
+    }
+}

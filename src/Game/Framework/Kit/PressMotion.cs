@@ -1,0 +1,55 @@
+using Engine.Interface;
+using Engine.Motion;
+
+namespace Brindlefog.Framework.Kit;
+
+/// <summary>How a control gives way under the pointer: it goes down at once, comes up with a little swing, and glows when hovered.</summary>
+sealed class PressMotion(Control control, Action? moved = null)
+{
+    const double Down = .05;
+    const double Up = .2;
+    const double Hover = .12;
+
+    Movement? sinking;
+    Movement? glowing;
+    float sinkingTo;
+    float glowingTo;
+
+    /// <summary>0 up, 1 pressed.</summary>
+    public float Sink { get; private set; }
+
+    /// <summary>0 at rest, 1 with the pointer over it.</summary>
+    public float Glow { get; private set; }
+
+    /// <summary>To be called when the look of the control has changed.</summary>
+    public void Follow(bool looksPressed = false)
+    {
+        var sink = control.IsPressed || looksPressed ? 1 : 0;
+        if (sinkingTo != sink)
+        {
+            sinkingTo = sink;
+            sinking?.Stop();
+            sinking = Tween.To(() => Sink, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack, control).InRealTime();
+        }
+        var glow = control.IsEnabled && (control.IsHovered || control.IsFocused) ? 1 : 0;
+        if (glowingTo != glow)
+        {
+            glowingTo = glow;
+            glowing?.Stop();
+            glowing = Tween.To(() => Glow, SetGlow, glow, Hover, node: control).InRealTime();
+        }
+    }
+
+    void SetSink(float value)
+    {
+        Sink = value;
+        moved?.Invoke();
+        control.Invalidate();
+    }
+
+    void SetGlow(float value)
+    {
+        Glow = value;
+        control.Invalidate();
+    }
+}

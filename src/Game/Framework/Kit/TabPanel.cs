@@ -1,0 +1,33 @@
+using System.Numerics;
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Brindlefog.Framework.Kit;
+
+/// <summary>A panel with a row of tabs on its upper edge.</summary>
+public class TabPanel : Node
+{
+    /// <summary>How far the tabs stand above the panel.</summary>
+    public const float TabHeight = 100 - TabButton.Overlap;
+
+    public TabPanel(Node content)
+    {
+        Children =
+        [
+            (Panel = new Panel { Children = [content] }),
+            (Tabs = new Row(12) { Place = Anchors.TopLeft, Position = new(28, 0) }),
+        ];
+        Panel.Fill(top: TabHeight);
+    }
+
+    public Panel Panel { get; }
+
+    /// <summary>Where the <see cref="TabButton"/>s go.</summary>
+    public Row Tabs { get; }
+
+    protected override Vector2 MeasureContent(float width)
+    {
+        var content = Panel.Children[0].Measure(width - 2 * Measures.PanelPadding);
+        return content + new Vector2(2 * Measures.PanelPadding, 2 * Measures.PanelPadding + TabHeight);
+    }
+}

@@ -1,0 +1,83 @@
+using Engine.Logging;
+using SkiaSharp;
+
+namespace Gallery;
+
+/// <summary>What is written after the program's name.</summary>
+static class Command
+{
+    const string Help = """
+        dotnet run --project tools/Gallery                       lists everything
+        dotnet run --project tools/Gallery -- NAME --out x.png   draws it without a window
+            --size 1280x720     the size of the window
+            --after 2.5         seconds until the picture is taken
+        dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
+        """;
+
+    public static int Run(string[] args)
+    {
+        var entries = Entry.FindAll();
+        if (args.Length == 0)
+        {
+            List(entries);
+            return 0;
+        }
+        try
+        {
+            var entry = entries.FirstOrDefault(entry => entry.Name == args[0]) ?? throw new ArgumentException($"There is no entry \"{args[0]}\".");
+            Show(entries, entry, args.AsSpan(1));
+            return 0;
+        }
+        catch (Exception exception) when (exception is ArgumentException or FormatException or IOException)
+        {
+            Console.Error.WriteLine(exception.Message);
+            Console.Error.WriteLine(Help);
+            return 1;
+        }
+    }
+
+    static void List(IReadOnlyList<Entry> entries)
+    {
+        foreach (var kind in entries.GroupBy(entry => entry.Kind))
+            Console.WriteLine($"{kind.Key}: {string.Join(", ", kind.Select(entry => entry.Name))}");
+        Console.WriteLine();
+        Console.WriteLine(Help);
+    }
+
+    static void Show(IReadOnlyList<Entry> entries, Entry entry, ReadOnlySpan<string> options)
+    {
+        var size = new SKSizeI(1920, 1080);
+        var after = entry.Ready;
+        string? file = null;
+        var isLive = false;
+        for (var i = 0; i < options.Length; i++)
+        {
+            switch (options[i])
+            {
+                case "--live":
+                    isLive = true;
+                    break;
+                case "--out" when i + 1 < options.Length:
+                    file = options[++i];
+                    break;
+                case "--size" when i + 1 < options.Length:
+                    var sides = options[++i].Split('x');
+                    size = new(int.Parse(sides[0]), int.Parse(sides[^1]));
+                    break;
+                case "--after" when i + 1 < options.Length:
+                    after = double.Parse(options[++i], System.Globalization.CultureInfo.InvariantCulture);
+                    break;
+                default:
+                    throw new ArgumentException($"\"{options[i]}\" is no option, or lacks its value.");
+            }
+        }
+        if (isLive)
+        {
+            LiveWindow.Run(entries, entry, size);
+            return;
+        }
+        // A picture shows what is wrong; the log says it.
+        Log.ToConsole = true;
+        Photographer.Save(entry, file ?? $"{entry.Name}.png", size, after);
+    }
+}

@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Gallery.Elements;
+
+/// <summary>Every control in its states, in the arrangement of the drawn kit.</summary>
+sealed class KitSheet : Entry
+{
+    public override Node Create()
+    {
+        var sheet = new Sheet();
+        Buttons(sheet);
+        Tabs(sheet);
+        Controls(sheet);
+        Popup(sheet);
+        Minions(sheet);
+        return new Node { Anchors = Anchors.Fill, Children = [new Ground(), sheet] };
+    }
+
+    static void Buttons(Sheet sheet)
+    {
+        sheet.Write(136, 46, "normal");
+        sheet.Write(356, 46, "pressed");
+        sheet.Write(576, 46, "disabled");
+        (PillowColor, string)[] buttons =
+        [
+            (PillowColor.Green, "Fight!"), (PillowColor.Red, "Run!"), (PillowColor.Gold, "Claim"), (PillowColor.Blue, "Help"), (PillowColor.Grey, "Later"),
+        ];
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var (color, text) = buttons[i];
+            var top = 62 + 100 * i;
+            sheet.Put(36, top, new PillowButton(color, text) { Width = 200 });
+            sheet.Put(256, top, new PillowButton(color, text) { Width = 200, LooksPressed = true });
+            sheet.Put(476, top, new PillowButton(color, text) { Width = 200, IsEnabled = false });
+        }
+        sheet.Put(36, 566, new PillowButton(PillowColor.Blue, "Watch") { Icon = "play-video", Width = 310 });
+        sheet.Put(366, 566, new PillowButton(PillowColor.Green, "Upgrade") { Price = new("1.25k", Currency.Gold), Width = 310 });
+
+        sheet.Put(36, 706, RoundButton.Close());
+        sheet.Put(174, 706, RoundButton.Back(width: RoundButton.Usual));
+        sheet.Put(312, 706, new RoundButton(PillowColor.Grey, "settings"));
+        sheet.Put(450, 706, new RoundButton(PillowColor.Blue, "info"));
+        sheet.Put(588, 706, new RoundButton(PillowColor.Green, "plus"));
+    }
+
+    static void Tabs(Sheet sheet)
+    {
+        var panel = sheet.Put(36, 834, new TabPanel(new Node()) { Size = new(640, 214) });
+        panel.Tabs.Gap = 8;
+        panel.Tabs.Children =
+        [
+            new TabButton("Stats", isOpen: true) { Width = 160 },
+            new TabButton("Artefacts") { Width = 208 },
+            new TabButton("Specials") { Width = 192, HasAlert = true },
+        ];
+        sheet.Write(76, 984, "The open tab and its panel are one piece.", 28, centered: false);
+    }
+
+    static void Controls(Sheet sheet)
+    {
+        static void More() { }
+        sheet.Put(716, 36, new CurrencyPill(Currency.Gold, "1.25k", More));
+        sheet.Put(982, 36, new CurrencyPill(Currency.Diamond, "340", More));
+        sheet.Put(716, 124, new CurrencyPill(Currency.Soul, "88", More));
+        sheet.Put(982, 124, new CurrencyPill(Currency.Ticket, "3/5"));
+        sheet.Write(722, 270, "Music", 30, Palette.Text, centered: false);
+        sheet.Put(826, 226, new ToggleSwitch(true));
+        sheet.Write(990, 270, "Noise", 30, Palette.Text, centered: false);
+        sheet.Put(1098, 226, new ToggleSwitch());
+        sheet.Put(716, 332, new KnobSlider(.62f) { Width = 520 });
+        sheet.Put(716, 438, new ProgressBar(.68f, "34 / 50") { Width = 520 });
+        sheet.Put(716, 516, new ProgressBar(1, "Ready!") { Width = 520 });
+    }
+
+    static void Popup(Sheet sheet)
+    {
+        var popup = sheet.Put(1284, 50, new PopupFrame("Wake him up?", new Column(Measures.Gap)
+        {
+            new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.Text.HorizontalAlignment.Center }),
+            new Row(Measures.Gap)
+            {
+                new PillowButton(PillowColor.Red, "Let him") { Size = new(224, 92) },
+                new PillowButton(PillowColor.Green, "Wake!") { Size = new(224, 92) },
+            },
+        }, close: static () => { }) { Size = new(600, 372) });
+        popup.TitleSize = 46;
+    }
+
+    static void Minions(Sheet sheet)
+    {
+        sheet.Put(1284, 500, new Panel { Size = new(600, 540) });
+        sheet.Put(1404, 462, new Ribbon("Minions") { Width = 360 });
+        var card = sheet.Put(1336, 650, new Card(Rarity.Rare, AvatarFaction.Undead) { Level = "7", Caption = "12 / 20" });
+        card.Show(new Icon("undead", 128) { Place = Anchors.Bottom, Position = new(0, 4) });
+        sheet.Put(1570, 606, new SpeechBubble("Go away."));
+        sheet.Put(1672, 740, new Icon(Currency.Soul, 72));
+        sheet.Put(1570, 836, new Tooltip("Soul", "Wakes one\nof the undead."));
+    }
+
+    sealed class Ground : WholeWindow
+    {
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Engine.Drawing.Paints.Fill(Palette.Ground));
+    }
+}

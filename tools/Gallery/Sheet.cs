@@ -1,0 +1,32 @@
+using Engine.Text;
+
+namespace Gallery;
+
+/// <summary>A sheet on which things lie where a drawing has them: measured from the upper left corner, down.</summary>
+class Sheet : Node
+{
+    public Sheet()
+    {
+        Size = new(1920, 1080);
+        Place = Anchors.Center;
+    }
+
+    /// <summary>Puts the upper left corner of a thing somewhere.</summary>
+    public T Put<T>(float left, float top, T thing) where T : Node
+    {
+        thing.Anchors = Anchors.TopLeft;
+        Add(thing);
+        thing.Position = new System.Numerics.Vector2(left, -top) + thing.Pivot * thing.Size - new System.Numerics.Vector2(0, thing.Size.Y);
+        return thing;
+    }
+
+    /// <summary>A caption with its middle, or its left end, at this baseline.</summary>
+    public Label Write(float x, float baseline, string text, float size = 26, SkiaSharp.SKColor? color = null, bool centered = true)
+    {
+        var label = new Label(text, new TextStyle { Size = size, Color = color ?? Palette.SecondaryText });
+        var top = baseline - size * 1.069f;
+        Put(0, top, label);
+        label.Position = label.Position with { X = centered ? x : x + label.Size.X / 2 };
+        return label;
+    }
+}
