@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Text;
 
 namespace Brindlefog.Localization;
 
@@ -25,6 +26,9 @@ public sealed partial class Localizer
     public event Action<Localizer, string>? OnLanguageLoaded;
 
     public static Localizer? Instance { get; private set; }
+
+    /// <summary>How often a language was chosen. Whoever shows texts compares it with what it was before.</summary>
+    public static int LoadCount { get; private set; }
 
     /// <summary>
     /// How the chosen language writes numbers and dates. Everything a player reads is formatted with this one;
@@ -69,6 +73,8 @@ public sealed partial class Localizer
         var code = Lower(FindLanguage(languageCode ?? DefaultLanguage) ?? fallbackLanguage);
         CurrentLanguageCode = code;
         culture = LanguageHelper.GetCulture(code);
+        Fonts.Language = culture.Name;
+        LoadCount++;
         OnLanguageLoaded?.Invoke(this, code);
     }
 

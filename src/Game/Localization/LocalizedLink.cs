@@ -1,0 +1,11 @@
+using Engine.Interface;
+using Engine.Platform;
+using Engine.Scene;
+
+namespace Brindlefog.Localization;
+
+/// <summary>Makes the button in which it stands open the address that a key has in the chosen language.</summary>
+public sealed class LocalizedLink(string key) : Behaviour
+{
+    protected override void OnCreated() => ((Button)Target).Clicked += () => Desktop.OpenAddress(Localizer.L(key));
+}

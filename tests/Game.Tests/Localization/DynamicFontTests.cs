@@ -1,0 +1,59 @@
+using Brindlefog.Localization;
+using Engine.Testing;
+using Engine.Text;
+
+namespace Brindlefog.Tests.Localization;
+
+[Collection(TextsFixture.Name)]
+public sealed class DynamicFontTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly Localizer localizer = new(
+        new(new()
+        {
+            ["en"] = new() { ["ok"] = "OK", ["stage"] = "Stage {0}" },
+            ["ja"] = new() { ["ok"] = "はい", ["stage"] = "ステージ{0}" },
+        }),
+        "en");
+
+    public DynamicFontTests() => localizer.ChangeLanguage("en");
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        TextsFixture.UseEnglish();
+    }
+
+    [Fact]
+    public void A_change_of_language_reaches_what_is_shown_and_what_comes_back()
+    {
+        var shown = stage.Show(new DynamicFont(FontStyle.Button, "ok"));
+        var hidden = stage.Show(new DynamicFont(FontStyle.Button));
+        hidden.SetLocalizationKey("stage", 5);
+        hidden.Active = false;
+
+        localizer.ChangeLanguage("ja");
+        stage.Step();
+        Assert.Equal("はい", shown.Text);
+        Assert.Equal("ja", Fonts.Language);
+        Assert.Equal(FontSelector.GetStyle(FontStyle.Button), shown.Style);
+        Assert.Equal("Stage 5", hidden.Text);
+
+        // At once: it may be switched on after its turn in this frame.
+        hidden.Active = true;
+        Assert.Equal("ステージ5", hidden.Text);
+    }
+
+    [Fact]
+    public void A_ready_text_stays_and_only_gets_the_font_of_the_new_language()
+    {
+        var name = stage.Show(new DynamicFont(FontStyle.Title1, "ok") { FontSize = 20, Horizontal = HorizontalAlignment.Center });
+        name.SetLocalizedText("Tonka");
+        var before = name.Style;
+        localizer.ChangeLanguage("ja");
+        stage.Step();
+        Assert.Equal("Tonka", name.Text);
+        Assert.NotEqual(before.Weight, name.Style.Weight);
+        Assert.Equal((20, HorizontalAlignment.Center), (name.Style.Size, name.Style.Horizontal));
+    }
+}
