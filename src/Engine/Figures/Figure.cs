@@ -117,7 +117,7 @@ public sealed class Figure
         else if (parts[index] != part)
         {
             parts[index] = part;
-            painter.Undress();
+            painter.Redress(sameSlots: true);
             changed = true;
         }
     }
@@ -128,7 +128,7 @@ public sealed class Figure
         var sameBuild = look.Build == Look.Build;
         Look = look;
         parts = [.. look.Parts];
-        painter.Undress();
+        painter.Redress(sameBuild);
         changed = true;
         if (sameBuild)
         {

@@ -19,6 +19,7 @@ public sealed class FigureLibrary
     readonly Dictionary<string, MinionData> minions = [];
     readonly Dictionary<string, List<string>> factions = [];
     readonly Dictionary<(string Name, int Step), FigureLook> looks = [];
+    readonly HashSet<string> complaints = [];
 
     public FigureLibrary(string folder)
     {
@@ -95,12 +96,12 @@ public sealed class FigureLibrary
     {
         if (!minions.TryGetValue(name, out var minion))
         {
-            Log.Warning($"Figures: there is no minion '{name}'");
+            Complain($"Figures: there is no minion '{name}'");
             return StandIn(name, step);
         }
         if (!builds.TryGetValue(minion.Build, out var build))
         {
-            Log.Warning($"Figures: {name} has the unknown build '{minion.Build}'");
+            Complain($"Figures: {name} has the unknown build '{minion.Build}'");
             return StandIn(name, step);
         }
         var own = minion.StepOrPlain(step);
@@ -111,7 +112,7 @@ public sealed class FigureLibrary
             foreach (var (slot, rest) in layer ?? [])
             {
                 if (rest.Length != 3)
-                    Log.Warning($"Figures: {name}: the rest of '{slot}' is not x, y, rotation");
+                    Complain($"Figures: {name}: the rest of '{slot}' is not x, y, rotation");
                 else
                     Fill(rests, build, slot, BuildReader.ToRest(rest), name);
             }
@@ -126,7 +127,7 @@ public sealed class FigureLibrary
     }
 
     /// <summary>Sets the value of a slot; "arm", "hand" and "leg" mean both sides.</summary>
-    static void Fill<T>(T[] values, Build build, string slot, T value, string minion)
+    void Fill<T>(T[] values, Build build, string slot, T value, string minion)
     {
         var (one, left, right) = (build.SlotOf(slot), build.SlotOf(slot + "_left"), build.SlotOf(slot + "_right"));
         if (one >= 0)
@@ -134,7 +135,14 @@ public sealed class FigureLibrary
         else if (left >= 0 && right >= 0)
             values[left] = values[right] = value;
         else
-            Log.Warning($"Figures: {minion}: the build {build.Name} has no slot '{slot}'");
+            Complain($"Figures: {minion}: the build {build.Name} has no slot '{slot}'");
+    }
+
+    /// <summary>What is wrong with all three steps of a minion is said once.</summary>
+    void Complain(string text)
+    {
+        if (complaints.Add(text))
+            Log.Warning(text);
     }
 
     FigureLook StandIn(string name, int step)

@@ -15,12 +15,18 @@ sealed class FigurePainter(FigureLibrary library)
     Task<SpriteSheet>? asked;
     SpriteSheet? sheet;
     int size;
+    bool outdated = true;
 
     /// <summary>Whether a better picture than the last one is still being made.</summary>
     public bool Waits => asked is not null;
 
-    /// <summary>The parts have changed: the old sheet is worth nothing.</summary>
-    public void Undress() => (asked, sheet) = (null, null);
+    /// <summary>The parts have changed. The old ones are shown until the new ones are there, if they still fit into their slots.</summary>
+    public void Redress(bool sameSlots)
+    {
+        outdated = true;
+        if (!sameSlots)
+            sheet = null;
+    }
 
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {
@@ -72,9 +78,9 @@ sealed class FigurePainter(FigureLibrary library)
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)
     {
         var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
-        if (needed != size || (sheet ?? (object?)asked) is null)
+        if (needed != size || outdated)
         {
-            size = needed;
+            (size, outdated) = (needed, false);
             asked = library.Sheets.Get(figure.Parts, needed);
         }
         if (asked is not null && (asked.IsCompleted || library.WaitsForPictures))
