@@ -8,14 +8,19 @@ namespace Engine.Chance;
 /// </summary>
 public sealed class RandomGenerator
 {
+    [ThreadStatic] static RandomGenerator? shared;
+
     uint a, b, c, d;
 
     public RandomGenerator(int seed) => Seed(seed);
 
     public RandomGenerator(RandomState state) => State = state;
 
-    /// <summary>The generator that the whole game shares. Main thread only.</summary>
-    public static RandomGenerator Shared { get; } = new(Environment.TickCount);
+    /// <summary>
+    /// The generator that the whole game shares. Every thread has its own: fights simulated side by side don't disturb each
+    /// other's seeds, nor do tests.
+    /// </summary>
+    public static RandomGenerator Shared => shared ??= new(Random.Shared.Next());
 
     public RandomState State
     {

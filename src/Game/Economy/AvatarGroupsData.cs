@@ -5,7 +5,7 @@ namespace Brindlefog.Economy;
 /// <summary>The squads of the player by their index, and which of them go to raids and to the arena.</summary>
 public sealed class AvatarGroupsData
 {
-    const int LastRaidGroup = 3;
+    const int LastGroup = 3;
 
     [JsonPropertyName("groups")] readonly List<AvatarGroupData> groups = [];
 
@@ -21,10 +21,10 @@ public sealed class AvatarGroupsData
     public IReadOnlyList<AvatarGroupData> Groups => groups;
 
     [JsonPropertyName("raidGroupIndex")]
-    public int RaidGroupIndex { get; set => field = Math.Clamp(value, 0, LastRaidGroup); }
+    public int RaidGroupIndex { get; set => field = Math.Clamp(value, 0, LastGroup); }
 
     [JsonPropertyName("pvpGroupIndex")]
-    public int PvPGroupIndex { get; private set => field = Math.Max(0, value); } = 3;
+    public int PvPGroupIndex { get; private set => field = Math.Clamp(value, 0, LastGroup); } = LastGroup;
 
     public AvatarGroupData RaidGroup => this[RaidGroupIndex];
 

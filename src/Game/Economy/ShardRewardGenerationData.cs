@@ -76,17 +76,22 @@ public sealed class ShardRewardGenerationData
         if ((Avatar ?? PossibleRewards.FirstOrDefault()) is not { } entry)
             return null;
         AvatarConfig? found = null;
+        var seed = Seed - 1;
         for (var draw = 0; draw < MaxRetries && (found is null || found.ShardId == excluded); draw++)
         {
-            RandomGenerator.Shared.Seed(Seed + draw);
+            RandomGenerator.Shared.Seed(++seed);
             if (PossibleRewards.Any(possible => possible.Weight != 0))
-                entry = Rewards.RandomWeighted(PossibleRewards, Seed + draw)[0];
+                entry = Rewards.RandomWeighted(PossibleRewards, seed)[0];
             found = entry.NamesOneMinion
                 ? avatars.GetConfig(entry.ShardId)
                 : avatars.GetRandomAvatarForPack(new ShardPackConfig(entry.Rarity, entry.Faction, entry.Type, entry.Amount));
         }
         Avatar = entry;
-        return CreateShardData(found, entry.Amount) ?? GenerateAny(avatars, entry.Rarity, entry.Amount);
+        if (found is null)
+            return GenerateAny(avatars, entry.Rarity, entry.Amount);
+        // After a restart nobody knows what was excluded. The first draw is then the one that was shown.
+        Seed = seed;
+        return CreateShardData(found, entry.Amount);
     }
 
     // A minion can leave the configuration while its shards wait here. The player gets others of its rarity, or any.

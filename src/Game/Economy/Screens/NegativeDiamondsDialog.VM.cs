@@ -1,4 +1,5 @@
 using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Formatting;
 using Brindlefog.Localization;
 
 namespace Brindlefog.Economy;
@@ -11,7 +12,8 @@ public partial class NegativeDiamondsDialog
     /// </summary>
     public sealed class VM(Currencies currencies, Action<string> openAddress) : ViewModel
     {
-        public string DiamondText => string.Create(Localizer.Culture, $"{currencies.Diamonds:N0} <sprite name=\"diamond\">");
+        public string DiamondText => Stringonicer.MakeFancyCurrencyString(
+            Currency.Diamond, (int)Math.Clamp(currencies.Diamonds, int.MinValue, int.MaxValue));
 
         public void VisitSupoprt() => openAddress(Localizer.L(LC.POPUP_SETTINGS_SUPPORT_LINK));
     }

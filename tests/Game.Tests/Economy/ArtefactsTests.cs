@@ -1,0 +1,93 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Tests.Economy;
+
+public class ArtefactsTests
+{
+    readonly World world = new();
+    readonly IAvatar avatar;
+    readonly ArtefactSlot first, second;
+    readonly List<string> ids;
+
+    public ArtefactsTests()
+    {
+        avatar = world.Gain(3, 50);
+        first = avatar.ArtefactSlots.First();
+        second = avatar.ArtefactSlots.ElementAt(1);
+        first.Unlock();
+        for (var seed = 0; seed < 3; seed++)
+            world.Artefacts.GainArtefact(world.Artefacts.GenerateArtefact(seed, Rarity.Rare)!);
+        ids = [.. world.Artefacts.AllArtefacts.Select(artefact => artefact.Id)];
+    }
+
+    /// <summary>What is worn, a bar, what lies in the inventory; the artefacts by the place they had at first.</summary>
+    string Places(World state)
+    {
+        var owner = state.Avatars.AllAvatars[0];
+        return $"{Names(owner.Artefacts)}|{Names(state.Artefacts.AllArtefacts)}";
+
+        string Names(IEnumerable<Artefact> artefacts) => string.Concat(artefacts.Select(artefact => "abc"[ids.IndexOf(artefact.Id)]));
+    }
+
+    [Fact]
+    public void An_artefact_is_always_in_one_place_also_after_a_restart()
+    {
+        Check("|abc");
+        var (one, two) = (world.Artefacts.AllArtefacts[0], world.Artefacts.AllArtefacts[1]);
+
+        world.Artefacts.AddToSlot(one, second);
+        Check("|abc");
+        world.Artefacts.AddToSlot(one, first);
+        Check("a|bc");
+        world.Artefacts.AddToSlot(two, first);
+        Check("b|ca");
+        second.Unlock();
+        world.Artefacts.TransferSlots(first, second);
+        world.Artefacts.AddToSlot(one, first);
+        Check("ab|c");
+        world.Artefacts.TransferSlots(first, second);
+        Check("ba|c");
+        world.Artefacts.RemoveFromSlot(first);
+        Check("a|cb");
+        Assert.True(world.Artefacts.Remove(one, avatar));
+        Assert.False(world.Artefacts.Remove(one, avatar));
+        Assert.True(world.Artefacts.Remove(two, avatar));
+        Check("|c");
+
+        void Check(string expected) => Assert.Equal((expected, expected), (Places(world), Places(world.Restart())));
+    }
+
+    [Fact]
+    public void An_upgrade_is_saved_wherever_the_artefact_is()
+    {
+        var artefact = world.Artefacts.AllArtefacts[0];
+        artefact.Upgrade(1);
+        Assert.Equal(2, world.Restart().Artefacts.AllArtefacts[0].Level);
+        world.Artefacts.AddToSlot(artefact, first);
+        first.Upgrade();
+        Assert.Equal(3, world.Restart().Avatars.AllAvatars[0].Artefacts.Single().Level);
+        world.Artefacts.RemoveFromSlot(first);
+        artefact.Upgrade(1);
+        Assert.Equal(4, world.Restart().Artefacts.AllArtefacts[^1].Level);
+    }
+
+    [Fact]
+    public void Levels_beyond_the_tables_read_their_ends_and_nothing_sells_for_nothing()
+    {
+        var levels = new ArtefactProgressionConfig { PowerFactor = [1, 1.25f, 1.5f], UpgradeSoulCosts = [100, 200, 400, 800] };
+        var artefact = new Artefact(new ArtefactData("a;b;c;d", 0, Rarity.Common, 12, 0, 0, 0, level: 3), levels);
+        Assert.Equal([18, 18, 12], new[] { artefact.Health, artefact.HealthAtLevel(9), artefact.HealthAtLevel(0) }.Select(health => (int)MathF.Round(health * 100)));
+        Assert.Equal((true, 0L, 400L), (artefact.MaxUpgradeLevelReached, artefact.SeelPrice, artefact.UpgradeSoulCost.Souls));
+        Assert.Equal(long.MaxValue, levels.GetSlotCost(0).Souls);
+    }
+
+    [Fact]
+    public void Epic_artefacts_are_made_of_premium_items_and_all_others_of_the_rest()
+    {
+        var premium = world.Config.Artefacts.FilteredBases(true).Select(item => item.Type).ToHashSet();
+        var found = Enumerable.Range(0, 2000).Select(seed => world.Artefacts.GenerateRandomArtefact(seed)!).ToList();
+        Assert.All(found, artefact => Assert.Equal(artefact.Rarity == Rarity.Epic, premium.Contains(artefact.BaseType)));
+        Assert.InRange(found.Count(artefact => artefact.Rarity == Rarity.Common), 1100, 1300);
+        Assert.Equal(4, found.DistinctBy(artefact => artefact.Rarity).Count());
+    }
+}

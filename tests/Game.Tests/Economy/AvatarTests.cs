@@ -1,0 +1,178 @@
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+
+namespace Brindlefog.Tests.Economy;
+
+public class AvatarTests
+{
+    static readonly ArtefactsConfig artefacts = new()
+    {
+        Progression = new() { PowerFactor = [1, 1.5f], UpgradeSoulCosts = [10, 20, 30], SlotCosts = [new(Currency.Gold, 1), new(Currency.Gold, 2), new(Currency.Gold, 3)] },
+    };
+
+    /// <summary>Twenty-one levels, each ten percent better; ten prices, one of them with a price for the first time.</summary>
+    static readonly AvatarsConfig rules = new()
+    {
+        Avatars = [.. Enumerable.Range(0, 3).Select(step => new AvatarConfig
+        {
+            ID = 10 + step, ShardId = 7, EvolutionLevel = step, Name = "Mop", Faction = AvatarFaction.Undead, Type = AvatarType.Tank,
+            Rarity = Rarity.Rare, Health = 100 * (step + 1), Speed = 1, InGameReceivable = step == 0,
+            Attack = new() { Value = 10, Cooldown = 2, SummonId = -1 }, Special = new() { Value = 20, SummonId = -1 },
+            EvolutionSpecials = [.. Enumerable.Repeat(new EvolutionSpecialSelection(
+                null, new ActionConfig { EffectType = ActionType.Heal, Value = 5 }, new ActionConfig { EffectType = ActionType.Rend, Value = 7 }), step)],
+        })],
+        Progressions = [new() { Levels = [.. Enumerable.Range(0, 21).Select(level => 1 + level / 10f).Select(
+            factor => new AvatarProgressionLevelConfig(factor, factor, new(factor, 1, 0.5f, 1), new(factor, 1, 1, 1)))] }],
+        ShardRequirements = [.. new[] { (0, 10), (1, 30), (1, 80), (2, 20), (2, 50), (2, 100), (3, 200) }.Select(
+            threshold => new ShardProgressionConfig((ShardProgressionType)threshold.Item1, threshold.Item2))],
+        Costs = new()
+        {
+            Levels = [.. Enumerable.Range(0, 10).Select(level => new CostLevelConfig(
+                new(Currency.Gold, level + 1), level == 5 ? new(Currency.Soul, 99) : null))],
+            EvolutionCosts = [new(Currency.Soul, 1), new(Currency.Soul, 2)],
+        },
+        AbilityCosts = [new(ActionType.Rend, 1, 2, 0)],
+        Specialization = new() { ProgressionLevelsPerUpgrade = 5, UnlockCostMultiplier = 2, UpgradeCostMultiplier = 1 },
+    };
+
+    static readonly AvatarGenerator generator = new(rules, new ArtefactGenerator(artefacts));
+
+    static Avatar Make(int shards = 0, int step = 0, int level = 0) => generator.Generate(new AvatarData
+    {
+        ShardId = 7, Shards = shards, EvolutionLevel = step,
+        HealthUpgradeLevel = level, SpeedUpgradeLevel = level, AttackUpgradeLevel = level, SpecialUpgradeLevel = level,
+    });
+
+    static List<string> Listen(IPropertyNotifier source)
+    {
+        var notices = new List<string>();
+        source.PropertyChanged += (_, change) => notices.Add(change.PropertyName);
+        return notices;
+    }
+
+    [Fact]
+    public void Shards_lead_to_the_minion_its_evolutions_its_slots_and_a_copy()
+    {
+        var avatar = Make(shards: 5);
+        var notices = Listen(avatar);
+        avatar.GainShards(30);
+
+        Assert.Equal(["IsRecruitable", "CanEvolve", "Shards"], notices);
+        Assert.Equal((1, 15, -25), (avatar.AllowedArtefactSlots, avatar.RequiredShardsForArtefactSlot(1), avatar.RemainingRequiredShardsForRecrution));
+        Assert.Equal((ShardProgressionType.Artefact, 50), (avatar.ShardProgression.Type, avatar.ShardRequirement));
+        Assert.True(avatar.IsNewlyRecruitable && avatar.IsNewlyEvolvable && avatar.HasNewArtefactSlot && avatar.HasUnviewedProgressions);
+        avatar.MarkAsViewed();
+        avatar.GainShards(20);
+        Assert.False(avatar.HasUnviewedProgressions, "One threshold has a sign of its own.");
+        avatar.GainShards(int.MaxValue);
+        Assert.Equal((int.MaxValue, 200, true), (avatar.Shards, avatar.ShardRequirement, avatar.CanSplit));
+        avatar.MarkAsSplit();
+        Assert.Equal((200, false), (avatar.Shards, avatar.CanSplit));
+    }
+
+    [Fact]
+    public void Evolving_changes_what_the_minion_is_and_keeps_what_it_has_learned()
+    {
+        var avatar = Make(shards: 100, level: 3);
+        Assert.Equal((10, 130f, 1L), (avatar.Index, avatar.HealthValueAtCurrentLevel, avatar.EvolutionUpgradeCost.Souls));
+        avatar.Evolve(1);
+        Assert.Equal((11, 260f, 3), (avatar.Index, avatar.HealthValueAtCurrentLevel, avatar.HealthUpgradeLevel));
+        Assert.Equal([10, 11], avatar.AllLowerIndexes);
+        avatar.Evolve(5);
+        Assert.Equal((2, false, long.MaxValue), (avatar.EvolutionLevel, avatar.CanEvolve, avatar.EvolutionUpgradeCost.Souls));
+    }
+
+    [Fact]
+    public void A_level_reached_for_the_first_time_has_its_own_price()
+    {
+        var avatar = Make(level: 5);
+        Assert.Equal(99, avatar.AttackUpgradeCosts.Souls);
+        avatar.UpgradeAttack(1);
+        avatar.ResetUpgrades();
+        Assert.Equal((1, 0, 6), (avatar.AttackUpgradeCosts.Gold, avatar.Power, avatar.MaxReachedAttackUpgradeLevel));
+        avatar.UpgradeAttack(5);
+        Assert.Equal(6, avatar.AttackUpgradeCosts.Gold);
+        avatar.UpgradeAttack(99);
+        Assert.Equal((20, true, 30f), (avatar.AttackUpgradeLevel, avatar.MaxAttackUpgradeLevelReached, avatar.AttackActionAtNextLevel.Value));
+        Assert.Equal(long.MaxValue, avatar.AttackUpgradeCosts.Souls);
+    }
+
+    [Fact]
+    public void Slots_are_bought_one_after_the_other_and_stay_open_after_a_restart()
+    {
+        var data = new AvatarData { ShardId = 7, Shards = 100 };
+        var avatar = generator.Generate(data);
+        var slots = avatar.ArtefactSlots.ToList();
+        Assert.Equal([true, false, false], slots.Select(slot => slot.CanUnlock));
+        var notices = Listen(slots[1]);
+
+        slots[2].Unlock();
+        Assert.Equal(0, avatar.UnlockedArtefactSlots);
+        slots[0].Unlock();
+        Assert.Equal((1, true, 2L), (avatar.UnlockedArtefactSlots, slots[1].CanUnlock, slots[1].UnlockCost.Gold));
+        Assert.Equal(["CanUnlock"], notices);
+        Assert.Equal([ArtefactSlot.Type.Unlocked, ArtefactSlot.Type.Unlockable, ArtefactSlot.Type.Unlockable],
+            generator.Generate(data).ArtefactSlots.Select(slot => slot.LockType));
+    }
+
+    [Fact]
+    public void Artefacts_help_their_wearer_in_each_stat_and_its_helpers_in_all()
+    {
+        var avatar = generator.Generate(new AvatarData
+        {
+            ShardId = 7, UnlockedArtefactSlots = 1, Artefacts = [new("a;b;c;d", 0, Rarity.Common, 10, 20, 30, 40, level: 1)],
+        });
+        var updates = 0;
+        avatar.OnArtefactsUpdate += () => updates++;
+        avatar.Artefacts.Single().Upgrade(1);
+        var helper = generator.GenerateSummon(7, 1, 0, avatar);
+
+        Assert.Equal((115f, 1.3f, 14.5f, 32f, 1), (avatar.HealthValueAtCurrentLevel, avatar.SpeedValueAtCurrentLevel,
+            avatar.AttackActionAtCurrentLevel.Value, avatar.SpecialActionAtCurrentLevel.Value, updates));
+        Assert.Equal((320f, 1.6f, 16f, false), (helper.HealthValueAtCurrentLevel, helper.SpeedValueAtCurrentLevel,
+            helper.AttackActionAtCurrentLevel.Value, helper.CanSplit));
+    }
+
+    [Fact]
+    public void Special_skills_are_chosen_raised_and_given_back_for_the_stones_they_cost()
+    {
+        var special = Make(step: 2).EvolutionSpecial;
+        special.SelectEvolutionSpecial1(0);
+        special.SelectEvolutionSpecial2(1);
+        special.UpgradeEvolutionSpecial2(3);
+
+        Assert.Equal((4, 5f, 17.5f), (special.MaxUpgradeLevel, special.EvolutionSpecial1AtCurrentLevel!.Value, special.EvolutionSpecial2AtCurrentLevel!.Value));
+        var refund = special.GetResetReturnCurrency();
+        Assert.Equal((5, 10, 0), (refund.EvolutionRed, refund.EvolutionBlue, refund.EvolutionYellow));
+        special.ResetSpecial();
+        Assert.Equal((-1, -1, true), (special.EvolutionsSpecial1Idx, special.EvolutionsSpecial2Idx, special.GetResetReturnCurrency().IsEmpty));
+
+        var young = Make(step: 1).EvolutionSpecial;
+        young.SelectEvolutionSpecial1(1);
+        young.SelectEvolutionSpecial2(1);
+        Assert.Equal((7f, null), (young.EvolutionSpecial1AtCurrentLevel!.Value, young.EvolutionSpecial2AtCurrentLevel));
+    }
+
+    /// <summary>The first step can be won here, the second not: a bought minion finds opponents too.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void An_opponent_is_like_the_minion_and_a_little_weaker(int step)
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            var opponent = generator.GenerateSimilar(Make(step: step, level: 2), 3);
+            Assert.Equal((7, step), (opponent.ShardId, opponent.EvolutionLevel));
+            Assert.InRange(opponent.HealthUpgradeLevel, 0, 1);
+            Assert.All(opponent.EvolutionSpecials, special => Assert.InRange(special.Special, 0, 1));
+        }
+    }
+
+    [Fact]
+    public void Enemies_are_found_by_their_exact_name()
+    {
+        Assert.Equal((7, 12, -1), (generator.NameToShardId("Mop", 2), generator.ToIndex(7, 2), generator.ToIndex(7, 3)));
+        Assert.Throws<ArgumentOutOfRangeException>(() => generator.NameToShardId("mop", 2));
+    }
+}

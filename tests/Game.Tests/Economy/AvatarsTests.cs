@@ -1,0 +1,64 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Tests.Economy;
+
+public class AvatarsTests
+{
+    readonly World world = new();
+
+    [Fact]
+    public void A_squad_has_each_minion_once_on_a_place_of_its_own_and_not_more_than_fit()
+    {
+        var minions = Enumerable.Range(0, world.Config.SquadSize + 2).Select(shardId => world.Gain(shardId, 5)).ToList();
+        foreach (var minion in minions.Concat(minions))
+            world.Avatars.AddToActiveSquad(minion);
+        var squad = world.Avatars.ActiveGroup;
+        Assert.Equal(Enumerable.Range(0, world.Config.SquadSize), squad.Members.Select(member => member.Placement));
+
+        world.Avatars.RemoveFromActiveSquad(minions[1]);
+        world.Avatars.AddToActiveSquad(minions[^1]);
+        Assert.Equal((1, -1), (squad.GetPlacement(minions[^1]), squad.GetPlacement(minions[1])));
+
+        world.Avatars.ActiveSquadIndex = 2;
+        world.Avatars.AddToActiveSquad(minions[0]);
+        Assert.Equal([0, 2], world.Avatars.GetGroupIndexesForAvatar(minions[0]));
+        world.Avatars.RemoveFromAllSquads([minions[0], minions[2]]);
+        Assert.Empty(world.Avatars.GetGroupIndexesForAvatar(minions[0]));
+        Assert.Equal(minions.Count, world.Avatars.RosterAvatars.Count());
+    }
+
+    [Fact]
+    public void A_copy_gets_the_surplus_and_all_later_shards()
+    {
+        var old = world.Gain(3, 340);
+        world.Avatars.Split(old);
+        world.Avatars.GainSpecificShard(3, 7);
+        Assert.Equal([300, 52], world.Avatars.AllAvatars.Select(avatar => avatar.Shards));
+        Assert.NotEqual(old.Id, world.Avatars.AllAvatars[1].Id);
+    }
+
+    [Fact]
+    public void New_shards_are_those_of_the_easiest_minion_that_is_missing()
+    {
+        world.Gain(0, 1);
+        world.Gain(2, 1);
+        world.Avatars.GainNewShard(4);
+        world.Avatars.GainNewShard(4);
+        Assert.Equal([0, 2, 1, 3], world.Avatars.AllAvatars.Select(avatar => avatar.ShardId));
+        for (var i = 0; i < 60; i++)
+            world.Avatars.GainNewShard(1);
+        Assert.Equal((45, null), (world.Avatars.AllAvatars.Count, world.Avatars.NextUnreceivedShardId));
+    }
+
+    [Fact]
+    public void Other_players_see_the_arena_squad_as_it_was_when_it_was_shown()
+    {
+        world.Avatars.UpdatePublicGameData();
+        Assert.Empty(world.Save.PublicGame.Minions);
+        world.Avatars.ActiveSquadIndex = world.Avatars.PvPSquadIndex;
+        world.Gain(0, 5);
+        world.Avatars.AddToActiveSquad(world.Gain(3, 5));
+        world.Avatars.UpdatePublicGameData();
+        Assert.Equal((3, 1), (world.Save.PublicGame.Minions.Single().ShardId, world.Save.PublicGame.Group.Members.Count));
+    }
+}

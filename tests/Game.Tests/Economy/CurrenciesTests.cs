@@ -1,0 +1,124 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Tests.Economy;
+
+public class CurrenciesTests
+{
+    public static TheoryData<string, CurrencyData, CurrencyData, string> Answers => new()
+    {
+        { "enough", new() { Gold = 100 }, new() { Gold = 100 }, "paid, Map" },
+        { "stones only", new() { EvolutionBlue = 1 }, new() { EvolutionBlue = 3 }, "refused, Shop resources" },
+        { "diamonds themselves", new() { Diamonds = 5 }, new() { Diamonds = 20 }, "refused, Shop diamonds" },
+        { "trophies cannot be bought", new() { Diamonds = 999 }, new() { Trophies = 1 }, "refused, Map" },
+        { "gold for diamonds", new() { Gold = 300, Diamonds = 999 }, new() { Gold = 1001 }, "open, VM" },
+        { "a debt that no popup can show", new() { Diamonds = -5 }, new(), "refused, Map" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Answers), DisableDiscoveryEnumeration = true)]
+    public void A_price_is_answered_once_and_the_player_sees_what_helps(
+        string _, CurrencyData balance, CurrencyData price, string expected)
+    {
+        var world = new World();
+        world.Currencies.Set(balance);
+        var answers = new List<string>();
+
+        world.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
+        var top = world.Screens.GetTop()!;
+        var seen = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as Screens.Shop)?.Tab}".TrimEnd();
+        world.Currencies.Dispose();
+
+        Assert.Equal(expected, seen);
+        Assert.Single(answers);
+    }
+
+    [Theory]
+    [InlineData(true, "paid", 0, 985)]
+    [InlineData(false, "refused", 300, 1000)]
+    public void Missing_gold_is_paid_with_diamonds_only_when_the_player_agrees(
+        bool isAgreed, string expected, long gold, long diamonds)
+    {
+        var world = new World();
+        world.Currencies.Set(new() { Gold = 300, Diamonds = 1000, Souls = 60 });
+        var answers = new List<string>();
+        world.Currencies.Remove(new CurrencyData { Gold = 1001, Souls = 50 }, isPaid => answers.Add(isPaid ? "paid" : "refused"));
+        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Screens.GetTop());
+        Assert.StartsWith("15 ", popup.ButtonText);
+
+        // Whoever clicks twice, or on both buttons, gives one answer.
+        for (var click = 0; click < 2; click++)
+        {
+            if (isAgreed)
+                popup.Convert();
+            popup.Close();
+        }
+        world.Currencies.Dispose();
+
+        Assert.Equal([expected], answers);
+        Assert.Equal((gold, diamonds, isAgreed ? 10 : 60), (world.Currencies.Gold, world.Currencies.Diamonds, world.Currencies.Souls));
+        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+    }
+
+    [Fact]
+    public async Task Diamonds_that_are_gone_when_the_player_agrees_lead_to_the_shop()
+    {
+        var world = new World();
+        world.Currencies.Set(new() { Diamonds = 100 });
+        var purchase = world.Currencies.TryPurchase(new CurrencyData(Currency.Gold, 1000));
+        Assert.False(purchase.IsCompleted);
+        world.Currencies.Diamonds = 0;
+        ((CurrencyConversionPopupUI.VM)world.Screens.GetTop()!).Convert();
+        Assert.False(await purchase);
+        Assert.Equal("diamonds", world.Shop.Tab);
+    }
+
+    [Fact]
+    public void A_debt_of_diamonds_stands_before_everything_until_it_is_paid()
+    {
+        var save = new Brindlefog.Shell.SaveData();
+        save.Currency.Diamonds = -10;
+        var world = new World(save);
+        Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Screens.Shown));
+        world.Currencies.Add(Currency.Diamond, 10);
+        Assert.Empty(world.Screens.Shown);
+    }
+
+    [Fact]
+    public void No_gain_is_refused_or_turns_a_balance_around()
+    {
+        var world = new World();
+        var refuge = new CurrencyData(Currency.Soul, long.MaxValue);
+        world.Currencies.Set(new() { Gold = long.MaxValue, Souls = 5 });
+        world.Currencies.Add(new CurrencyData { Gold = long.MaxValue, Souls = long.MaxValue, Diamonds = 1 });
+
+        Assert.Equal(
+            (Currencies.LargestBalance, Currencies.LargestBalance, 1),
+            (world.Currencies.Gold, world.Currencies.Souls, world.Currencies.Diamonds));
+        Assert.False(world.Currencies.Has(refuge), "The price that stands for 'never' can be paid.");
+
+        world.Currencies.Add(new CurrencyData { Gold = 1, Souls = -1 });
+        Assert.Equal(Currencies.LargestBalance, world.Currencies.Souls);
+    }
+
+    [Fact]
+    public void A_price_beyond_all_diamonds_is_never_cheap()
+    {
+        var world = new World();
+        var extra = world.Currencies.ConvertMissingCurrencyToDiamonds(new(Currency.Portal, long.MaxValue), out var total);
+        Assert.Equal((long.MaxValue, long.MaxValue, 0), (extra, total.Diamonds, total.Portals));
+    }
+
+    [Fact]
+    public void Gold_grows_with_what_was_saved_earned_and_watched()
+    {
+        var world = new World { GoldBoost = 50, ActiveRewardBonus = 100 };
+        var boni = new CurrencyBoni(world.Save.CurrencyBoni, world, world);
+        Assert.Equal((2.5f, 1f), (boni.TotalBonus(Currency.Gold), boni.TotalBonus(Currency.Soul)));
+        boni.GainBonus(new(Currency.Gold, 10, "event"), replace: false);
+        boni.GainBonus(new(Currency.Gold, 5, "other"), replace: false);
+        boni.GainBonus(new(Currency.Gold, 20, "event"), replace: true);
+        world.ActiveRewardBonus = null;
+        var later = new CurrencyBoni(world.Save.Clone().CurrencyBoni, world, world);
+        Assert.Equal([5f, 20f, 50f], later.GetCalculation(Currency.Gold).SpecificBoni.Select(bonus => bonus.Value));
+    }
+}

@@ -1,0 +1,252 @@
+using Brindlefog.Economy;
+using Engine.Chance;
+
+namespace Brindlefog.Tests.Economy;
+
+public class RewardsTests
+{
+    static RewardAvatarConfig Shards(int shardId, int amount, int weight = 0) =>
+        new(Rarity.Common, AvatarFaction.All, AvatarType.All, amount, shardId, weight);
+
+    static RewardAvatarConfig Pack(Rarity rarity, int amount, int weight = 0) =>
+        new(rarity, AvatarFaction.All, AvatarType.All, amount, weight: weight);
+
+    static T Read<T>(string text) => Brindlefog.Shell.JsonSerializer.Default.Deserialize<T>(text)!;
+
+    static void Buy(World world, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
+        world.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
+
+    /// <summary>Takes all rewards as the dialogs do, and tells what came.</summary>
+    static List<string> TakeAll(World world)
+    {
+        var taken = new List<string>();
+        for (world.Rewards.Update(); world.Rewards.AnyNextRewards; world.Rewards.Update())
+        {
+            var rewards = world.Rewards;
+            if (rewards.NextCurrencyReward is { } currency)
+                Take(currency, rewards.Reward);
+            else if (rewards.NextShardRewardGeneration is { } shard)
+                Take(shard.GenerateShard(world.Avatars)!, rewards.Reward);
+            else if (rewards.NextArtefactRewardGeneration is { } artefact)
+                Take(artefact.GenerateArtefact(world.Artefacts)!, rewards.Reward);
+            else if (rewards.NextEvolutionStoneReward is { } stone)
+                Take(stone.GenerateEvolutionStone(), rewards.Reward);
+            else if (rewards.NextTrapReward is { } trap)
+                Take(trap, rewards.Reward);
+            else if (rewards.NextAdFreeReward is { } adFree)
+                Take(adFree, rewards.Reward);
+            else if (rewards.NextProfileReward is { } profile)
+                Take(profile, rewards.Reward);
+            else
+                Take(rewards.NextPassReward!, rewards.Reward);
+        }
+        return taken;
+
+        void Take<T>(T reward, Action<T> credit)
+        {
+            taken.Add(reward switch
+            {
+                ShardData shard => $"{shard.Amount} shards of {shard.ShardId}",
+                ArtefactData artefact => $"{artefact.Rarity} artefact",
+                CurrencyData currency => currency.JustEvolutionStones ? "stones" : $"{currency.Gold}G {currency.Diamonds}D",
+                _ => reward!.GetType().Name,
+            });
+            credit(reward);
+            credit(reward);
+        }
+    }
+
+    [Fact]
+    public void Everything_is_given_once_in_its_order_and_survives_a_restart()
+    {
+        var world = new World();
+        world.Rewards.Enqueue(new RewardConfig
+        {
+            CurrencyBoni = { new(Currency.Gold, 100, 20) },
+            AvatarBoni = { Shards(3, 5) },
+            ArtefactBoni = { new(Rarity.Epic, 3) },
+            AdFreeBoni = { new(60) },
+            ProfileBoni = { new([1, 2], [3]) },
+            PassBoni = { new([PassType.SOUL, PassType.PORTAL]) },
+            TrapBoni = { new(4, 2) },
+            EvolutionStoneBoni = { new(EvolutionStoneType.All, 6) },
+        });
+        world.Rewards.Update();
+
+        var later = world.Restart();
+        Assert.Equal(
+            ["120G 0D", "5 shards of 3", "Epic artefact", "stones", "RewardTrapConfig", "RewardAdFreeTimeConfig", "RewardProfileConfig", "RewardPassConfig"],
+            TakeAll(later));
+        Assert.Equal(
+            ["2 of trap 4", "60 s without advertisements", "picture 1", "picture 2", "frame 3", "pass SOUL", "pass PORTAL"], later.Received);
+        var purse = later.Save.Currency;
+        Assert.Equal((120, 6, 1, 8),
+            (purse.Gold, purse.EvolutionBlue + purse.EvolutionRed + purse.EvolutionYellow, later.Artefacts.ArtefactCount, later.Saves));
+        Assert.Empty(TakeAll(later.Restart()));
+    }
+
+    [Fact]
+    public void A_purchase_draws_where_there_are_weights_and_gives_all_where_there_are_none()
+    {
+        var world = new World { GoldBoost = 50 };
+        Buy(world, new()
+        {
+            CurrencyBoni = { new(Currency.Gold, 100), new(Currency.Diamond, 5) },
+            AvatarBoni = { Shards(3, 1), Shards(4, 2), Pack(Rarity.Epic, 3) },
+            ArtefactBoni = { new(Rarity.Common, 2), new(Rarity.Epic, 1) },
+        }, boost: true);
+        var taken = TakeAll(world);
+        Assert.Equal(["150G 5D", "1 shards of 3", "2 shards of 4"], taken[..3]);
+        Assert.StartsWith("3 shards of ", taken[3]);
+        Assert.Equal(Rarity.Epic, world.Avatars.AllAvatars[^1].Rarity);
+        Assert.Equal(["Common artefact", "Common artefact", "Epic artefact"], taken[4..]);
+
+        Buy(world, new() { AvatarBoni = { Shards(3, 50, weight: 1), Shards(4, 5, weight: 3) } }, new() { CurrencyBoni = { new(Currency.Gold, 7) } });
+        taken = TakeAll(world);
+        Assert.Equal("7G 0D", taken[0]);
+        Assert.Contains(taken[1], (string[])["50 shards of 3", "5 shards of 4"]);
+    }
+
+    [Fact]
+    public void Rewards_wait_for_the_end_of_a_fight_unless_they_are_forced()
+    {
+        var world = new World();
+        world.Screens.NavigateTo(new Screens.Fight());
+        world.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
+        world.Rewards.Update();
+        Assert.False(world.Rewards.AnyNextRewards);
+        world.Rewards.Enqueue(new() { TrapBoni = { new(1, 1) } }, null, forceReward: true, applyResetGoldBonus: false);
+        Assert.Equal(["1G 0D", "RewardTrapConfig"], TakeAll(world));
+        world.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
+        world.Rewards.Update();
+        Assert.False(world.Rewards.AnyNextRewards);
+    }
+
+    /// <summary>A configuration of its own: the answers may never change, players have such seeds in their saves.</summary>
+    const string SmallConfiguration = """
+        {
+          "avatars": { "avatars": [
+            { "shardId": 0, "rarity": 1, "faction": 1, "type": 1, "ingameReceivable": true },
+            { "shardId": 1, "rarity": 1, "faction": 2, "type": 2, "ingameReceivable": true },
+            { "shardId": 2, "rarity": 2, "faction": 4, "type": 4, "ingameReceivable": true },
+            { "shardId": 3, "rarity": 2, "faction": 8, "type": 1, "ingameReceivable": true } ] },
+          "artefacts": {
+            "rarities": [ { "rarity": 1, "name": "plain", "factor": 1.5, "probability": 5 }, { "rarity": 2, "name": "fine", "factor": 2, "probability": 5 } ],
+            "prefixes": [ { "name": "red", "healthMax": 20 }, { "name": "blue", "speedMax": 20 } ],
+            "suffixes": [ { "name": "of old", "attackMax": 20 }, { "name": "of late", "specialMax": 20 } ],
+            "bases": [ { "name": "hat", "healthMin": 5, "healthMax": 9 }, { "name": "sock", "specialMin": 5, "specialMax": 9 } ] }
+        }
+        """;
+
+    [Theory]
+    [InlineData(1, "plain;blue;sock;of late 0 19 0 22", "10 of 0", "EvolutionYellow")]
+    [InlineData(-7, "fine;red;sock;of old 10 0 16 10", "20 of 2", "EvolutionYellow")]
+    [InlineData(-77, "plain;red;sock;of late 9 0 0 7", "10 of 1", "EvolutionBlue")]
+    [InlineData(int.MaxValue, "plain;blue;hat;of old 13 30 7 0", "10 of 1", "EvolutionYellow")]
+    public void A_seed_gives_what_it_always_gave(int seed, string artefact, string shards, string stone)
+    {
+        var world = new World(config: Read<Brindlefog.Shell.ConfigData>(SmallConfiguration));
+        var made = world.Artefacts.GenerateRandomArtefact(seed)!;
+        var minion = Read<ShardRewardGenerationData>($"{{ \"seed\": {seed}, \"possibleRewards\": [ "
+            + "{ \"rarity\": 1, \"faction\": 31, \"type\": 7, \"amount\": 10, \"weight\": 1 }, "
+            + "{ \"rarity\": 2, \"faction\": 31, \"type\": 7, \"amount\": 20, \"weight\": 1 } ] }").GenerateShard(world.Avatars)!;
+        var stones = Read<EvolutionStoneRewardGenerationData>($"{{ \"seed\": {seed}, \"rewardConfig\": {{ \"amount\": 1 }} }}");
+
+        Assert.Equal(artefact, $"{made.Name} {made.Health} {made.Speed} {made.Attack} {made.Special}");
+        Assert.Equal((shards, stone), ($"{minion.Amount} of {minion.ShardId}", stones.GenerateEvolutionStone().ToCurrency().ToString()));
+    }
+
+    [Fact]
+    public void What_is_offered_stays_the_same_until_the_player_draws_again()
+    {
+        var world = new World();
+        Buy(world, new()
+        {
+            AvatarBoni = { Pack(Rarity.Common, 1, weight: 1), Pack(Rarity.Rare, 2, weight: 1), Pack(Rarity.Epic, 3, weight: 1) },
+            EvolutionStoneBoni = { new(EvolutionStoneType.All, 1) },
+        });
+        world.Rewards.Enqueue(new RewardConfig { AvatarBoni = { Pack(Rarity.All, 4) } });
+        world.Rewards.Update();
+        var offer = world.Rewards.NextShardRewardGeneration!;
+        var shown = offer.GenerateShard(world.Avatars)!;
+        for (var i = 0; i < 3; i++)
+        {
+            var later = world.Restart();
+            later.Rewards.Update();
+            var again = later.Rewards.NextShardRewardGeneration!.GenerateShard(later.Avatars)!;
+            Assert.Equal((shown.ShardId, shown.Amount), (again.ShardId, again.Amount));
+            Assert.Equal(
+                world.Save.Rewards.ShardRewards[1].GenerateShard(world.Avatars)!.ShardId,
+                later.Save.Rewards.ShardRewards[1].GenerateShard(later.Avatars)!.ShardId);
+
+            world.Rewards.SetNextShardRewardRerolls(offer.Rerolls - 1);
+            var next = offer.GenerateShard(world.Avatars, shown)!;
+            Assert.NotEqual(shown.ShardId, next.ShardId);
+            shown = next;
+        }
+        Assert.Equal((0, 3), (offer.Rerolls, offer.StartRerolls));
+
+        world.Rewards.Reward(shown);
+        world.Rewards.Reward(world.Save.Rewards.ShardRewards[0].GenerateShard(world.Avatars)!);
+        world.Rewards.Update();
+        world.Rewards.Reward(world.Save.Rewards.ShardRewards[0].GenerateShard(world.Avatars)!);
+        world.Rewards.Update();
+        var stones = world.Rewards.NextEvolutionStoneReward!;
+        var colour = stones.GenerateEvolutionStone().ToCurrency();
+        world.Rewards.SetNextEvolutionStoneRewardRerolls(0);
+        Assert.NotEqual(colour, stones.GenerateEvolutionStone().ToCurrency());
+    }
+
+    [Fact]
+    public void Shards_of_a_minion_that_left_the_game_become_others_and_block_nothing()
+    {
+        var world = new World();
+        Buy(world, new() { AvatarBoni = { Shards(999, 7) } });
+        Buy(world, new() { AvatarBoni = { Shards(998, 8, weight: 1), Shards(999, 8, weight: 1) } });
+        world.Rewards.Enqueue(new RewardConfig { AvatarBoni = { new(Rarity.Epic, AvatarFaction.Beasts, AvatarType.Tank, 9, 999) } });
+
+        Assert.Equal(3, TakeAll(world).Count);
+        Assert.Equal([7, 8, 9], world.Avatars.AllAvatars.Select(avatar => avatar.Shards).Order());
+        Assert.Single(world.Avatars.AllAvatars, avatar => avatar is { Rarity: Rarity.Epic, Shards: 9 });
+    }
+
+    [Fact]
+    public void A_reward_from_which_nothing_comes_out_makes_room_for_the_next()
+    {
+        var world = new World();
+        world.Rewards.Enqueue(new RewardConfig
+        {
+            AvatarBoni = { Shards(3, 5) }, ArtefactBoni = { new(Rarity.Epic, 1) }, TrapBoni = { new(1, 1) },
+        });
+        RandomGenerator.Shared.Seed(5);
+        var next = RandomGenerator.Shared.Value();
+        RandomGenerator.Shared.Seed(5);
+
+        var empty = world.Restart(new Brindlefog.Shell.ConfigData());
+        empty.Rewards.Update();
+
+        Assert.NotNull(empty.Rewards.NextTrapReward);
+        Assert.Equal(next, RandomGenerator.Shared.Value());
+    }
+
+    [Fact]
+    public void Boosted_gold_is_rounded_down_and_never_turns_negative()
+    {
+        var world = new World { GoldBoost = 50 };
+        Assert.Equal((150L, 4L, long.MaxValue), (world.Rewards.ApplyGoldBoost(100), world.Rewards.ApplyGoldBoost(3), world.Rewards.ApplyGoldBoost(long.MaxValue)));
+        Buy(world, new() { CurrencyBoni = { new(Currency.Gold, int.MaxValue, int.MaxValue) } }, boost: true);
+        TakeAll(world);
+        Assert.InRange(world.Currencies.Gold, 6_400_000_000, 6_500_000_000);
+    }
+
+    [Fact]
+    public void Weights_decide_how_often_and_what_has_none_is_certain()
+    {
+        RewardTrapConfig[] traps = [new(0, 1, 0), new(1, 1, 3), new(2, 1, 0), new(3, 1, 1)];
+        var drawn = Enumerable.Range(0, 4000).Select(_ => Assert.Single(Rewards.RandomWeighted(traps)).ID).CountBy(id => id).ToDictionary();
+        Assert.Equal([1, 3], drawn.Keys.Order());
+        Assert.InRange(drawn[1], 2800, 3200);
+        Assert.Equal([0, 2], Rewards.SurpriseMe(traps).Skip(1).Select(trap => trap.ID));
+        Assert.Empty(Rewards.RandomWeighted<RewardTrapConfig>(null));
+    }
+}

@@ -1,0 +1,40 @@
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Tests.Economy;
+
+/// <summary>The stack of screens without anything to see.</summary>
+sealed class Screens : IViews
+{
+    readonly Stack<ViewModel> stack = new([new Map()]);
+
+    public List<ViewModel> Shown { get; } = [];
+
+    public void NavigateTo(ViewModel viewModel) => stack.Push(viewModel);
+
+    public void NavigateBack() => stack.Pop();
+
+    public void Show(ViewModel viewModel) => Shown.Add(viewModel);
+
+    public void Hide(ViewModel viewModel) => Shown.Remove(viewModel);
+
+    public ViewModel? GetTop() => stack.Peek();
+
+    public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
+
+    public sealed class Map : ViewModel;
+
+    public sealed class Fight : ViewModel, IUndisturbedScreen;
+
+    public sealed class Shop : ViewModel, IShopScreen
+    {
+        public string Tab { get; private set; } = "";
+
+        public ViewModel Screen => this;
+
+        public bool ShowResourceTab(bool show) => (Tab = "resources").Length > 0;
+
+        public bool ShowPremiumCurrencyTab(bool show) => (Tab = "diamonds").Length > 0;
+    }
+}
