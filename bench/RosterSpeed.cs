@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using Brindlefog.Balance;
+using Brindlefog.Economy;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Bench;
+
+sealed class RosterSpeed : IPromise
+{
+    static readonly Func<IAvatar, long>[] orders =
+        [avatar => avatar.Shards, avatar => avatar.EvolutionLevel, avatar => (long)avatar.Rarity, avatar => avatar.Power, avatar => avatar.Index, avatar => avatar.Usability];
+
+    public string Text => "the stats of all fifty minions with full artefacts, and their list in every order, take this part of a millisecond";
+
+    public double Limit => 0.5;
+
+    public double Measure()
+    {
+        var avatars = FullRoster();
+        Run(avatars, 2000);
+        // The best of a few rounds: other programs can only make it slower.
+        return Enumerable.Range(0, 10).Min(_ => Run(avatars, 200));
+    }
+
+    static IReadOnlyList<IAvatar> FullRoster()
+    {
+        var config = Shipped.Configuration;
+        var artefacts = new ArtefactGenerator(config.Artefacts);
+        var save = new SaveData();
+        foreach (var minion in config.Avatars.Avatars.DistinctBy(avatar => avatar.ShardId))
+        {
+            save.Avatars.AddData(new AvatarData
+            {
+                ShardId = minion.ShardId,
+                EvolutionLevel = 2,
+                Shards = 200 + minion.ShardId,
+                AttackUpgradeLevel = minion.ShardId,
+                Artefacts = [.. Enumerable.Range(0, Avatar.SlotCount).Select(slot => artefacts.Generate(minion.ShardId * 3 + slot)!)],
+            });
+        }
+        var generator = new AvatarGenerator(config.Avatars, artefacts);
+        return new Avatars(save.Avatars, save.Groups, save.PublicGame, save.Artefacts, generator, () => 9, () => 22, () => true).AllAvatars;
+    }
+
+    static double Run(IReadOnlyList<IAvatar> avatars, int times)
+    {
+        var sum = 0.0;
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < times; i++)
+        {
+            foreach (var avatar in avatars)
+            {
+                sum += avatar.Power + avatar.HealthValueAtCurrentLevel + avatar.SpeedValueAtCurrentLevel
+                    + avatar.AttackActionAtCurrentLevel.Value + avatar.SpecialActionAtCurrentLevel.Value + avatar.AttackRate
+                    + avatar.CritChance + avatar.EvadeChance;
+            }
+            foreach (var order in orders)
+                sum += avatars.OrderByDescending(order).ToList()[0].Shards;
+        }
+        var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds / times;
+        return double.IsFinite(sum) ? milliseconds : double.PositiveInfinity;
+    }
+}
