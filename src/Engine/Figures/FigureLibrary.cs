@@ -15,6 +15,8 @@ public sealed class FigureLibrary
         AllowTrailingCommas = true,
     };
 
+    static readonly Lazy<FigureLibrary> Own = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
+
     readonly Dictionary<string, Build> builds;
     readonly Dictionary<string, MinionData> minions = [];
     readonly Dictionary<string, List<string>> factions = [];
@@ -33,6 +35,9 @@ public sealed class FigureLibrary
                 ReadFaction(file);
         }
     }
+
+    /// <summary>The minions of the game.</summary>
+    public static FigureLibrary Shared => Own.Value;
 
     public PartLibrary Parts { get; }
 

@@ -91,6 +91,7 @@ public sealed class Pointer
             EndDrag(isLost: false);
         }
         var clicked = Pressed;
+        pressTarget = null;
         EndPress(isLost: false);
         if (canClick && clicked.Exists() && clicked.IsReachable && Under is { } under && under.IsAtOrBelow(clicked))
             Raise(clicked, clicked.Pointer.Click);
@@ -110,6 +111,7 @@ public sealed class Pointer
     internal void Lose()
     {
         IsHeld = false;
+        pressTarget = null;
         EndDrag(isLost: true);
         EndPress(isLost: true);
     }
@@ -170,7 +172,7 @@ public sealed class Pointer
             dragHome = node.Parent;
             if (!Accepts(node, handlers.BeginDrag))
             {
-                args.Dragged = Dragged = null;
+                args.Dragged = Dragged = dragHome = null;
                 continue;
             }
             canClick = false;
@@ -186,7 +188,7 @@ public sealed class Pointer
     {
         if (Dragged is not { } node)
             return;
-        Dragged = null;
+        Dragged = dragHome = null;
         args.IsLost = isLost;
         Raise(node, node.Pointer.EndDrag);
         args.Dragged = null;

@@ -6,6 +6,8 @@ namespace Engine.Figures.Particles;
 /// <summary>The effects in <c>content/particles</c>, one file each, with the shapes that they throw around.</summary>
 public sealed class ParticleLibrary
 {
+    static readonly Lazy<ParticleLibrary> Own = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "particles")));
+
     readonly Dictionary<string, EmitterData[]> effects = [];
 
     public ParticleLibrary(string folder)
@@ -29,6 +31,9 @@ public sealed class ParticleLibrary
             }
         }
     }
+
+    /// <summary>The effects of the game.</summary>
+    public static ParticleLibrary Shared => Own.Value;
 
     public IReadOnlyCollection<string> Names => effects.Keys;
 

@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Engine.Interface;
+using Engine.Motion;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Engine.Tests.Interface;
+
+public class WholeScreenTests
+{
+    [Fact]
+    public void AScreenThatWasDestroyedLeavesNothingBehind()
+    {
+        using var stage = new TestStage(640, 360);
+        var screens = Enumerable.Range(0, 5).Select(_ => Visit(stage)).ToList();
+        stage.MovePointer(new Vector2(1, 1));
+        stage.Click(new Vector2(1, 1));
+        stage.Picture().Dispose();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.DoesNotContain(screens, screen => screen.IsAlive);
+    }
+
+    public static TheoryData<int, int> Windows => new() { { 640, 360 }, { 1024, 768 }, { 3840, 2160 }, { 3440, 1440 }, { 700, 1200 } };
+
+    [Theory]
+    [MemberData(nameof(Windows))]
+    public void AScreenStaysWholeAndUsableInEveryWindow(int width, int height)
+    {
+        using var stage = new TestStage();
+        var clicks = 0;
+        var screen = stage.Show(new Screen { Close = () => clicks++ });
+        stage.Window.Resize(width, height);
+        stage.Step();
+        stage.Happen(new WindowMinimised());
+        stage.Step(5);
+        stage.Happen(new WindowRestored());
+        foreach (var node in screen.FindBelow<Control>())
+        {
+            var (min, max) = (stage.Stage.ToWindow(node.LocalToCanvas(node.Bounds.Min)), stage.Stage.ToWindow(node.LocalToCanvas(node.Bounds.Max)));
+            Assert.True(min.X >= 0 && min.Y >= 0 && max.X <= width && max.Y <= height, $"{node} lies from {min} to {max}");
+            Assert.Equal(node.Width / node.Height, (max - min).X / (max - min).Y, .01f);
+        }
+        stage.Click(screen.Button);
+        Assert.Equal(1, clicks);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference Visit(TestStage stage)
+    {
+        var screen = stage.Show(new Screen());
+        stage.Click(screen.Button);
+        stage.Click(screen.Input);
+        stage.Type("abc");
+        stage.Drag(screen.List.CanvasPosition, screen.List.CanvasPosition + new Vector2(0, 100));
+        stage.Release();
+        screen.List.FadeTo(0, 100);
+        new Sequence(screen).Append(screen.Button.ScaleTo(2, 100)).Loop().Start();
+        screen.Every(.1, () => { });
+        stage.Wait(.3);
+        screen.Destroy();
+        stage.Step(2);
+        return new(screen);
+    }
+
+    sealed class Screen : Node
+    {
+        public Screen()
+        {
+            Place = Anchors.Fill;
+            Order = 3000;
+            Children =
+            [
+                (Button = new PlainButton { Place = Anchors.TopRight, Size = new(200, 90), Clicked = () => Close?.Invoke() }),
+                new Column(20) { (Input = new TextInput { Size = new(600, 80) }), (List = new ScrollArea { Size = new(600, 500), Content = new Node { Height = 3000 } }) },
+            ];
+        }
+
+        public Action? Close { get; init; }
+
+        public Button Button { get; }
+
+        public TextInput Input { get; }
+
+        public ScrollArea List { get; }
+    }
+
+    sealed class PlainButton : Button;
+}
