@@ -1,0 +1,88 @@
+using System.Numerics;
+using Brindlefog.Framework.Input;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework.Input;
+
+public sealed class DragAndDropTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly List<string> told = [];
+    readonly DragUI drag = new();
+    readonly Node item;
+    readonly ScrollArea list;
+
+    public DragAndDropTests()
+    {
+        item = new Node { Size = new(100, 100), Children = [drag] };
+        list = stage.Show(new ScrollArea { Size = new(300, 300), Content = new Column { item, new Node { Size = new(100, 900) } } });
+        drag.OnDragBegin += (_, _) => told.Add("begin");
+        drag.OnDragEnd += (_, e) => told.Add(e is null ? "end without pointer" : "end");
+        drag.OnClick += (_, _) => told.Add("click");
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    // The way of the pointer, the width of the sectors to the side, which directions are taken; whether it is picked up.
+    [InlineData(40, 12, 90, true, true, true)]
+    [InlineData(40, 12, 90, false, true, false)]
+    [InlineData(8, 40, 90, true, false, false)]
+    [InlineData(8, 40, 90, false, true, true)]
+    [InlineData(-40, -4, 90, true, false, true)]
+    [InlineData(40, 28, 90, true, false, true)]
+    [InlineData(40, 28, 60, true, false, false)]
+    public void A_drag_picks_up_or_scrolls(float x, float y, float angle, bool horizontal, bool vertical, bool isPickedUp)
+    {
+        (drag.HorizontalDragAngle, drag.HorizontalStartDrag, drag.VerticalStartDrag) = (angle, horizontal, vertical);
+        var start = item.CanvasPosition;
+        stage.Drag(start, start + new Vector2(x, y));
+        Assert.Equal(isPickedUp, drag.IsDraggingObject);
+        Assert.Equal(!isPickedUp && y > 0, list.IsDragged);
+        stage.Release();
+        Assert.Equal(isPickedUp ? ["begin", "end"] : [], told);
+    }
+
+    [Fact]
+    public void A_click_is_told_unless_it_was_a_drag_or_is_switched_off()
+    {
+        stage.Click(item);
+        drag.EnableDrag = false;
+        stage.Click(item);
+        drag.EnableClick = false;
+        stage.Click(item);
+        Assert.Equal(["click", "click"], told);
+    }
+
+    [Fact]
+    public void An_item_that_goes_away_while_it_is_held_ends_its_drag_once()
+    {
+        stage.Drag(item.CanvasPosition, item.CanvasPosition + new Vector2(60, 0));
+        item.Active = false;
+        stage.Step();
+        stage.Release();
+        Assert.Equal(["begin", "end without pointer"], told);
+    }
+
+    [Fact]
+    public void A_slot_lights_up_for_what_may_be_dropped_there()
+    {
+        var drop = new DropUI();
+        var light = new Node { Active = false };
+        var isWelcome = false;
+        var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, light] });
+        drop.AddDropBehaviour(new HighlightDropZoneBehaviour(light, () => isWelcome));
+        drop.OnDropped += _ => told.Add($"dropped in {(light.Active ? "light" : "the dark")}");
+
+        stage.Drag(item, slot);
+        Assert.False(light.Active);
+        isWelcome = true;
+        stage.Drag(item.CanvasPosition, slot.CanvasPosition);
+        Assert.True(light.Active);
+        stage.Release();
+        Assert.False(light.Active);
+        Assert.Equal(["begin", "dropped in the dark", "end", "begin", "dropped in light", "end"], told);
+    }
+}

@@ -1,0 +1,68 @@
+using Brindlefog.Framework.Input;
+using Brindlefog.Framework.Kit;
+using Engine.Platform;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework.Input;
+
+public sealed class ExtendedButtonTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly ExtendedButton button;
+    readonly List<double> calls = [];
+    bool goesOn = true;
+
+    public ExtendedButtonTests()
+    {
+        button = stage.Show(new ExtendedButton(PillowColor.Green, "Upgrade") { IsHoldable = true });
+        button.SetCallback(() =>
+        {
+            calls.Add(stage.Loop.Time);
+            return goesOn;
+        });
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Acts_at_the_press_and_then_ever_faster_until_it_is_let_go()
+    {
+        stage.Press(button);
+        stage.Wait(1.2);
+        stage.Release();
+        stage.Wait(1);
+
+        double[] expected = [0, .5, .7, .89, 1.0705];
+        Assert.Equal(expected.Length, calls.Count);
+        for (var i = 0; i < expected.Length; i++)
+            Assert.InRange(calls[i] - calls[0], expected[i] - .001, expected[i] + .09);
+    }
+
+    [Theory]
+    [InlineData("not holdable")]
+    [InlineData("the action declines")]
+    [InlineData("the window loses the pointer")]
+    [InlineData("switched off")]
+    [InlineData("hidden")]
+    public void Acts_once_when(string reason)
+    {
+        button.IsHoldable = reason != "not holdable";
+        goesOn = reason != "the action declines";
+        stage.Press(button);
+        if (reason == "the window loses the pointer")
+            stage.Happen(new PointerLost());
+        button.IsEnabled = reason != "switched off";
+        button.Active = reason != "hidden";
+        stage.Wait(2);
+        Assert.Single(calls);
+    }
+
+    [Fact]
+    public void A_disabled_one_does_nothing()
+    {
+        button.Interactable = false;
+        stage.Press(button);
+        stage.Wait(1);
+        Assert.Empty(calls);
+    }
+}
