@@ -86,6 +86,9 @@ public class TextInput : Control, IClipboard
 
     public SKColor SelectionColor { get; set => SetLook(ref field, value); } = new(47, 159, 240, 150);
 
+    /// <summary>Without one the caret has the colour of the text.</summary>
+    public SKColor? CaretColor { get; set => SetLook(ref field, value); }
+
     public override bool IsTypedInto => true;
 
     string IClipboard.ClipboardText
@@ -189,7 +192,7 @@ public class TextInput : Control, IClipboard
         if (IsFocused && isCaretShown)
         {
             var caret = layout.Caret(model.ShownCaret);
-            canvas.DrawRect(caret.Left - 1, caret.Top, 3, caret.Height, Paints.Fill(Faded(style.Color, context.Alpha)));
+            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, Paints.Fill(Faded(CaretColor ?? style.Color, context.Alpha)));
         }
         canvas.Restore();
     }

@@ -5,6 +5,8 @@ namespace Gallery.Elements;
 /// <summary>Every control in its states, in the arrangement of the drawn kit.</summary>
 sealed class KitSheet : Entry
 {
+    public override double Ready => 2.6;
+
     public override Node Create()
     {
         var sheet = new Sheet();
@@ -14,6 +16,12 @@ sealed class KitSheet : Entry
         Popup(sheet);
         Minions(sheet);
         return new Node { Anchors = Anchors.Fill, Children = [new Ground(), sheet] };
+    }
+
+    public override void Use(Engine.Testing.TestStage stage, Node shown)
+    {
+        shown.FindBelow<ChoiceBox>().First().Open();
+        shown.FindBelow<TextField>().First().Edit();
     }
 
     static void Buttons(Sheet sheet)
@@ -29,12 +37,12 @@ sealed class KitSheet : Entry
         {
             var (color, text) = buttons[i];
             var top = 62 + 100 * i;
-            sheet.Put(36, top, new PillowButton(color, text) { Width = 200 });
-            sheet.Put(256, top, new PillowButton(color, text) { Width = 200, LooksPressed = true });
-            sheet.Put(476, top, new PillowButton(color, text) { Width = 200, IsEnabled = false });
+            sheet.Put(36, top, new PillowButton(color) { Text = text, Width = 200 });
+            sheet.Put(256, top, new PillowButton(color) { Text = text, Width = 200, LooksPressed = true });
+            sheet.Put(476, top, new PillowButton(color) { Text = text, Width = 200, IsEnabled = false });
         }
-        sheet.Put(36, 566, new PillowButton(PillowColor.Blue, "Watch") { Icon = "play-video", Width = 310 });
-        sheet.Put(366, 566, new PillowButton(PillowColor.Green, "Upgrade") { Price = new("1.25k", Currency.Gold), Width = 310 });
+        sheet.Put(36, 566, new PillowButton(PillowColor.Blue) { Text = "Watch", Icon = "play-video", Width = 310 });
+        sheet.Put(366, 566, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = new("1.25k", Currency.Gold), Width = 310 });
 
         sheet.Put(36, 706, RoundButton.Close());
         sheet.Put(174, 706, RoundButton.Back(width: RoundButton.Usual));
@@ -49,9 +57,9 @@ sealed class KitSheet : Entry
         panel.Tabs.Gap = 8;
         panel.Tabs.Children =
         [
-            new TabButton("Stats", isOpen: true) { Width = 160 },
-            new TabButton("Artefacts") { Width = 208 },
-            new TabButton("Specials") { Width = 192, HasAlert = true },
+            new TabButton(isOpen: true) { Text = "Stats", Width = 160 },
+            new TabButton { Text = "Artefacts", Width = 208 },
+            new TabButton { Text = "Specials", Width = 192, HasAlert = true },
         ];
         sheet.Write(76, 984, "The open tab and its panel are one piece.", 28, centered: false);
     }
@@ -70,31 +78,34 @@ sealed class KitSheet : Entry
         sheet.Put(716, 332, new KnobSlider(.62f) { Width = 520 });
         sheet.Put(716, 438, new ProgressBar(.68f, "34 / 50") { Width = 520 });
         sheet.Put(716, 516, new ProgressBar(1, "Ready!") { Width = 520 });
+        sheet.Put(716, 616, new TextField { Text = "Snuffwick", Width = 520 });
+        sheet.Put(716, 740, new ChoiceBox(["All factions", "Greenskins", "Undead"], 1) { Width = 520 });
     }
 
     static void Popup(Sheet sheet)
     {
-        var popup = sheet.Put(1284, 50, new PopupFrame("Wake him up?", new Column(Measures.Gap)
+        var popup = sheet.Put(1284, 50, new PopupFrame("", new Column(44)
         {
             new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.Text.HorizontalAlignment.Center }),
             new Row(Measures.Gap)
             {
-                new PillowButton(PillowColor.Red, "Let him") { Size = new(224, 92) },
-                new PillowButton(PillowColor.Green, "Wake!") { Size = new(224, 92) },
+                new PillowButton(PillowColor.Red) { Text = "Let him", Size = new(224, 92) },
+                new PillowButton(PillowColor.Green) { Text = "Wake!", Size = new(224, 92) },
             },
         }, close: static () => { }) { Size = new(600, 372) });
-        popup.TitleSize = 46;
+        popup.Title = "Wake him up?";
+        popup.IsSmall = true;
     }
 
     static void Minions(Sheet sheet)
     {
         sheet.Put(1284, 500, new Panel { Size = new(600, 540) });
-        sheet.Put(1404, 462, new Ribbon("Minions") { Width = 360 });
+        sheet.Put(1404, 462, new Ribbon { Text = "Minions", Width = 360 });
         var card = sheet.Put(1336, 650, new Card(Rarity.Rare, AvatarFaction.Undead) { Level = "7", Caption = "12 / 20" });
         card.Show(new Icon("undead", 128) { Place = Anchors.Bottom, Position = new(0, 4) });
-        sheet.Put(1570, 606, new SpeechBubble("Go away."));
+        sheet.Put(1570, 606, new SpeechBubble { Text = "Go away.", Width = 276 });
         sheet.Put(1672, 740, new Icon(Currency.Soul, 72));
-        sheet.Put(1570, 836, new Tooltip("Soul", "Wakes one\nof the undead."));
+        sheet.Put(1570, 836, new Tooltip { Title = "Soul", Text = "Wakes one\nof the undead.", Width = 276 });
     }
 
     sealed class Ground : WholeWindow

@@ -7,7 +7,7 @@ namespace Brindlefog.Framework.Input;
 /// A button that acts when it is pressed, not when it is released, and if it is holdable again and again while it is held,
 /// ever faster.
 /// </summary>
-public class ExtendedButton(PillowColor color, string text = "") : PillowButton(color, text)
+public class ExtendedButton(PillowColor color, string key = "") : PillowButton(color, key)
 {
     Func<bool>? action;
     CancellationTokenSource? hold;

@@ -1,5 +1,5 @@
+using Brindlefog.Localization;
 using Engine.Drawing;
-using Engine.Interface;
 using Engine.Scene;
 using SkiaSharp;
 
@@ -10,20 +10,20 @@ public class BigLevelBadge : Node
 {
     static readonly SKPath shine = SKPath.ParseSvgPathData("M26 50 A42 42 0 0 1 58 22");
 
-    readonly Label word;
-    readonly Label number;
+    readonly KitText number;
 
-    public BigLevelBadge(string word, string number)
+    /// <param name="key">The word above the number.</param>
+    public BigLevelBadge(string key = "", string number = "")
     {
         Size = new(132);
         Children =
         [
-            (this.word = new Label(word, Texts.Outlined(26, SKColors.White, 6)) { Position = new(0, 25) }),
-            (this.number = new Label(number, Texts.Outlined(52, SKColors.White, 9)) { Position = new(0, -11) }),
+            (Word = new KitText(() => Texts.Outlined(26, SKColors.White, 6), key) { Position = new(0, 25) }),
+            (this.number = new KitText(() => Texts.Outlined(52, SKColors.White, 9)) { Position = new(0, -11), Text = number }),
         ];
     }
 
-    public string Word { get => word.Text; set => word.Text = value; }
+    public LocalizedText Word { get; }
 
     public string Number { get => number.Text; set => number.Text = value; }
 

@@ -1,4 +1,5 @@
 using Brindlefog.Economy;
+using Brindlefog.Localization;
 using Engine.Figures;
 using Engine.Interface;
 using Engine.Scene;
@@ -9,7 +10,6 @@ namespace Brindlefog.Framework.Kit;
 /// <summary>The small card of a minion, a shard or anything else that is collected. What stands on it may reach over the frame.</summary>
 public class Card : Node
 {
-    readonly Label caption;
     readonly LevelBadge level;
     readonly Icon gem;
 
@@ -19,7 +19,7 @@ public class Card : Node
         Children =
         [
             (Window = new Node { Name = "Window", Anchors = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
-            (caption = new Label("", Texts.Heavy(28, Palette.Text).Shrinking()) { Anchors = Anchors.BottomLeft, Position = new(106, 46), Size = new(160, 40) }),
+            (Label = new KitText(() => Texts.Heavy(28, Palette.Text).Shrinking()) { Anchors = Anchors.BottomLeft, Position = new(106, 46), Size = new(160, 40) }),
             (level = new LevelBadge { Place = Anchors.TopLeft, Position = new(-10, 8), Active = false }),
             (gem = new Icon("", 62) { Place = Anchors.TopRight, Position = new(14, 12) }),
         ];
@@ -43,8 +43,11 @@ public class Card : Node
 
     public AvatarFaction Faction { get; set => SetLook(ref field, value); }
 
-    /// <summary>Below the window: a name, or how many shards there are.</summary>
-    public string Caption { get => caption.Text; set => caption.Text = value; }
+    /// <summary>Below the window.</summary>
+    public LocalizedText Label { get; }
+
+    /// <summary>What the label says, ready: a name, or how many shards there are.</summary>
+    public string Caption { get => Label.Text; set => Label.SetLocalizedText(value); }
 
     /// <summary>On the golden coin; empty for none.</summary>
     public string Level
@@ -58,7 +61,7 @@ public class Card : Node
     }
 
     /// <summary>Puts a minion into the window.</summary>
-    public FigureLook? Minion { set => Show(value is null ? null : new StillMinion(value)); }
+    public FigureLook? Minion { set => Show(value is null ? null : new Portrait(value)); }
 
     /// <summary>Puts something into the window in place of what was there. Without a size of its own it fills it.</summary>
     public void Show(Node? content)
@@ -66,7 +69,7 @@ public class Card : Node
         Window.DestroyChildren();
         if (content is null)
             return;
-        if (content is StillMinion)
+        if (content is Portrait)
             content.Fill();
         Window.Add(content);
     }

@@ -12,7 +12,7 @@ public class CurrencyPill : Button
     static readonly SKPath plus = SKPath.ParseSvgPathData("M16 22 H37 M26.5 11.5 V32.5");
 
     readonly PressMotion motion;
-    readonly Label amount;
+    readonly KitText amount;
 
     public CurrencyPill(string icon, string text = "", Action? more = null)
     {
@@ -21,7 +21,7 @@ public class CurrencyPill : Button
         Children =
         [
             new Icon(icon, 76) { Place = Anchors.TopLeft, Position = new(0, 5) },
-            (amount = new Label(text, Texts.Heavy(34, Palette.Text)) { Place = Anchors.Right, Position = new(0, 3) }),
+            (amount = new KitText(() => Texts.Heavy(34, Palette.Text)) { Place = Anchors.Right, Position = new(0, 3), Text = text }),
         ];
         HasPlus = more is not null;
         Clicked = more;

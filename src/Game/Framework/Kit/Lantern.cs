@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Motion;
 using Engine.Scene;
@@ -8,23 +9,25 @@ namespace Brindlefog.Framework.Kit;
 /// <summary>A lantern that lights a panel or a bar from its upper left. It swings a little when it appears.</summary>
 public class Lantern : Node
 {
-    readonly Picture picture = Pictures.Get("kit/lantern");
-    readonly float reach;
-    readonly SKShader glow;
+    const float Middle = .58f;
 
-    /// <param name="height">From the hook to the foot.</param>
-    /// <param name="reach">How far its light reaches.</param>
-    public Lantern(float height = 124, float? reach = null)
+    static readonly SKShader glow = SKShader.CreateRadialGradient(
+        new SKPoint(0, 0), 1, [Palette.Gold.Faded(.55f), Palette.Gold.Faded(.16f), Palette.Gold.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+
+    readonly Picture picture = Pictures.Get("kit/lantern");
+
+    public Lantern(float height = 124)
     {
-        this.reach = reach ?? 1.53f * height;
-        Size = new(height * 64 / 113, height);
+        Height = height;
         // The hook is what it hangs by.
         Pivot = new(.5f, 1);
         LetsPointerThrough = true;
-        glow = SKShader.CreateRadialGradient(
-            new SKPoint(Size.X / 2, height * .58f), this.reach,
-            [Palette.Gold.Faded(.55f), Palette.Gold.Faded(.16f), Palette.Gold.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
     }
+
+    /// <summary>How far its light reaches, in its own heights.</summary>
+    public float Reach { get; set => SetLook(ref field, value); } = 1.53f;
+
+    protected override Vector2 MeasureContent(float width) => new(SizeDelta.Y * picture.Size.X / picture.Size.Y, 0);
 
     protected override void OnActivated()
     {
@@ -35,11 +38,13 @@ public class Lantern : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.DrawCircle(Size.X / 2, Size.Y * .58f, reach, Paints.Shaded(glow, context.Alpha));
+        canvas.Save();
+        canvas.Translate(Size.X / 2, Size.Y * Middle);
+        canvas.Scale(Reach * Size.Y);
+        canvas.DrawCircle(0, 0, 1, Paints.Shaded(glow, context.Alpha));
+        canvas.Restore();
         picture.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
-
-    protected override void OnDestroyed() => glow.Dispose();
 
     static float Swing(float time) => 1 - MathF.Cos(time * 5 * MathF.PI) * MathF.Pow(1 - time, 2);
 }

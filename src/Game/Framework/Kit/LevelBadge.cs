@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Interface;
 using Engine.Scene;
 using SkiaSharp;
 
@@ -8,12 +7,12 @@ namespace Brindlefog.Framework.Kit;
 /// <summary>A golden coin with a number, on the corner of a card.</summary>
 public class LevelBadge : Node
 {
-    readonly Label number;
+    readonly KitText number;
 
     public LevelBadge(string text = "")
     {
         Size = new(64);
-        Add(number = new Label(text, Texts.Outlined(32, SKColors.White, 7)) { Position = new(0, 3) });
+        Add(number = new KitText(() => Texts.Outlined(32, SKColors.White, 7)) { Position = new(0, 3), Text = text });
     }
 
     public string Text { get => number.Text; set => number.Text = value; }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlefog.Localization;
 using Engine.Interface;
 using Engine.Scene;
 using Engine.Text;
@@ -14,45 +15,34 @@ public class PillowButton : KitButton
 {
     const float IconSize = 54;
 
-    readonly Row line;
-    readonly Label label;
-    readonly Label amount;
+    readonly ContentRow line;
+    readonly KitText label;
+    readonly KitText amount;
     readonly Row priceLine;
     readonly Icon priceIcon;
     Icon? icon;
 
-    public PillowButton(PillowColor color, string text = "", Action? clicked = null) : base(color, clicked)
+    /// <param name="color">What it is for.</param>
+    /// <param name="key">Of its text; a ready one is set as <see cref="Text"/>.</param>
+    /// <param name="clicked">What it does.</param>
+    public PillowButton(PillowColor color, string key = "", Action? clicked = null) : base(color, clicked)
     {
         Face.Children =
         [
-            (line = new Row(12)
-            {
-                Anchors = Anchors.WholeWidth,
-                Padding = new(Measures.ButtonPadding, 0),
-                Justify = Alignment.Center,
-                Children = [(label = new Label(text))],
-            }),
+            (line = new ContentRow(12, Measures.ButtonPadding, ForgetMeasure) { Children = [(label = new KitText(LabelLook, key))] }),
             (priceLine = new Row(6)
             {
                 Place = Anchors.Center,
                 Position = new(0, -24),
                 Active = false,
-                Children = [(amount = new Label()), (priceIcon = new Icon(""))],
+                Children = [(amount = new KitText(AmountLook)), (priceIcon = new Icon(""))],
             }),
         ];
-        Dress();
     }
 
-    public string Text
-    {
-        get => label.Text;
-        set
-        {
-            label.Text = value;
-            label.Active = value.Length > 0;
-            ForgetMeasure();
-        }
-    }
+    public LocalizedText Label => label;
+
+    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
 
     public float TextSize
     {
@@ -118,12 +108,15 @@ public class PillowButton : KitButton
 
     void Dress()
     {
-        var isOn = LooksEnabled;
-        label.Style = (isOn ? Texts.Outlined(TextSize, SKColors.White, 8) : Texts.Heavy(TextSize, Palette.DisabledText)).Shrinking();
-        amount.Style = isOn ? Texts.Outlined(32, Palette.Text, 7)
-            : Texts.Heavy(32, Price is { IsTooDear: true } ? Palette.TooDear : Palette.DisabledText);
-        priceIcon.Alpha = isOn ? 1 : .6f;
-        icon?.Alpha = isOn ? 1 : .6f;
-        ForgetMeasure();
+        label.Look = LabelLook;
+        amount.Look = AmountLook;
+        priceIcon.Alpha = LooksEnabled ? 1 : .6f;
+        icon?.Alpha = LooksEnabled ? 1 : .6f;
     }
+
+    TextStyle LabelLook() =>
+        (LooksEnabled ? Texts.Outlined(TextSize, SKColors.White, 8) : Texts.Heavy(TextSize, Palette.DisabledText)).Shrinking();
+
+    TextStyle AmountLook() => LooksEnabled ? Texts.Outlined(32, Palette.Text, 7)
+        : Texts.Heavy(32, Price is { IsTooDear: true } ? Palette.TooDear : Palette.DisabledText);
 }

@@ -1,41 +1,58 @@
+using Brindlefog.Localization;
 using Engine.Interface;
 using Engine.Scene;
 
 namespace Brindlefog.Framework.Kit;
 
 /// <summary>
-/// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content goes below the title;
-/// a column of a <see cref="Measures.Gap"/> suits most.
+/// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content stands below the title;
+/// a column with a <see cref="Measures.Gap"/> suits most.
 /// </summary>
 public class PopupFrame : Panel
 {
     readonly Ribbon ribbon;
-    readonly RoundButton close;
+    readonly Lantern lantern;
     readonly Stack room;
+    RoundButton? closeButton;
 
-    /// <param name="title">On the ribbon.</param>
+    /// <param name="titleKey">On the ribbon.</param>
     /// <param name="content">Below it.</param>
     /// <param name="close">Without it there is no close button.</param>
-    public PopupFrame(string title, Node? content = null, Action? close = null)
+    public PopupFrame(string titleKey = "", Node? content = null, Action? close = null)
     {
         Padding = new(Measures.PanelPadding, Measures.BelowRibbon, Measures.PanelPadding, Measures.PanelPadding);
-        MinSize = new(600, 0);
         Children =
         [
             (room = new Stack { Justify = Alignment.Center }),
-            (ribbon = new Ribbon(title) { Place = Anchors.Top, Position = new(0, 40) }),
-            new Lantern { Anchors = Anchors.TopLeft, Position = new(12, -54) },
-            (this.close = RoundButton.Close(close)),
+            (ribbon = new Ribbon(titleKey) { Place = Anchors.Top }),
+            (lantern = new Lantern { Anchors = Anchors.TopLeft }),
         ];
-        this.close.Place = Anchors.TopRight;
-        this.close.Position = new(18, 26);
-        this.close.Active = close is not null;
         Content = content;
+        Closed = close;
+        IsSmall = false;
     }
+
+    public LocalizedText TitleLabel => ribbon.Label;
 
     public string Title { get => ribbon.Text; set => ribbon.Text = value; }
 
-    public float TitleSize { set => ribbon.TextSize = value; }
+    /// <summary>For a question with two answers: everything on the frame is smaller.</summary>
+    public bool IsSmall
+    {
+        get;
+        set
+        {
+            field = value;
+            MinSize = new(value ? 600 : 720, 0);
+            ribbon.TextSize = value ? 46 : 54;
+            ribbon.Tail = value ? 40 : 54;
+            ribbon.Position = new(0, value ? 38 : 42);
+            lantern.Height = value ? 92 : 124;
+            lantern.Reach = value ? 1.2f : 1.53f;
+            lantern.Position = value ? new(4, -34) : new(16, -60);
+            PlaceClose();
+        }
+    }
 
     public Node? Content
     {
@@ -50,11 +67,23 @@ public class PopupFrame : Panel
     /// <summary>What the close button does; none takes the button away.</summary>
     public Action? Closed
     {
-        get => close.Clicked;
+        get => closeButton?.Clicked;
         set
         {
-            close.Clicked = value;
-            close.Active = value is not null;
+            if (closeButton is null && value is not null)
+                PlaceClose();
+            closeButton?.Clicked = value;
+            closeButton?.Active = value is not null;
         }
+    }
+
+    void PlaceClose()
+    {
+        var clicked = closeButton?.Clicked;
+        closeButton?.Destroy();
+        Add(closeButton = RoundButton.Close(clicked, IsSmall ? RoundButton.Small : RoundButton.Usual));
+        closeButton.Place = Anchors.TopRight;
+        closeButton.Position = IsSmall ? new(14, 20) : new(18, 26);
+        closeButton.Active = clicked is not null;
     }
 }

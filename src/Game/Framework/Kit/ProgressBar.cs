@@ -1,7 +1,8 @@
 using System.Numerics;
-using Engine.Interface;
+using Brindlefog.Localization;
 using Engine.Motion;
 using Engine.Scene;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Brindlefog.Framework.Kit;
@@ -11,15 +12,17 @@ public class ProgressBar : Node
 {
     const float Inset = 9;
 
-    readonly Label label;
+    readonly KitText label;
     Movement? filling;
     float shown;
 
+    /// <param name="fraction">From 0 to 1.</param>
+    /// <param name="text">Ready to show.</param>
     public ProgressBar(float fraction = 0, string text = "")
     {
         Height = 56;
         MinSize = new(200, 0);
-        Add(label = new Label(text, Texts.Outlined(32, SKColors.White, 7)) { Place = Anchors.Center });
+        Add(label = new KitText(Look) { Place = Anchors.Center, Text = text });
         Fraction = shown = fraction;
     }
 
@@ -38,9 +41,19 @@ public class ProgressBar : Node
         }
     }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    public LocalizedText Label => label;
 
-    public float TextSize { set => label.Style = Texts.Outlined(value, SKColors.White, 7); }
+    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
+
+    public float TextSize
+    {
+        get;
+        set
+        {
+            field = value;
+            label.Look = Look;
+        }
+    } = 32;
 
     protected override Vector2 MeasureContent(float width) => new(label.Measure().X + Size.Y, 0);
 
@@ -59,6 +72,8 @@ public class ProgressBar : Node
         if (length > 45)
             canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
     }
+
+    TextStyle Look() => Texts.Outlined(TextSize, SKColors.White, 7);
 
     void Show(float value)
     {

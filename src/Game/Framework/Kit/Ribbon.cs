@@ -1,6 +1,7 @@
 using System.Numerics;
-using Engine.Interface;
+using Brindlefog.Localization;
 using Engine.Scene;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Brindlefog.Framework.Kit;
@@ -8,46 +9,33 @@ namespace Brindlefog.Framework.Kit;
 /// <summary>The ribbon with a title. Its tails reach out on both sides of the node.</summary>
 public class Ribbon : Node
 {
-    const float Tail = 54;
     const float Notch = 22;
 
-    readonly Row line;
-    readonly Label label;
+    readonly ContentRow line;
+    readonly KitText label;
     SKPath? tails;
     SKPath? folds;
     float cutFor;
 
-    public Ribbon(string text, float textSize = 54)
+    public Ribbon(string key = "", float textSize = 54)
     {
         Height = 98;
         MinSize = new(220, 0);
-        Add(line = new Row
-        {
-            Anchors = Anchors.WholeWidth,
-            Position = new(0, 2),
-            Padding = new(34, 0),
-            Justify = Alignment.Center,
-            Children = [(label = new Label(text))],
-        });
         TextSize = textSize;
+        Add(line = new ContentRow(0, 30, ForgetMeasure) { Position = new(0, 2), Children = [(label = new KitText(Look, key))] });
     }
 
-    public string Text
-    {
-        get => label.Text;
-        set
-        {
-            label.Text = value;
-            ForgetMeasure();
-        }
-    }
+    public LocalizedText Label => label;
+
+    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
 
     public float TextSize
     {
+        get;
         set
         {
-            label.Style = Texts.Outlined(value, Palette.Gold, 10).Shrinking();
-            ForgetMeasure();
+            field = value;
+            label?.Look = Look;
         }
     }
 
@@ -67,6 +55,20 @@ public class Ribbon : Node
         canvas.ShadedBox(11, 11, width - 22, 76, 9, Palette.RibbonTop, Palette.RibbonBottom);
         canvas.Box(18, 15, width - 36, 8, 4, Palette.RibbonLight.Faded(.6f));
     }
+
+    /// <summary>How far its ends reach out.</summary>
+    public float Tail
+    {
+        get;
+        set
+        {
+            field = value;
+            cutFor = 0;
+            Invalidate();
+        }
+    } = 54;
+
+    TextStyle Look() => Texts.Outlined(TextSize, Palette.Gold, 10).Shrinking();
 
     void Cut(float width)
     {

@@ -1,3 +1,4 @@
+using Brindlefog.Localization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Scene;
@@ -10,19 +11,20 @@ public class SpeechBubble : Stack
 {
     const float Tail = 34;
 
-    readonly Label label;
     SKPath? shape;
     System.Numerics.Vector2 drawnFor;
 
-    public SpeechBubble(string text) : base(new Edges(36, 20, 36, 22 + Tail))
+    public SpeechBubble(string key = "") : base(new Edges(36, 20, 36, 22 + Tail))
     {
         MaxSize = new(640, float.PositiveInfinity);
-        Add(label = new Label(text, Texts.Heavy(32, Palette.Ink) with { Wrap = true }));
+        Add(Label = new KitText(() => Texts.Heavy(32, Palette.Ink) with { Wrap = true }, key));
         Add(new SpringIn());
         Pivot = new(0, 0);
     }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    public LocalizedText Label { get; }
+
+    public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
 
     /// <summary>Whether the speaker is to the right.</summary>
     public bool IsTurned { get; set => SetLook(ref field, value); }

@@ -1,6 +1,8 @@
+using Brindlefog.Localization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Scene;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Brindlefog.Framework.Kit;
@@ -11,11 +13,11 @@ public class StatRow : Plate
     const float End = 130;
 
     readonly SKColor color;
-    readonly Label value;
-    readonly Label next;
+    readonly KitText value;
+    readonly KitText next;
     readonly Icon arrow;
 
-    public StatRow(string icon, SKColor color, string name, string hint, Node? button = null) : base(0)
+    public StatRow(string icon, SKColor color, string nameKey = "", string hintKey = "", Node? button = null) : base(0)
     {
         this.color = color;
         Height = 172;
@@ -35,20 +37,24 @@ public class StatRow : Plate
                         Align = Alignment.Start,
                         Children =
                         [
-                            new Label(name, Texts.Heavy(40, Palette.Text)),
-                            new Label(hint, Texts.Body(28, Palette.SecondaryText) with { Wrap = false }) { Active = hint.Length > 0 },
+                            (Label = new KitText(() => Texts.Heavy(40, Palette.Text), nameKey)),
+                            (HintLabel = new KitText(() => Texts.Body(28, Palette.SecondaryText) with { Wrap = false }, hintKey)),
                         ],
                     },
-                    (value = new Label("", Texts.Heavy(44, Palette.Text))),
+                    (value = new KitText(() => Texts.Heavy(44, Palette.Text))),
                     new Node { Width = 16 },
                     (arrow = new Icon("arrow") { Active = false }),
                     new Node { Width = 14 },
-                    (next = new Label("", Texts.Heavy(44, Palette.Gain) with { Horizontal = Engine.Text.HorizontalAlignment.Left }) { Width = 156, Active = false }),
+                    (next = new KitText(() => Texts.Heavy(44, Palette.Gain) with { Horizontal = HorizontalAlignment.Left }) { Width = 156, Active = false }),
                 ],
             }),
         ];
         line.Add(button);
     }
+
+    public LocalizedText Label { get; }
+
+    public LocalizedText HintLabel { get; }
 
     public string Value { get => value.Text; set => this.value.Text = value; }
 

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Brindlefog.Localization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Scene;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Brindlefog.Framework.Kit;
@@ -18,39 +20,30 @@ public class TabButton : Button
     static readonly SKPath openLight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
     static readonly SKPath restingLight = SKPath.ParseSvgPathData("M12 60 V42 Q12 24 30 24 H78");
 
-    readonly Row line;
-    readonly Label label;
+    readonly ContentRow line;
+    readonly KitText label;
     readonly MapAlert alert;
     readonly PressMotion motion;
     Icon? icon;
     SKPath? outline;
     float drawnFor;
 
-    public TabButton(string text, bool isOpen = false, Action? clicked = null)
+    public TabButton(string key = "", bool isOpen = false, Action? clicked = null)
     {
         motion = new(this);
         Height = 100;
         Children =
         [
-            (line = new Row(8) { Padding = new(34, 0), Justify = Alignment.Center, Anchors = Anchors.WholeWidth, Children = [(label = new Label(text))] }),
+            (line = new ContentRow(8, 20, ForgetMeasure) { Position = new(0, 2), Children = [(label = new KitText(Look, key))] }),
             (alert = new MapAlert { Anchors = Anchors.TopRight, Position = new(-8, -16) }),
         ];
-        label.Active = text.Length > 0;
         IsOpen = isOpen;
         Clicked = clicked;
-        Dress();
     }
 
-    public string Text
-    {
-        get => label.Text;
-        set
-        {
-            label.Text = value;
-            label.Active = value.Length > 0;
-            ForgetMeasure();
-        }
-    }
+    public LocalizedText Label => label;
+
+    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
 
     public string? Icon
     {
@@ -59,7 +52,6 @@ public class TabButton : Button
         {
             icon?.Destroy();
             line.Insert(0, icon = value is null ? null : new Icon(value));
-            ForgetMeasure();
         }
     }
 
@@ -69,7 +61,8 @@ public class TabButton : Button
         set
         {
             field = value;
-            Dress();
+            label.Look = Look;
+            Invalidate();
         }
     }
 
@@ -81,7 +74,8 @@ public class TabButton : Button
         set
         {
             field = value;
-            Dress();
+            label.Look = Look;
+            Invalidate();
         }
     } = 34;
 
@@ -135,10 +129,5 @@ public class TabButton : Button
         canvas.Restore();
     }
 
-    void Dress()
-    {
-        label.Style = IsOpen ? Texts.Outlined(TextSize, Palette.Gold, 8) : Texts.Heavy(TextSize, Palette.SecondaryText);
-        line.Position = new(0, 2);
-        ForgetMeasure();
-    }
+    TextStyle Look() => (IsOpen ? Texts.Outlined(TextSize, Palette.Gold, 8) : Texts.Heavy(TextSize, Palette.SecondaryText)).Shrinking();
 }

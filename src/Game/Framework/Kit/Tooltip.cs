@@ -1,3 +1,4 @@
+using Brindlefog.Localization;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Scene;
@@ -10,12 +11,10 @@ public class Tooltip : Stack
 {
     const float Tip = 22;
 
-    readonly Label title;
-    readonly Label text;
     SKPath? shape;
     (System.Numerics.Vector2, float, bool) drawnFor;
 
-    public Tooltip(string title, string text) : base(new Edges(28, 20))
+    public Tooltip(string titleKey = "", string textKey = "") : base(new Edges(28, 20))
     {
         MaxSize = new(520, float.PositiveInfinity);
         LetsPointerThrough = true;
@@ -26,26 +25,21 @@ public class Tooltip : Stack
                 Align = Alignment.Start,
                 Children =
                 [
-                    (this.title = new Label(title, Texts.Heavy(30, Palette.Gold))),
-                    (this.text = new Label(text, Texts.Body(28, Palette.SecondaryText))),
+                    (TitleLabel = new KitText(() => Texts.Heavy(30, Palette.Gold), titleKey)),
+                    (Label = new KitText(() => Texts.Body(28, Palette.SecondaryText) with { LineSpacing = .95f }, textKey)),
                 ],
             },
             new SpringIn(),
         ];
-        this.title.Active = title.Length > 0;
     }
 
-    public string Title
-    {
-        get => title.Text;
-        set
-        {
-            title.Text = value;
-            title.Active = value.Length > 0;
-        }
-    }
+    public LocalizedText TitleLabel { get; }
 
-    public string Text { get => text.Text; set => text.Text = value; }
+    public LocalizedText Label { get; }
+
+    public string Title { get => TitleLabel.Text; set => TitleLabel.SetLocalizedText(value); }
+
+    public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
 
     /// <summary>Where the tip is, from 0 at the left edge to 1 at the right one.</summary>
     public float TipPlace { get; set => SetLook(ref field, value); } = .5f;

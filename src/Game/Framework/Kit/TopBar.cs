@@ -1,3 +1,4 @@
+using Brindlefog.Localization;
 using Engine.Interface;
 using Engine.Scene;
 
@@ -6,12 +7,11 @@ namespace Brindlefog.Framework.Kit;
 /// <summary>The head of a screen: the way back, where we are, and what we own.</summary>
 public class TopBar : Node
 {
-    readonly Label title;
 
-    /// <param name="title">Where we are.</param>
+    /// <param name="titleKey">Where we are.</param>
     /// <param name="back">The way back.</param>
     /// <param name="currencies">From the left to the right.</param>
-    public TopBar(string title, Action? back = null, params CurrencyPill[] currencies)
+    public TopBar(string titleKey, Action? back = null, params CurrencyPill[] currencies)
     {
         Anchors = Anchors.WholeTop;
         Pivot = new(.5f, 1);
@@ -23,7 +23,7 @@ public class TopBar : Node
         [
             new Lantern(112) { Anchors = Anchors.TopLeft, Position = new(682, 0) },
             backButton,
-            (this.title = new Label(title, Texts.Outlined(56, Palette.Gold, 10))
+            (Label = new KitText(() => Texts.Outlined(56, Palette.Gold, 10), titleKey)
             {
                 Anchors = Anchors.TopLeft,
                 Pivot = new(0, .5f),
@@ -33,5 +33,7 @@ public class TopBar : Node
         ];
     }
 
-    public string Title { get => title.Text; set => title.Text = value; }
+    public LocalizedText Label { get; }
+
+    public string Title { get => Label.Text; set => Label.SetLocalizedText(value); }
 }

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Brindlefog.Localization;
+using Engine.Text;
+
+namespace Brindlefog.Framework.Kit;
+
+/// <summary>A text on a control, which looks as the control says and not like one of the named styles.</summary>
+sealed class KitText : LocalizedText
+{
+    Func<TextStyle> look;
+
+    public KitText(Func<TextStyle> look, string key = "") : base(key, look()) => this.look = look;
+
+    /// <summary>Asked again when the language changes.</summary>
+    public Func<TextStyle> Look
+    {
+        set
+        {
+            look = value;
+            Style = value();
+        }
+    }
+
+    // An empty one takes no room in a column.
+    protected override Vector2 MeasureContent(float width) => Text.Length == 0 ? Vector2.Zero : base.MeasureContent(width);
+
+    protected override void OnLanguageChanged()
+    {
+        Style = look();
+        base.OnLanguageChanged();
+    }
+}
