@@ -7,4 +7,7 @@ public interface IReadOnlyObservableList<T> : IReadOnlyCollection<T>
     event Action<T, int>? OnAdded;
 
     event Action<T>? OnRemoved;
+
+    /// <summary>An item, and where it stands from now on.</summary>
+    event Action<T, int>? OnMoved;
 }

@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Brindlefog.Framework.Lists;
 
-/// <summary>Tells of every single item that comes or goes. Clearing, replacing and moving are silent.</summary>
+/// <summary>Tells of every single item that comes, moves or goes. Clearing and replacing are silent.</summary>
 public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
 {
     bool isSilent;
@@ -14,6 +14,8 @@ public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
     public event Action<T, int>? OnAdded;
 
     public event Action<T>? OnRemoved;
+
+    public event Action<T, int>? OnMoved;
 
     public void AddRange(IEnumerable<T> items)
     {
@@ -35,6 +37,7 @@ public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
         RemoveAt(oldIndex);
         Insert(newIndex, item);
         isSilent = false;
+        OnMoved?.Invoke(item, newIndex);
     }
 
     protected override void InsertItem(int index, T item)

@@ -1,0 +1,35 @@
+using Engine.Scene;
+
+namespace Brindlefog.Framework.Lists;
+
+/// <summary>
+/// A <see cref="ListView{TEntry, T}"/> whose items look different. An entry only serves again for an item of the same kind.
+/// <code>
+/// new PooledListView&lt;Line&gt;(line => line.IsOwn ? NewOwnLine : NewLine)
+/// </code>
+/// </summary>
+/// <param name="choose">What makes the entry of an item. The same function makes the same kind.</param>
+public sealed class PooledListView<T>(Func<T, Func<IListEntry<T>>> choose) : Behaviour
+{
+    Dictionary<Delegate, Stack<Node>> used = [];
+
+    public void Setup(IEnumerable<T>? items)
+    {
+        var free = used;
+        used = [];
+        var index = SiblingIndex;
+        foreach (var item in items ?? [])
+        {
+            var create = choose(item);
+            if (free.GetValueOrDefault(create) is not { } pool || !pool.TryPop(out var entry))
+                Target.Add(entry = (Node)create());
+            if (!used.TryGetValue(create, out var same))
+                used[create] = same = [];
+            same.Push(entry);
+            entry.SiblingIndex = ++index;
+            ((IListEntry<T>)entry).Setup(item);
+        }
+        foreach (var entry in free.Values.SelectMany(pool => pool))
+            entry.Destroy();
+    }
+}

@@ -1,0 +1,121 @@
+using Brindlefog.Framework.Lists;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class ListViewTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly Column column = new();
+    int created;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void The_last_entries_are_kept_and_stand_in_order_between_their_neighbours()
+    {
+        var list = new ListView<Entry, string>(Create);
+        stage.Show(column);
+        column.Children = [new Entry("first"), list, new Entry("last")];
+
+        list.Setup(["a", "b", "c"]);
+        Assert.Equal("first a b c last", Shown());
+        var kept = list.Entries[1];
+        list.Entries[2].MoveToFront();
+        list.Setup(["x", "y"]);
+        Assert.Same(kept, list.Entries[0]);
+        Assert.Equal("first x y last", Shown());
+        list.Setup(["x", "y", "z", "z"]);
+        Assert.Equal("first x y z z last", Shown());
+        Assert.Equal(5, created);
+
+        // Somebody destroyed one of them.
+        list.Entries[0].Destroy();
+        list.Setup(["p", "q", "r"]);
+        Assert.Equal("first p q r last", Shown());
+        list.Setup(null);
+        Assert.Equal("first last", Shown());
+    }
+
+    [Fact]
+    public void An_entry_serves_again_for_an_item_of_its_kind_only()
+    {
+        var list = new PooledListView<string>(item => item.StartsWith('!') ? CreateOther : Create);
+        stage.Show(column);
+        column.Children = [list, new Entry("last")];
+
+        list.Setup(["a", "b"]);
+        list.Setup(["c", "!d", "e"]);
+        Assert.Equal("c (!d) e last", Shown());
+        Assert.Equal(3, created);
+        list.Setup(["!f"]);
+        Assert.Equal("(!f) last", Shown());
+        Assert.Equal(3, created);
+    }
+
+    [Fact]
+    public void A_following_list_does_what_its_items_do()
+    {
+        var items = new ObservableList<string>(["a", "b"]);
+        var list = new FollowingListView<Entry, string>(Create);
+        stage.Show(column);
+        column.Children = [list, new Entry("last")];
+
+        list.Follow(items);
+        items.Insert(0, "c");
+        items.Add("d");
+        Assert.Equal("c a b d last", Shown());
+        items.Move(0, 2);
+        Assert.Equal("a b c d last", Shown());
+        items.Remove("b");
+        Assert.Equal("a c d last", Shown());
+        Assert.Equal(4, created);
+
+        list.Follow(new ObservableList<string>(["e"]));
+        items.Add("f");
+        Assert.Equal("e last", Shown());
+    }
+
+    [Fact]
+    public void The_list_scrolls_to_the_entry_that_is_asked_for()
+    {
+        var list = new ListView<Entry, string>(Create);
+        column.Add(list);
+        var area = stage.Show(new ScrollArea { Size = new(400, 300), Content = column });
+        list.Setup(Enumerable.Range(0, 50).Select(number => $"{number}"));
+        Assert.False(list.Focus(entry => entry.Text == "50"));
+        Assert.True(list.Focus(entry => entry.Text == "20"));
+        stage.Wait(2);
+        Assert.Equal(21 * 100 - 300, area.Offset.Y, 1f);
+    }
+
+    string Shown() => string.Join(' ', column.FindBelow<Entry>().Select(entry => entry.Text));
+
+    Entry Create()
+    {
+        created++;
+        return new();
+    }
+
+    Entry CreateOther()
+    {
+        created++;
+        return new Other();
+    }
+
+    class Entry(string text = "") : Node, IListEntry<string>
+    {
+        public string Text { get; private set; } = text;
+
+        protected override System.Numerics.Vector2 MeasureContent(float width) => new(100);
+
+        public virtual void Setup(string item) => Text = item;
+    }
+
+    sealed class Other : Entry
+    {
+        public override void Setup(string item) => base.Setup($"({item})");
+    }
+}
