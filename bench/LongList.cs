@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Brindlefog.Framework.Lists;
+using Engine.Interface;
+using Engine.Testing;
+
+namespace Brindlefog.Bench;
+
+sealed class LongList : IPromise
+{
+    public string Text => "scrolling through 100,000 rows costs this many times what it costs with 100";
+
+    public double Limit => 1.2;
+
+    public double Measure()
+    {
+        // A small window, so that the list is measured and not the painting. The two take turns, and the best round of each
+        // counts: other programs can only make it slower.
+        using var stage = new TestStage(192, 108);
+        var (few, many) = (double.MaxValue, double.MaxValue);
+        for (var round = 0; round < 8; round++)
+        {
+            few = Math.Min(few, Scroll(stage, 100));
+            many = Math.Min(many, Scroll(stage, 100_000));
+        }
+        return many / few;
+    }
+
+    static double Scroll(TestStage stage, int length)
+    {
+        var names = Enumerable.Range(1, length).Select(number => $"Player {number}").ToArray();
+        var list = stage.Show(new DynamicScrollList<Row, string>(() => new()) { Size = new(800, 900) });
+        list.Setup(new ListDataProvider<string>(names), length / 2);
+        stage.Step(20);
+        var start = Stopwatch.GetTimestamp();
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            list.Offset += new System.Numerics.Vector2(0, frame / 50 % 2 == 0 ? 50 : -50);
+            stage.Step();
+        }
+        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        list.Destroy();
+        stage.Step();
+        return seconds;
+    }
+
+    sealed class Row : Label, IListEntry<string>
+    {
+        public Row() => Height = 100;
+
+        public void Setup(string item) => Text = item;
+    }
+}

@@ -1,0 +1,316 @@
+using Brindlefog.Framework.Lists;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class DynamicScrollListTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly Node overlay = new();
+    readonly DynamicScrollList<Row, string> list;
+    int created;
+
+    public DynamicScrollListTests() => list = stage.Show(new DynamicScrollList<Row, string>(() =>
+    {
+        created++;
+        return new();
+    })
+    {
+        Size = new(600, 450),
+        LoadingOverlay = overlay,
+    });
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Only_the_rows_in_sight_and_a_few_more_exist_wherever_the_list_stands()
+    {
+        list.Setup(new Source(100_000));
+        Assert.Equal("0-4", Shown());
+        foreach (var index in new[] { 3, 50_000, 99_999, 0 })
+        {
+            list.ScrollTo(index);
+            stage.Step();
+            Assert.Equal(index == 99_999 ? "99995-99999" : $"{index}-{index + 4}", Shown());
+        }
+        list.ScrollToCentered(500);
+        Assert.Equal("498-502", Shown());
+        Assert.InRange(created, 5, 11);
+
+        list.Height = 850;
+        Assert.Equal("498-506", Shown());
+    }
+
+    [Fact]
+    public void Rows_appear_when_their_elements_come_and_never_show_one_that_was_meant_for_another_place()
+    {
+        var source = new Source(1000) { IsSlow = true };
+        list.Setup(source);
+        source.Answer();
+        stage.Step();
+        Assert.True(overlay.Active);
+        Assert.Equal("", Shown());
+
+        // The first rows are still awaited when the player is far away.
+        list.ScrollTo(100);
+        stage.Step();
+        source.Answer(index => index < 50);
+        Assert.Equal("", Shown());
+        source.Answer();
+        Assert.Equal("100-104", Shown());
+        Assert.False(overlay.Active);
+
+        // Scrolling a little only asks for what comes into sight.
+        source.Asked.Clear();
+        list.ScrollTo(102);
+        Settle();
+        Assert.Equal([107, 108], source.Asked);
+    }
+
+    [Theory]
+    [InlineData(40, "35-39")]
+    [InlineData(2, "0-1")]
+    [InlineData(0, "")]
+    public void A_list_that_became_shorter_shows_its_new_end(int length, string shown)
+    {
+        var source = new Source(1000);
+        list.Setup(source, 500);
+        Assert.Equal("500-504", Shown());
+        source.Change(length);
+        Assert.Equal(shown, Shown());
+    }
+
+    [Fact]
+    public void A_longer_list_stays_where_it_stands()
+    {
+        var source = new Source(100);
+        list.Setup(source, 50);
+        source.Change(200);
+        Assert.Equal("50-54", Shown());
+    }
+
+    [Fact]
+    public void The_rows_of_a_replaced_source_go_at_once_and_it_is_heard_no_more()
+    {
+        var (old, slow) = (new Source(100), new Source(100) { Prefix = "new ", IsSlow = true });
+        list.Setup(old);
+        list.Setup(slow);
+        Assert.Equal("", Shown());
+        Assert.Equal(0, old.Listeners);
+        slow.Answer();
+        stage.Step();
+        slow.Answer();
+        stage.Step();
+        Assert.Equal("new 0", list.GetEntryAt(0)?.Text);
+
+        list.Destroy();
+        stage.Step();
+        Assert.Equal(0, slow.Listeners);
+    }
+
+    [Fact]
+    public void A_change_during_a_refresh_is_not_lost()
+    {
+        var source = new Source(100) { IsSlow = true };
+        list.Setup(source);
+        source.Change(3);
+        source.Change(2);
+        source.Answer();
+        stage.Step(2);
+        source.IsSlow = false;
+        source.Answer();
+        Assert.Equal("0-1", Shown());
+    }
+
+    [Fact]
+    public void A_failed_request_ends_the_waiting_and_the_next_refresh_mends_the_list()
+    {
+        stage.KeepsFailures = true;
+        var source = new Source(100) { Failure = new IOException("away") };
+        list.Setup(source);
+        Assert.Equal("", Shown());
+        Assert.False(overlay.Active);
+        Assert.NotEmpty(stage.Failures);
+
+        source.Failure = null;
+        source.Change(100);
+        Assert.Equal("0-4", Shown());
+    }
+
+    [Fact]
+    public void An_element_that_is_missing_makes_the_list_ask_again_once()
+    {
+        var source = new Source(100) { Missing = 20 };
+        list.Setup(source);
+        Settle();
+        list.ScrollTo(18);
+        Settle();
+        Assert.Equal("18 19 21 22", string.Join(' ', Rows().Select(row => row.Text)));
+        Assert.Equal(2, source.Counted);
+    }
+
+    [Fact]
+    public void A_ranking_that_the_server_hands_out_in_pages_is_shown_to_its_real_end()
+    {
+        var pages = new Pages { Told = 200, Real = 130 };
+        list.Setup(pages, 60);
+        Assert.Equal("60-64", Shown());
+        list.ScrollTo(199);
+        Assert.Equal("125-129", Shown());
+
+        // Another league, with more players: the place is kept.
+        (pages.Told, pages.Real) = (300, 300);
+        pages.ClearCache();
+        Assert.Equal("125-129", Shown());
+        Assert.Equal(300, list.Count);
+    }
+
+    [Fact]
+    public void The_own_row_lies_at_the_edge_behind_which_it_has_gone()
+    {
+        var source = new Source(1000);
+        list.Setup(source);
+        // Its place arrives late.
+        list.StickyIndex = 20;
+        Assert.Equal(("20", 0), Pinned());
+        list.ScrollTo(18);
+        Settle();
+        Assert.Null(list.PinnedEntry);
+        list.ScrollTo(20);
+        Assert.Equal(("20", 350), Pinned());
+
+        list.StickyIndex = 7;
+        Assert.Equal(("7", 350), Pinned());
+        source.Prefix = "no. ";
+        source.Change(1000);
+        Assert.Equal(("no. 7", 350), Pinned());
+        list.StickyIndex = 5000;
+        Assert.Null(list.PinnedEntry);
+        source.Change(6000);
+        Assert.Equal(("no. 5000", 0), Pinned());
+        list.StickyIndex = -1;
+        Assert.Null(list.PinnedEntry);
+    }
+
+    /// <summary>A slow machine fills three rows in a frame.</summary>
+    void Settle() => stage.Step(12);
+
+    /// <summary>The text of the pinned row, and how far it lies above the lower edge.</summary>
+    (string Text, float Bottom) Pinned()
+    {
+        Settle();
+        var row = Assert.IsType<Row>(list.PinnedEntry);
+        return (row.Text, row.LocalToCanvas(row.Bounds.Min).Y - list.LocalToCanvas(list.Bounds.Min).Y);
+    }
+
+    /// <summary>What a player sees, from the top: the first and the last row of one piece.</summary>
+    string Shown()
+    {
+        Settle();
+        var numbers = Rows().Select(row => int.Parse(row.Text)).ToArray();
+        Assert.Equal(Enumerable.Range(numbers.FirstOrDefault(), numbers.Length), numbers);
+        return numbers.Length == 0 ? "" : $"{numbers[0]}-{numbers[^1]}";
+    }
+
+    IEnumerable<Row> Rows() =>
+        from row in list.FindBelow<Row>()
+        where row.IsShown
+        let top = list.CanvasToLocal(row.LocalToCanvas(row.Bounds.Max)).Y
+        where top > list.Bounds.Min.Y && top - row.Size.Y < list.Bounds.Max.Y
+        orderby top descending
+        select row;
+
+    sealed class Row : Node, IListEntry<string>
+    {
+        public Row() => Height = 100;
+
+        public string Text { get; private set; } = "";
+
+        public void Setup(string item) => Text = item;
+    }
+
+    /// <summary>Answers one frame later, and doesn't have as many rows as it says.</summary>
+    sealed class Pages() : CachedBatchedDataProvider<string>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
+    {
+        public int Told { get; set; }
+
+        public int Real { get; set; }
+
+        protected override async Task<IReadOnlyList<string>> DownloadData(int startIndex, int amount)
+        {
+            await MainLoop.Current.NextFrame();
+            return [.. Enumerable.Range(startIndex, Math.Clamp(Real - startIndex, 0, amount)).Select(index => $"{index}")];
+        }
+
+        protected override async Task<int> getTotalElementCount()
+        {
+            await MainLoop.Current.NextFrame();
+            return Told;
+        }
+
+        protected override void OnDispose(string element) { }
+    }
+
+    sealed class Source(int count) : IListDataProvider<string>
+    {
+        readonly List<(int Index, TaskCompletionSource Pending)> pending = [];
+        int count = count;
+
+        public event Action? DataHasChanged;
+
+        public bool IsSlow { get; set; }
+
+        public Exception? Failure { get; set; }
+
+        public int Missing { get; init; } = -1;
+
+        public string Prefix { get; set; } = "";
+
+        public List<int> Asked { get; } = [];
+
+        public int Counted { get; private set; }
+
+        public int Listeners => DataHasChanged?.GetInvocationList().Length ?? 0;
+
+        public async Task<string?> Get(int index)
+        {
+            Asked.Add(index);
+            await Wait(index);
+            return index == Missing ? null : $"{Prefix}{index}";
+        }
+
+        public async Task<int> GetTotalElementCount()
+        {
+            Counted++;
+            await Wait(-1);
+            return count;
+        }
+
+        public void Change(int newCount)
+        {
+            count = newCount;
+            DataHasChanged?.Invoke();
+        }
+
+        public void Answer(Func<int, bool>? which = null)
+        {
+            foreach (var request in pending.Where(request => which?.Invoke(request.Index) ?? true).ToArray())
+            {
+                pending.Remove(request);
+                request.Pending.SetResult();
+            }
+        }
+
+        Task Wait(int index)
+        {
+            if (Failure is { } failure)
+                return Task.FromException(failure);
+            if (!IsSlow)
+                return Task.CompletedTask;
+            var request = new TaskCompletionSource();
+            pending.Add((index, request));
+            return request.Task;
+        }
+    }
+}
