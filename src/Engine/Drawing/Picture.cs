@@ -62,8 +62,20 @@ public sealed class Picture : IDisposable
     /// Several pictures, tinted and masked, as one that is put together only once for each size.
     /// </summary>
     /// <param name="draw">Paints into a canvas of <paramref name="size"/>; runs again when a new size is wanted.</param>
-    public static Picture Compose(Vector2 size, Action<SKCanvas> draw) =>
-        new(SKRect.Create(size.X, size.Y), draw, null);
+    public static Picture Compose(Vector2 size, Action<SKCanvas> draw)
+    {
+        var bounds = SKRect.Create(size.X, size.Y);
+        return new(bounds, Draw, null);
+
+        // It may be painted right into the window, where clearing the canvas would clear everything.
+        void Draw(SKCanvas canvas)
+        {
+            canvas.Save();
+            canvas.ClipRect(bounds);
+            draw(canvas);
+            canvas.Restore();
+        }
+    }
 
     /// <param name="box">The place on the canvas; the picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>

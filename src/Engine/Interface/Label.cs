@@ -85,9 +85,11 @@ public class Label : Node
         }
     }
 
-    // Whole units, so that no rounding wraps a text in the very width it asked for.
+    // Whole units, so that no rounding wraps a text in the very width it asked for. An empty text takes no room.
     protected override Vector2 MeasureContent(float width)
     {
+        if (Text.Length == 0)
+            return Vector2.Zero;
         var size = TextLayout.Get(Text, Style, width).Size;
         return new(MathF.Ceiling(size.X), MathF.Ceiling(size.Y));
     }

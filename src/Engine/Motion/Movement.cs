@@ -4,7 +4,7 @@ namespace Engine.Motion;
 
 /// <summary>
 /// Something that changes by and by: a <see cref="Tween"/> or a <see cref="Sequence"/> of them. It ends with its node. While
-/// it runs it allocates nothing. It can be awaited; who waits for one that is stopped is cancelled.
+/// it runs it allocates nothing.
 /// </summary>
 public abstract class Movement : IFrameStep
 {
@@ -39,6 +39,10 @@ public abstract class Movement : IFrameStep
 
     /// <summary>It was started and has neither come to its end nor been stopped.</summary>
     public bool IsRunning { get; private set; }
+
+    /// <summary>To be awaited: done when it has come to its end, cancelled when it is stopped.</summary>
+    public Task Ended =>
+        IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask;
 
     internal bool IsEndless => passes == int.MaxValue;
 
@@ -77,9 +81,6 @@ public abstract class Movement : IFrameStep
             passes = pass + 1;
         Seek(double.PositiveInfinity);
     }
-
-    public System.Runtime.CompilerServices.TaskAwaiter GetAwaiter() =>
-        (IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask).GetAwaiter();
 
     bool IFrameStep.Advance()
     {

@@ -173,9 +173,9 @@ public class MovementTests : IDisposable
 
         async Task Play()
         {
-            await node.MoveXTo(10, .1);
+            await node.MoveXTo(10, .1).Ended;
             calls.Add("moved");
-            await node.MoveXTo(0, 1);
+            await node.MoveXTo(0, 1).Ended;
             calls.Add("moved back");
         }
     }
