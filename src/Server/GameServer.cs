@@ -24,7 +24,28 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Without a "/" at the end; every route begins with one.</summary>
     public string Address => application.Urls.First();
 
-    public static async Task<GameServer> Start(GameServerOptions options)
+    /// <summary>Needs nothing of the calling thread, which may be the main loop of a game that waits for it.</summary>
+    public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartHere(options));
+
+    /// <summary>Bans a player, or lets one back in with <see cref="Players.Ban.None"/>.</summary>
+    public Task Ban(string player, Ban ban)
+    {
+        var id = int.Parse(player, CultureInfo.InvariantCulture);
+        return database.Write(db =>
+        {
+            db.Execute($"UPDATE players SET ban = {ban} WHERE id = {id}");
+            if (ban == Players.Ban.Account)
+                db.Execute($"DELETE FROM sessions WHERE player = {id}");
+        });
+    }
+
+    public ValueTask DisposeAsync() => new(Task.Run(async () =>
+    {
+        await application.DisposeAsync();
+        database.Dispose();
+    }));
+
+    static async Task<GameServer> StartHere(GameServerOptions options)
     {
         CreatePrivately(options.DataFolder);
         var database = new Database(Path.Combine(options.DataFolder, "server.db"));
@@ -41,24 +62,6 @@ public sealed class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
-    }
-
-    /// <summary>Bans a player, or lets one back in with <see cref="Players.Ban.None"/>.</summary>
-    public Task Ban(string player, Ban ban)
-    {
-        var id = int.Parse(player, CultureInfo.InvariantCulture);
-        return database.Write(db =>
-        {
-            db.Execute($"UPDATE players SET ban = {ban} WHERE id = {id}");
-            if (ban == Players.Ban.Account)
-                db.Execute($"DELETE FROM sessions WHERE player = {id}");
-        });
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        await application.DisposeAsync();
-        database.Dispose();
     }
 
     static WebApplication Build(GameServerOptions options, Database database)

@@ -11,8 +11,20 @@ static class LoadRun
     public static async Task Start(int players, int seconds, double pause)
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-load-");
+        try
+        {
+            using var server = await ServerProcess.Start(folder.FullName);
+            await Press(server, players, seconds, pause);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static async Task Press(ServerProcess server, int players, int seconds, double pause)
+    {
         using var http = new HttpClient();
-        using var server = await ServerProcess.Start(folder.FullName);
         var all = new List<Player>();
         for (var index = 0; index < players; index++)
         {
@@ -36,8 +48,6 @@ static class LoadRun
         var sorted = times.Order().ToList();
         Console.WriteLine(
             $"{players} players, {sorted.Count} answers, {errors} errors; half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {sorted[^1]:0.0} ms");
-        server.Dispose();
-        folder.Delete(recursive: true);
 
         double Within(double share) => sorted[(int)(share * (sorted.Count - 1))];
 

@@ -87,6 +87,19 @@ public class GameBackendTests
     }
 
     [Fact]
+    public async Task The_content_of_the_game_comes_through_the_server_unchanged()
+    {
+        await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
+        var remote = (await new GameBackend(server.Address).GetServiceSettings()).Settings!;
+        var settings = new ServiceSettings(ServiceAddresses.At(server.Address), remote);
+
+        var (loaded, shipped) = ((await new LocalizationLoader(settings).Load()).Data!, LocalizationLoader.LoadOffline());
+        Assert.Equal(shipped.AvailableLanguages.Order(), loaded.AvailableLanguages.Order());
+        Assert.All(shipped.Keys, key => Assert.Equal(shipped["en", key], loaded["en", key]));
+        Assert.NotNull((await new ConfigLoader(settings).Load()).Config);
+    }
+
+    [Fact]
     public async Task A_social_ban_is_told_and_a_banned_account_is_known_by_its_status()
     {
         await using var server = await WithServer.Start();

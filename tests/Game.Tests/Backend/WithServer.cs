@@ -14,13 +14,14 @@ sealed class WithServer : IAsyncDisposable
 
     public string Address => Server.Address;
 
-    public static async Task<WithServer> Start()
+    /// <param name="contentFolder">An empty one of its own, unless a test needs another.</param>
+    public static async Task<WithServer> Start(string? contentFolder = null)
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
         return new WithServer(folder, await GameServer.Start(new GameServerOptions
         {
             DataFolder = Path.Combine(folder.FullName, "data"),
-            ContentFolder = Path.Combine(folder.FullName, "content"),
+            ContentFolder = contentFolder ?? Path.Combine(folder.FullName, "content"),
         }));
     }
 
