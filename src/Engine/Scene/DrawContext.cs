@@ -6,13 +6,18 @@ namespace Engine.Scene;
 /// <summary>What a node needs to paint itself. One object for a whole picture; nodes must not keep it.</summary>
 public sealed class DrawContext
 {
+    /// <summary>How far pictures may stick out of their nodes.</summary>
+    const float Ornaments = 200;
+
     readonly List<(Node Node, float Alpha)> deferred = [];
+    readonly SKPaint fade = new();
     SKCanvas canvas = null!;
     Matrix3x2 canvasToPixels;
     Matrix3x2 toPixels;
     Node? entered;
     Node? deferredNode;
     Node? clip;
+    float layerAlpha = 1;
     bool isPlaced;
 
     /// <summary>The canvas, set up for the node that is being painted.</summary>
@@ -53,8 +58,8 @@ public sealed class DrawContext
     /// <param name="toPicture">From the scene's canvas (y upwards) to the pixels of the picture (y downwards).</param>
     public void Draw(Node tree, SKCanvas target, Matrix3x2 toPicture)
     {
-        var outer = (canvas, canvasToPixels, Alpha, entered, deferredNode, clip);
-        clip = null;
+        var outer = (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip);
+        (layerAlpha, clip) = (1, null);
         (canvas, canvasToPixels, Alpha) = (target, toPicture, 1);
         var first = deferred.Count;
 
@@ -63,7 +68,7 @@ public sealed class DrawContext
         tree.DrawTree(this);
         DrawDeferred(first);
 
-        (canvas, canvasToPixels, Alpha, entered, deferredNode, clip) = outer;
+        (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip) = outer;
         isPlaced = false;
         toPixels = default;
     }
@@ -100,13 +105,35 @@ public sealed class DrawContext
         clip = outer.Outer;
     }
 
+    /// <summary>Collects what is drawn from now on, to fade it as one picture.</summary>
+    /// <returns>What <see cref="EndFade"/> wants back.</returns>
+    internal float BeginFade(Node node)
+    {
+        Enter(node);
+        fade.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * Alpha));
+        var size = node.Size;
+        if (size.X > 0 && size.Y > 0)
+            Canvas.SaveLayer(new SKRect(-Ornaments, -Ornaments, size.X + Ornaments, size.Y + Ornaments), fade);
+        else
+            Canvas.SaveLayer(fade);
+        var outer = layerAlpha;
+        layerAlpha *= Alpha;
+        Alpha = 1;
+        return outer;
+    }
+
+    internal void EndFade(float outer)
+    {
+        canvas.Restore();
+        layerAlpha = outer;
+    }
+
     /// <summary>
     /// Whether a node lies far outside of what clips it: most of a long list. Ornaments may stick out of a node that is
     /// drawn, so there is room left for them.
     /// </summary>
     internal bool IsOutside(Node node)
     {
-        const float Ornaments = 200;
         if (clip is null || node.Size is not { X: > 0, Y: > 0 } size)
             return false;
         var place = node.ToCanvas;
@@ -121,7 +148,7 @@ public sealed class DrawContext
     {
         if (deferredNode == node)
             return false;
-        deferred.Add((node, Alpha));
+        deferred.Add((node, Alpha * layerAlpha));
         return true;
     }
 

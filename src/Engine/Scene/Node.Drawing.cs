@@ -12,6 +12,12 @@ public partial class Node
     /// <summary>How opaque this node and all below it are, from 0 to 1.</summary>
     public float Alpha { get => alpha; set => SetLook(ref alpha, value); }
 
+    /// <summary>
+    /// Whether it fades as one picture, so that nothing in it shines through what covers it. It costs a layer while it is
+    /// transparent: for popups and controls, not for hundreds of nodes.
+    /// </summary>
+    public bool FadesAsOne { get; set => SetLook(ref field, value); }
+
     /// <summary>Whether this node and all below it are drawn and take the pointer. An invisible node is still updated.</summary>
     public bool IsVisible { get => isVisible; set => SetLook(ref isVisible, value); }
 
@@ -70,23 +76,16 @@ public partial class Node
 
         var outerAlpha = context.Alpha;
         context.Alpha *= alpha;
-        context.Enter(this);
-        OnDraw(context);
-        if (children.Count > 0)
+        if (FadesAsOne && context.Alpha < 1)
         {
-            if (clipsChildren)
-            {
-                var outer = context.Clip(this);
-                DrawChildren(context);
-                context.EndClip(outer);
-            }
-            else
-            {
-                DrawChildren(context);
-            }
-            context.Enter(this);
+            var outer = context.BeginFade(this);
+            DrawContent(context);
+            context.EndFade(outer);
         }
-        OnDrawAbove(context);
+        else
+        {
+            DrawContent(context);
+        }
         context.Alpha = outerAlpha;
     }
 
@@ -113,5 +112,26 @@ public partial class Node
             return;
         field = value;
         Invalidate();
+    }
+
+    void DrawContent(DrawContext context)
+    {
+        context.Enter(this);
+        OnDraw(context);
+        if (children.Count > 0)
+        {
+            if (clipsChildren)
+            {
+                var outer = context.Clip(this);
+                DrawChildren(context);
+                context.EndClip(outer);
+            }
+            else
+            {
+                DrawChildren(context);
+            }
+            context.Enter(this);
+        }
+        OnDrawAbove(context);
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Platform;
 using Engine.Scene;
 using Engine.Testing;
@@ -53,6 +54,23 @@ public class StageTests
     }
 
     [Fact]
+    public void WhatFadesAsOneDoesNotShineThrough()
+    {
+        using var stage = new TestStage();
+        var popup = stage.Show(new Square(SKColors.Blue)
+        {
+            Size = new(200, 200),
+            Alpha = .5f,
+            Children = [new Square(SKColors.Red) { Size = new(100, 100) }, new Square(SKColors.Lime) { Size = new(50, 50), Position = new(300, 0), Order = 1 }],
+        });
+        Assert.InRange(stage.ColorAt(new(960, 540)).Blue, 60, 68);
+        popup.FadesAsOne = true;
+        Assert.Equal(0, stage.ColorAt(new(960, 540)).Blue);
+        Assert.InRange(stage.ColorAt(new(960, 540)).Red, 126, 129);
+        Assert.InRange(stage.ColorAt(new(960 + 300, 540)).Green, 126, 129);
+    }
+
+    [Fact]
     public void APhotographShowsANodeAlone()
     {
         using var stage = new TestStage(640, 360);
@@ -90,9 +108,8 @@ public class StageTests
 
     sealed class Square(SKColor color) : Node
     {
-        readonly SKPaint paint = new() { Color = color };
-
-        protected override void OnDraw(DrawContext context) => context.Canvas.DrawRect(0, 0, Size.X, Size.Y, paint);
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(color.WithAlpha((byte)MathF.Round(255 * context.Alpha))));
     }
 
     sealed class Spinning : Node
