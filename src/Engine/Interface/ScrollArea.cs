@@ -39,6 +39,8 @@ public class ScrollArea : Node
         get;
         set
         {
+            if (field == value)
+                return;
             field?.Destroy();
             field = value;
             if (value is null)
@@ -182,6 +184,7 @@ public class ScrollArea : Node
             return;
         }
         Stop();
+        dragged = Vector2.Zero;
         IsDragged = true;
     }
 

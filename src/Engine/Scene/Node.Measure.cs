@@ -69,12 +69,12 @@ public partial class Node
     /// <summary>To be called when the content has another size. Whoever depends on it is measured again when somebody asks.</summary>
     protected void ForgetMeasure()
     {
-        measuredRoom = float.NaN;
-        if (!hasWidth || !hasHeight)
+        if (!HasWidth || !HasHeight)
         {
             ForgetSize();
             return;
         }
+        measuredRoom = float.NaN;
         ForgetSlots();
         ForgetChildSpace();
     }
@@ -93,14 +93,13 @@ public partial class Node
         ForgetSpace();
     }
 
-    void ForgetSize(bool wasArranged = false)
+    void ForgetSize()
     {
         measuredRoom = float.NaN;
         ForgetSlots();
         ForgetSpace();
         Invalidate();
-        if (wasArranged || !hangs)
-            Parent?.ChildChanged(this);
+        Parent?.ChildChanged(this);
     }
 
     void ChildChanged(Node child)

@@ -33,11 +33,10 @@ public partial class Node
         {
             if (hangs && anchors == value)
                 return;
-            var wasArranged = !hangs;
             anchors = value;
             hangs = true;
             slot = null;
-            ForgetSize(wasArranged);
+            ForgetSize();
         }
     }
 

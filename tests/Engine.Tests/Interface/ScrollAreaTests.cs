@@ -94,6 +94,19 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
+    public void AnAreaWithoutAHeightGrowsWithItsContentUntilItScrolls()
+    {
+        var list = new Column();
+        var small = stage.Show(new ScrollArea { Width = 300, MaxSize = new(float.PositiveInfinity, 250), Content = list });
+        list.Add(new Node { Size = new(100, 100) });
+        Assert.Equal(100, small.Height);
+        list.Add(new Node { Size = new(100, 100) });
+        Assert.Equal((200, 0), (small.Height, small.LargestOffset.Y));
+        list.Add(new Node { Size = new(100, 100) });
+        Assert.Equal((250, 50), (small.Height, small.LargestOffset.Y));
+    }
+
+    [Fact]
     public void OnlyWhatIsNearTheWindowIsDrawn()
     {
         var drawn = 0;
