@@ -1,0 +1,105 @@
+using System.Numerics;
+using Brindlefog.Framework.Widgets;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+using SkiaSharp;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class WidgetTests : IDisposable
+{
+    readonly TestStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Holding_counts_up_faster_and_in_larger_steps_until_it_is_let_go()
+    {
+        var steps = new List<float>();
+        var button = stage.Show(new Node { Size = new(100), Children = [new AccelerateIncreaseButton(steps.Add)] });
+        stage.Press(button);
+        stage.Wait(2.5);
+        Assert.Equal([1, 1.1f, 1.21f], steps.Select(step => MathF.Round(step, 3)));
+        stage.Release();
+        stage.Wait(2);
+        stage.Press(button);
+        Assert.Equal(1, steps[3]);
+        Assert.Equal(4, steps.Count);
+    }
+
+    [Fact]
+    public void A_hint_breathes_and_leaves_the_button_as_it_was()
+    {
+        var hint = new ButtonScale();
+        var button = stage.Show(new Node { Size = new(100), Children = [hint] });
+        stage.Wait(.8);
+        Assert.Equal(1.15f, button.Scale.X, .02f);
+        stage.Wait(1.6);
+        Assert.Equal(1.15f, button.Scale.X, .02f);
+        hint.Active = false;
+        stage.Wait(.5);
+        Assert.Equal(Vector2.One, button.Scale);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 2)]
+    [InlineData(50, 50)]
+    [InlineData(99, 98)]
+    [InlineData(100, 100)]
+    public void A_bar_shows_that_something_has_begun_and_that_something_is_missing(float value, float shown)
+    {
+        var slider = stage.Show(new Bar { Max = 100, Children = [new ReadableSliderHelper()] });
+        slider.Value = value;
+        Assert.Equal(shown, slider.Value, .001f);
+    }
+
+    [Fact]
+    public void A_pool_is_filled_frame_by_frame_and_hands_out_what_came_back()
+    {
+        var created = 0;
+        var pool = stage.Show(new ObjectPool<Node>(() => new() { Name = $"{++created}" }, initialPoolSize: 3));
+        Assert.Equal(1, created);
+        stage.Step(5);
+        Assert.Equal((3, 0), (created, pool.Count));
+
+        var things = Enumerable.Range(0, 4).Select(_ => pool.GetPooledObject()).ToArray();
+        Assert.Equal((4, 4), (created, pool.Count));
+        pool.ReturnObjectToPool(things[1]);
+        pool.ReturnObjectToPool(things[1]);
+        pool.ReturnObjectToPool(new());
+        Assert.Same(things[1], pool.GetPooledObject());
+        Assert.NotSame(things[1], pool.GetPooledObject());
+        pool.ResetObjectPool();
+        Assert.Equal((5, 0), (created, pool.Count));
+    }
+
+    [Fact]
+    public void A_speech_appears_paragraph_by_paragraph_without_moving()
+    {
+        var speech = stage.Show(new RevealText { Width = 400 });
+        speech.SetText("Welcome to the valley.\n\nMind the fog.");
+        var size = speech.Size;
+        Assert.Equal(0, Opacity(10));
+        stage.Wait(.5);
+        Assert.InRange(Opacity(6), 1, 254);
+        Assert.Equal(255, Opacity(0));
+
+        stage.WaitUntil(() => !speech.IsRevealing, atMost: 2);
+        Assert.Equal((255, 0), (Opacity(21), Opacity(24)));
+        speech.RevealNextParagraph();
+        Assert.True(speech.IsRevealing);
+        speech.SetText("");
+        speech.ShowNextParagraphWithoutAnimation();
+        Assert.True(speech.IsAllRevealed);
+        Assert.Equal(size, speech.Size);
+
+        speech.SetText("Boo!", animate: false);
+        Assert.True(speech.IsAllRevealed);
+
+        int Opacity(int index) => speech.CharacterColors?.Invoke(index, SKColors.Black).Alpha ?? 255;
+    }
+
+    sealed class Bar : Slider;
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Brindlefog.Framework.Input;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class WorldInputTests : IDisposable
+{
+    readonly TestStage stage = new();
+    readonly WorldView world;
+    readonly List<string> heard = [];
+
+    public WorldInputTests() => world = stage.Show(new WorldView { Seen = new(16, 9) });
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_click_on_a_popup_does_not_reach_the_unit_behind_it()
+    {
+        var click = new Click2D { MinClickDuration = .5 };
+        click.OnClick += _ => heard.Add("click");
+        var unit = Place(new(0, 0), click);
+        stage.Click(unit);
+        Assert.Empty(heard);
+        stage.Press(unit);
+        stage.Wait(.6);
+        stage.Release();
+        Assert.Equal(["click"], heard);
+
+        stage.Show(new Node { Size = new(500), BlocksPointer = true });
+        stage.Press(new Vector2(960, 540));
+        stage.Wait(.6);
+        stage.Release();
+        Assert.Equal(["click"], heard);
+    }
+
+    [Fact]
+    public void A_unit_is_carried_to_another_place()
+    {
+        var drag = new Drag2D();
+        drag.OnHoverEnter += _ => heard.Add("hover");
+        drag.OnHoverExit += _ => heard.Add("leave");
+        drag.OnBeginDrag += _ => heard.Add("pick up");
+        drag.OnEndDrag += _ => heard.Add("let go");
+        var unit = Place(new(-4, 0), drag);
+        drag.OnDrag += _ =>
+        {
+            unit.LetsPointerThrough = true;
+            unit.Position = drag.PointerPosition;
+        };
+        var drop = new Drop2D();
+        drop.OnEnter += _ => heard.Add("enter");
+        drop.OnExit += _ => heard.Add("exit");
+        drop.OnDrop += _ => heard.Add("drop");
+        var cell = Place(new(4, 1), drop);
+        unit.MoveToFront();
+
+        stage.MovePointer(cell);
+        stage.MovePointer(unit);
+        stage.Drag(unit, cell);
+        stage.Step();
+        Assert.Equal(["hover", "leave", "pick up", "enter", "drop", "let go", "exit"], heard);
+        Assert.Equal(0, Vector2.Distance(new(4, 1), unit.Position), .01f);
+    }
+
+    [Fact]
+    public void A_unit_that_falls_while_it_is_held_is_let_go()
+    {
+        var drag = new Drag2D();
+        drag.OnEndDrag += _ => heard.Add("let go");
+        var unit = Place(new(0, 0), drag);
+        stage.Drag(new(960, 540), new Vector2(1100, 540));
+        Assert.True(drag.IsDragging);
+        unit.Active = false;
+        stage.Release();
+        Assert.Equal(["let go"], heard);
+    }
+
+    Node Place(Vector2 position, Behaviour behaviour)
+    {
+        var thing = new Node { Size = Vector2.One, Position = position, Children = [behaviour] };
+        world.Add(thing);
+        stage.Step();
+        return thing;
+    }
+}
