@@ -54,7 +54,8 @@ public sealed unsafe class SdlWindow : IWindow
     }
 
     public WindowMode Mode =>
-        !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.Windowed
+        !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
+            ? Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized : WindowMode.Windowed
         : SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless
         : WindowMode.FullScreen;
 
@@ -129,7 +130,11 @@ public sealed unsafe class SdlWindow : IWindow
             SDL_SetWindowFullscreenMode(window, &displayMode);
         else
             SDL_SetWindowFullscreenMode(window, null);
-        SDL_SetWindowFullscreen(window, mode != WindowMode.Windowed);
+        SDL_SetWindowFullscreen(window, mode is WindowMode.FullScreen or WindowMode.Borderless);
+        if (mode == WindowMode.Maximized)
+            SDL_MaximizeWindow(window);
+        else if (mode == WindowMode.Windowed && Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+            SDL_RestoreWindow(window);
         SDL_SyncWindow(window);
 
         if (mode == WindowMode.Windowed && size is { } wanted)

@@ -9,4 +9,7 @@ public enum WindowMode
 
     /// <summary>The screen is switched to the chosen resolution.</summary>
     FullScreen,
+
+    /// <summary>As large as the desktop lets a window with a frame be.</summary>
+    Maximized,
 }

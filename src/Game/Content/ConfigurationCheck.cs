@@ -16,6 +16,7 @@ public static class ConfigurationCheck
         new MinionCostsCheck(),
         new ArtefactsCheck(),
         new CurrencyCheck(),
+        new ShellCheck(),
     ];
 
     public static IReadOnlyList<string> Run(ConfigData config)

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Brindlefog.Arena;
 using Brindlefog.Battle.Traps;
 using Brindlefog.Economy;
 using Brindlefog.Raids;
@@ -29,4 +30,13 @@ public sealed class ConfigData
 
     [JsonPropertyName("raids")]
     public RaidsConfig Raids { get; private set; } = new();
+
+    [JsonPropertyName("profile")]
+    public ProfileConfig Profile { get; private set; } = new();
+
+    [JsonPropertyName("settings")]
+    public SettingsConfig Settings { get; private set; } = new();
+
+    [JsonPropertyName("featureToggle")]
+    public FeatureToggleConfig FeatureToggle { get; private set; } = new();
 }

@@ -18,7 +18,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
     bool isNewGame;
     TimeSpan addedTime;
     TimeSpan serverDeltaTime;
-    TimeSpan timeSinceLastSeen;
+    TimeSpan timeAway;
     bool isSynced;
 
     public DateTime Now => DeviceTime - serverDeltaTime + addedTime;
@@ -44,14 +44,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         private set => setProperty(ref isSynced, value, nameof(IsSynced));
     }
 
-    /// <summary>How long the game stood still before the last synchronisation; never below 0.</summary>
-    public TimeSpan TimeSinceLastSeen
-    {
-        get => timeSinceLastSeen;
-        private set => setProperty(ref timeSinceLastSeen, value, nameof(TimeSinceLastSeen));
-    }
-
-    /// <summary>When the game was last saved or synchronised; stands in the save.</summary>
+    /// <summary>When the game was last saved, left or synchronised; stands in the save.</summary>
     public DateTime LastSeen
     {
         get => data.LastSeen;
@@ -74,9 +67,19 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
     /// <summary>From now on the clock keeps its place in this record.</summary>
     /// <param name="record">A part of the save in use.</param>
     /// <param name="isNew">Nobody has played this game yet: its first synchronisation finds no time away.</param>
-    public void Follow(TimeData record, bool isNew) => (data, isNewGame) = (record, isNew);
+    public void Follow(TimeData record, bool isNew) => (data, isNewGame, timeAway) = (record, isNew, TimeSpan.Zero);
 
-    public void Touch() => LastSeen = Now;
+    /// <param name="ago">When the game was seen running, if that isn't now.</param>
+    public void Touch(TimeSpan ago = default) => LastSeen = Now - ago;
+
+    /// <summary>How long the game has stood still, to be made up for: each moment is given out once.</summary>
+    public TimeSpan TakeTimeAway()
+    {
+        var taken = timeAway + SinceLastSeen(Now);
+        timeAway = TimeSpan.Zero;
+        Touch();
+        return taken;
+    }
 
     public void Sync(DateTime serverTime)
     {
@@ -84,8 +87,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         if (isNewGame)
             LastSeen = serverTime;
         isNewGame = false;
-        var away = serverTime - LastSeen.ToUniversalTime();
-        TimeSinceLastSeen = away > TimeSpan.Zero ? away : TimeSpan.Zero;
+        timeAway += SinceLastSeen(serverTime);
         IsSynced = true;
         Touch();
     }
@@ -102,4 +104,10 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
 
     /// <summary>Moves the clock for a test of the game; a negative span moves it back.</summary>
     public void Forwards(TimeSpan span) => addedTime += span;
+
+    TimeSpan SinceLastSeen(DateTime now)
+    {
+        var span = now - LastSeen.ToUniversalTime();
+        return span > TimeSpan.Zero ? span : TimeSpan.Zero;
+    }
 }

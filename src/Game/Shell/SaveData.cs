@@ -47,6 +47,12 @@ public sealed class SaveData
     [JsonPropertyName("raids")]
     public RaidsData Raids { get; private set; } = new();
 
+    [JsonPropertyName("settings")]
+    public SettingsData Settings { get; private set; } = new();
+
+    [JsonPropertyName("profile")]
+    public ProfileData Profile { get; private set; } = new();
+
     [JsonPropertyName("publicProfile")]
     public PublicProfileData PublicProfile { get; private set; } = new();
 

@@ -17,8 +17,21 @@ public class GameTimeTests
 
         Assert.Equal(device.Now.AddHours(-1), time.Now);
         Assert.Equal(TimeSpan.FromHours(1), time.ServerDeltaTime);
-        Assert.Equal(TimeSpan.FromMinutes(5), time.TimeSinceLastSeen);
         Assert.Equal(device.Now.AddHours(-1).AddSeconds(-30), record.LastSeen);
+    }
+
+    [Fact]
+    public void Each_moment_away_is_given_out_once()
+    {
+        var time = new GameTime(device);
+        time.Follow(new TimeData { LastSeen = device.Now.AddMinutes(-5) }, isNew: false);
+        time.Sync(device.Now);
+        device.Pass(TimeSpan.FromMinutes(2));
+        time.Sync(device.Now);
+        device.Pass(TimeSpan.FromSeconds(3));
+
+        Assert.Equal(new TimeSpan(0, 7, 3), time.TakeTimeAway());
+        Assert.Equal(TimeSpan.Zero, time.TakeTimeAway());
     }
 
     [Theory]
@@ -31,7 +44,7 @@ public class GameTimeTests
         var time = new GameTime(device);
         time.Follow(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
         time.Sync(device.Now);
-        Assert.Equal(TimeSpan.FromHours(away), time.TimeSinceLastSeen);
+        Assert.Equal(TimeSpan.FromHours(away), time.TakeTimeAway());
     }
 
     [Fact]

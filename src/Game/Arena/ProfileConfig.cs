@@ -1,0 +1,19 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Arena;
+
+/// <summary>What every player can choose a profile from. The names are shown as they stand.</summary>
+public sealed class ProfileConfig
+{
+    [JsonPropertyName("firstnames")]
+    public IReadOnlyList<string> FirstNames { get; private set; } = [];
+
+    [JsonPropertyName("secondnames")]
+    public IReadOnlyList<string> SecondNames { get; private set; } = [];
+
+    [JsonPropertyName("profilePictures")]
+    public IReadOnlyList<int> StarterProfilePictures { get; private set; } = [];
+
+    [JsonPropertyName("frames")]
+    public IReadOnlyList<int> StarterFrames { get; private set; } = [];
+}

@@ -1,0 +1,38 @@
+using Brindlefog.Backend;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Localization;
+using Brindlefog.Shell.Screens;
+
+namespace Brindlefog.Shell;
+
+/// <summary>
+/// Remembers that the server keeps this player away from the others, until the game is built again. Guilds, chat, arena and
+/// rankings ask before they ask the server.
+/// </summary>
+public sealed class BanningService : Model
+{
+    const int Order = 30000;
+
+    readonly GameBackend backend;
+    readonly IViews views;
+    readonly PopupUI.VM popup;
+
+    public BanningService(GameBackend backend, IViews views)
+    {
+        (this.backend, this.views) = (backend, views);
+        popup = new PopupUI.VM(
+            Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), Localizer.L(LC.POPUP_BODY_BANNED_SOCIAL), [],
+            showCloseBtn: true, views.NavigateBack, Order);
+        backend.BannedFromSocialFeatures += BanFromSocialFeatures;
+    }
+
+    public bool IsBannedFromSocialFeatures { get; private set; }
+
+    protected override void onDispose() => backend.BannedFromSocialFeatures -= BanFromSocialFeatures;
+
+    void BanFromSocialFeatures()
+    {
+        IsBannedFromSocialFeatures = true;
+        views.NavigateTo(popup);
+    }
+}

@@ -1,0 +1,137 @@
+using Brindlefog.Arena;
+using Brindlefog.Battle.Traps;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell.Reminders;
+using Brindlefog.Shell.Screens;
+using Brindlefog.Shell.Startup;
+using Engine.Chance;
+using Engine.Platform;
+using Engine.Scene;
+
+namespace Brindlefog.Shell;
+
+public sealed partial class Game
+{
+    /// <summary>
+    /// One run of the game: creates every feature with its part of the configuration and of the save, in an order in which
+    /// each finds what it needs, and moves them on.
+    /// </summary>
+    public sealed class VM : ViewModel
+    {
+        const double AutoSaveInterval = 120;
+
+        readonly Initializer initializer;
+        readonly Views views;
+        readonly List<Model> features = [];
+        readonly Notifications notifications;
+        double timeSinceLastAutoSave;
+
+        public VM(Initializer initializer, GameSession session, Views views)
+        {
+            (this.initializer, this.views) = (initializer, views);
+            var (config, save) = (initializer.Config!, initializer.Saves.Current!);
+            var surroundings = session.Surroundings;
+
+            Own(new BanningService(initializer.Backend, views));
+
+            var artefactGenerator = new ArtefactGenerator(config.Artefacts);
+            var trapGenerator = new TrapGenerator(config.Traps, RandomGenerator.Shared);
+            var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
+
+            Currencies = Own(new Currencies(config.Currency, () => throw new InvalidOperationException("There is no shop."), views, save.Currency, OpenAddress));
+            Avatars = Own(new Avatars(
+                save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator,
+                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => 22, isArenaUnlocked: () => false));
+            Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
+            Traps = Own(new Traps(save.Traps, trapGenerator));
+            Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, session.Stage!.Window));
+            PlayerProfile = Own(new PlayerProfile(
+                config.Profile, save.Profile, save.PublicProfile, initializer.Backend, initializer.Account, initializer.Saves));
+            notifications = new Notifications([new ComeBackReminders(() => true)], surroundings.Notify, surroundings.Clock);
+
+            save.Starts++;
+            if (save.Starts == 1)
+                Currencies.Reset();
+
+            views.NavigateTo(Own(new HomeUI.VM(this, session, views, config)));
+        }
+
+        public event Action? OnPause;
+
+        public event Action? OnResume;
+
+        public Currencies Currencies { get; }
+
+        public Avatars Avatars { get; }
+
+        public Artefacts Artefacts { get; }
+
+        public Traps Traps { get; }
+
+        public Settings Settings { get; }
+
+        public PlayerProfile PlayerProfile { get; }
+
+        /// <summary>From the beginning until the first <see cref="Resume"/>, and while the player is away.</summary>
+        public bool IsPaused { get; private set; } = true;
+
+        /// <summary>Moves everything on that goes on by itself, by one frame or by a whole absence.</summary>
+        public void Update(double deltaTime)
+        {
+            if (IsPaused)
+                return;
+
+            timeSinceLastAutoSave += deltaTime;
+            if (timeSinceLastAutoSave < AutoSaveInterval)
+                return;
+            timeSinceLastAutoSave = 0;
+            Save().Forget();
+        }
+
+        /// <summary>Saves, unless the tutorial is in the middle of something.</summary>
+        public Task Save() => initializer.Saves.RequestSave();
+
+        public override void Pause()
+        {
+            if (IsPaused)
+                return;
+            IsPaused = true;
+            OnPause?.Invoke();
+        }
+
+        /// <summary>Goes on, and makes up for the time that has passed meanwhile in one step.</summary>
+        public override void Resume()
+        {
+            if (!IsPaused)
+                return;
+            IsPaused = false;
+            Update(initializer.Time.TakeTimeAway().TotalSeconds);
+            OnResume?.Invoke();
+        }
+
+        public void SendNotifications() => notifications.Send();
+
+        public void CancelNotifications() => notifications.Cancel();
+
+        /// <summary>Opens an address outside the game.</summary>
+        public static void OpenAddress(string address) => Desktop.OpenAddress(address);
+
+        protected override void onDispose()
+        {
+            IsPaused = true;
+            notifications.Dispose();
+            foreach (var feature in Enumerable.Reverse(features))
+                feature.Dispose();
+            views.Close();
+            views.Destroy();
+        }
+
+        /// <summary>Features go in the reverse order in which they came.</summary>
+        T Own<T>(T feature) where T : Model
+        {
+            features.Add(feature);
+            return feature;
+        }
+    }
+}

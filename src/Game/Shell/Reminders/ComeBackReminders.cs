@@ -1,0 +1,19 @@
+using Brindlefog.Localization;
+
+namespace Brindlefog.Shell.Reminders;
+
+/// <summary>The minions miss whoever stays away.</summary>
+public sealed class ComeBackReminders(Func<bool> isTutorialComplete) : IReminderSource
+{
+    const double Hour = 3600;
+    const double Day = 24 * Hour;
+
+    public IEnumerable<Reminder> GetReminders()
+    {
+        var (title, text) = isTutorialComplete()
+            ? (LC.NOTIFICATION_REMINDER_TITLE, LC.NOTIFICATION_REMINDER_DESCRIPTION)
+            : (LC.NOTIFICATION_TUTORIAL_TITLE, LC.NOTIFICATION_TUTORIAL_DESCRIPTION);
+        double[] delays = [Hour / 4, Hour, Day, 120 * Day, 5 * Day];
+        return delays.Select(delay => new Reminder(Localizer.L(title), Localizer.L(text), delay));
+    }
+}

@@ -1,0 +1,69 @@
+namespace Brindlefog.Shell.Reminders;
+
+/// <summary>
+/// Tells the player of things while the window is minimised, never two within five minutes. The program has to run for it:
+/// a desktop has nobody else to ask.
+/// </summary>
+/// <param name="sources">Asked in their order; who comes later gives way.</param>
+/// <param name="show">Shows title and text outside the window; called on any thread.</param>
+/// <param name="clock">This computer's.</param>
+public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action<string, string> show, TimeProvider clock) : IDisposable
+{
+    const double LeastDistance = 300;
+
+    static readonly TimeSpan pace = TimeSpan.FromSeconds(10);
+
+    readonly Lock gate = new();
+    readonly List<(DateTimeOffset Time, Reminder Reminder)> scheduled = [];
+    readonly List<double> taken = [];
+    ITimer? timer;
+
+    /// <summary>Schedules what the features have to tell. Called when the player goes.</summary>
+    public void Send()
+    {
+        lock (gate)
+        {
+            foreach (var reminder in sources.SelectMany(source => source.GetReminders()).Where(reminder => reminder.Delay > 0))
+                Schedule(reminder);
+            timer ??= clock.CreateTimer(_ => ShowDue(), null, pace, pace);
+        }
+    }
+
+    /// <summary>Withdraws everything. Called when the player is back.</summary>
+    public void Cancel()
+    {
+        lock (gate)
+        {
+            scheduled.Clear();
+            taken.Clear();
+            timer?.Dispose();
+            timer = null;
+        }
+    }
+
+    public void Dispose() => Cancel();
+
+    internal void ShowDue()
+    {
+        List<Reminder> due;
+        lock (gate)
+        {
+            var now = clock.GetUtcNow();
+            due = [.. scheduled.Where(entry => entry.Time <= now).OrderBy(entry => entry.Time).Select(entry => entry.Reminder)];
+            scheduled.RemoveAll(entry => entry.Time <= now);
+        }
+        foreach (var reminder in due)
+            show(reminder.Title, reminder.Text);
+    }
+
+    void Schedule(Reminder reminder)
+    {
+        var delay = reminder.Delay;
+        while (taken.Exists(other => Math.Abs(other - delay) < LeastDistance))
+            delay += LeastDistance;
+        taken.Add(delay);
+        var time = clock.GetUtcNow().AddSeconds(delay);
+        scheduled.Add((time, reminder));
+        Log.Info($"Reminder \"{reminder.Title}\" at {time.ToLocalTime():g}");
+    }
+}

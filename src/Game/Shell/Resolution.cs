@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Shell;
+
+/// <summary>The refresh rate is the display's own matter: resolutions that differ in nothing else are the same.</summary>
+public sealed class Resolution(int width = 0, int height = 0, int refreshRate = 60) : IEquatable<Resolution>
+{
+    [JsonPropertyName("width")]
+    public int Width { get; private set; } = width;
+
+    [JsonPropertyName("height")]
+    public int Height { get; private set; } = height;
+
+    [JsonPropertyName("refreshRate")]
+    public int RefreshRate { get; private set; } = refreshRate;
+
+    public bool FitsInto(int width, int height) => Width <= width && Height <= height;
+
+    public bool Equals(Resolution? other) => other is not null && (Width, Height) == (other.Width, other.Height);
+
+    public override bool Equals(object? obj) => Equals(obj as Resolution);
+
+    public override int GetHashCode() => HashCode.Combine(Width, Height);
+}

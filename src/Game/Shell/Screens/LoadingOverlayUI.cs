@@ -1,0 +1,59 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Framework.Transitions;
+using Engine.Motion;
+using Engine.Scene;
+
+namespace Brindlefog.Shell.Screens;
+
+/// <summary>Keeps the player from pressing anything while the server is thinking.</summary>
+public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
+{
+    public LoadingOverlayUI()
+    {
+        Order = PopupUI.VM.UsualOrder + 1;
+        Children =
+        [
+            new Darkness { Children = [new AlphaViewTransition { EnterDelay = .3, ExitDelay = 0 }] },
+            new Node { Place = Anchors.Center, Size = new(160), Children = [new Cog(), new AlphaViewTransition { EnterDelay = .3, ExitDelay = 0 }] },
+        ];
+    }
+
+    /// <summary>Waits behind the overlay, which goes however the action ends.</summary>
+    public static async Task<T> PerformAsyncActionWithLoadingScreen<T>(Func<Task<T>> action, IViews views)
+    {
+        var viewModel = new VM();
+        views.Show(viewModel);
+        try
+        {
+            return await action();
+        }
+        finally
+        {
+            views.Hide(viewModel);
+            viewModel.Dispose();
+        }
+    }
+
+    /// <inheritdoc cref="PerformAsyncActionWithLoadingScreen{T}"/>
+    public static Task PerformAsyncActionWithLoadingScreen(Func<Task> action, IViews views) =>
+        PerformAsyncActionWithLoadingScreen(async () =>
+        {
+            await action();
+            return true;
+        }, views);
+
+    [VMView<LoadingOverlayUI>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM : ViewModel;
+
+    sealed class Cog : Node
+    {
+        public Cog()
+        {
+            this.Fill();
+            Add(new Icon("settings", 160) { Place = Anchors.Center });
+        }
+
+        protected override void OnActivated() => this.RotateTo(-360, 3, Ease.Linear).Loop();
+    }
+}

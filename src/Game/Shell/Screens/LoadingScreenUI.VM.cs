@@ -1,0 +1,32 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell.Startup;
+
+namespace Brindlefog.Shell.Screens;
+
+public sealed partial class LoadingScreenUI
+{
+    [VMView<LoadingScreenUI>(DestroyOnHide = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly Initializer initializer;
+        readonly PropertyBinding binding = new();
+
+        public VM(Initializer initializer)
+        {
+            this.initializer = initializer;
+            binding
+                .Register(nameof(Initializer.InitializationStep), () => onPropertyChanged(nameof(Step)))
+                .Register(nameof(Initializer.Config), () => onPropertyChanged(nameof(Version)))
+                .Bind(initializer);
+        }
+
+        public InitializationStep Step => initializer.InitializationStep;
+
+        public string Version => initializer.VersionInfo;
+
+        /// <summary>Enough for the support to find the player; the PIN is nobody's business who looks over a shoulder.</summary>
+        public string Player => initializer.Account.Id is { } id ? $"ID {id}   PIN ••••" : "";
+
+        protected override void onDispose() => binding.Free(initializer);
+    }
+}

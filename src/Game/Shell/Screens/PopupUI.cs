@@ -1,0 +1,49 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Framework.Transitions;
+using Brindlefog.Localization;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Text;
+
+namespace Brindlefog.Shell.Screens;
+
+/// <summary>Every message that needs no screen of its own.</summary>
+public sealed partial class PopupUI : View<PopupUI.VM>
+{
+    readonly PopupFrame frame;
+    readonly DynamicFont text;
+    readonly Row buttons;
+
+    public PopupUI()
+    {
+        Children =
+        [
+            new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
+            (frame = new PopupFrame("", new Column(40)
+            {
+                (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, 0) }),
+                (buttons = new Row(Measures.Gap)),
+            }) { Place = Anchors.Center, MinSize = new(720, 0) }),
+        ];
+        frame.Add(new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 });
+
+        Follow(nameof(VM.TitleText), vm => frame.Title = vm.TitleText);
+        Follow(nameof(VM.PopupText), vm => text.SetLocalizedText(vm.PopupText));
+        Follow(nameof(VM.ButtonViewModels), vm => ShowButtons(vm.ButtonViewModels));
+        Follow(nameof(VM.ShowCloseBtn), vm => frame.Closed = vm.ShowCloseBtn ? () => ViewModel.Close() : null);
+        Follow(nameof(VM.SortingOrder), vm => Order = vm.SortingOrder);
+    }
+
+    void ShowButtons(IReadOnlyList<PopupButtonUI.VM> viewModels)
+    {
+        buttons.DestroyChildren();
+        foreach (var viewModel in viewModels)
+        {
+            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1 };
+            buttons.Add(button);
+            button.Setup(viewModel);
+        }
+        buttons.Active = viewModels.Count > 0;
+    }
+}

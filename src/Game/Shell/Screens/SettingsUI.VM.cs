@@ -1,0 +1,156 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Localization;
+using Brindlefog.Shell.Startup;
+using Engine.Scene;
+
+namespace Brindlefog.Shell.Screens;
+
+public sealed partial class SettingsUI
+{
+    [VMView<SettingsUI>(IsOverlay = true)]
+    public sealed class VM(IViews views, Game.VM game, GameSession session, FeatureToggleConfig featureToggle) : ViewModel
+    {
+        const int LanguageOrder = 10000;
+        const int DeletionOrder = 9002;
+
+        static readonly Dictionary<ScreenMode, string> screenModeNames = new()
+        {
+            [ScreenMode.ExclusiveFullScreen] = LC.POPUP_SETTINGS_SCREENMODE_EXCLUSIVEFULLSCREEN,
+            [ScreenMode.FullScreenWindow] = LC.POPUP_SETTINGS_SCREENMODE_WINDOWEDFULLSCREEN,
+            [ScreenMode.MaximizedWindow] = LC.POPUP_SETTINGS_SCREENMODE_MAXIMIZEDWINDOW,
+            [ScreenMode.Windowed] = LC.POPUP_SETTINGS_SCREENMODE_WINDOWED,
+        };
+
+        readonly Settings settings = game.Settings;
+        readonly IReadOnlyList<string> languages = game.Settings.GetSupportedLanguages();
+
+        public float MusicVolume
+        {
+            get => settings.MusicVolume;
+            set
+            {
+                settings.MusicVolume = value;
+                onPropertyChanged(nameof(MusicVolume));
+            }
+        }
+
+        public float SfxVolume
+        {
+            get => settings.SfxVolume;
+            set
+            {
+                settings.SfxVolume = value;
+                onPropertyChanged(nameof(SfxVolume));
+            }
+        }
+
+        public IReadOnlyList<string> LanguageOptions => [.. languages.Select(code => Localizer.L("localized_language_" + code))];
+
+        public int SelectedLanguageIndex => IndexOf(languages, settings.Language);
+
+        public IReadOnlyList<string> ScreenModeOptions => [.. settings.SupportedScreenModes.Select(mode => Localizer.L(screenModeNames[mode]))];
+
+        public int SelectedScreenModeIndex => IndexOf(settings.SupportedScreenModes, settings.ScreenMode);
+
+        public IReadOnlyList<string> ResolutionOptions => [.. settings.SupportedResolutions.Select(size => $"{size.Width} × {size.Height}")];
+
+        public int SelectedResolutionIndex => IndexOf(settings.SupportedResolutions, settings.Resolution);
+
+        /// <summary>A window over the whole screen, or as large as can be, has the size that the screen gives it.</summary>
+        public bool CanChooseResolution => settings.ScreenMode is ScreenMode.Windowed or ScreenMode.ExclusiveFullScreen;
+
+        public bool ShouldShowDeleteAccount => featureToggle.DeleteAccount.IsActiveOnCurrentPlatform;
+
+        public string Info => $"© {session.Surroundings.Clock.GetLocalNow().Year} Brindlefog   {session.Initializer.VersionInfo}";
+
+        public override void Resume()
+        {
+            settings.FollowWindow();
+            TellOfWindow();
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        /// <summary>Asks first: the game starts again in the other language.</summary>
+        public void SelectLanguageIndex(int index)
+        {
+            if (index == SelectedLanguageIndex)
+                return;
+            views.NavigateTo(new PopupUI.VM(
+                Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_TITLE),
+                Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_DESCRIPTION),
+                [
+                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), KeepLanguage, ButtonSFX.SoundType.Cancel),
+                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CONFIRM), () => ChangeLanguage(languages[index]).Forget()),
+                ],
+                showCloseBtn: true, KeepLanguage, LanguageOrder));
+        }
+
+        public void SelectScreenModeIndex(int index)
+        {
+            settings.ScreenMode = settings.SupportedScreenModes[index];
+            TellOfWindow();
+        }
+
+        public void SelectResolutionIndex(int index)
+        {
+            settings.Resolution = settings.SupportedResolutions[index];
+            TellOfWindow();
+        }
+
+        public void OpenCredits() => views.NavigateTo(new CreditsUI.VM(views));
+
+        public void DeleteAccount() => views.NavigateTo(new PopupUI.VM(
+            Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT),
+            Localizer.L(LC.POPUP_DELETE_ACCOUNT),
+            [
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), views.NavigateBack, ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () => DeleteUser().Forget()),
+            ],
+            showCloseBtn: true, views.NavigateBack, DeletionOrder));
+
+        static int IndexOf<T>(IReadOnlyList<T> offered, T? chosen)
+        {
+            for (var i = 0; i < offered.Count; i++)
+                if (EqualityComparer<T>.Default.Equals(offered[i], chosen))
+                    return i;
+            return 0;
+        }
+
+        void KeepLanguage()
+        {
+            views.NavigateBack();
+            onPropertyChanged(nameof(SelectedLanguageIndex));
+        }
+
+        async Task ChangeLanguage(string language)
+        {
+            settings.Language = language;
+            session.Initializer.RememberLanguage(language);
+            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(game.Save, views);
+            session.Restart();
+        }
+
+        async Task DeleteUser()
+        {
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(game.PlayerProfile.DeleteUser, views))
+            {
+                session.Quit();
+                return;
+            }
+            views.NavigateBack();
+            views.NavigateTo(new PopupUI.VM(
+                Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR),
+                Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR),
+                [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)],
+                showCloseBtn: false, views.NavigateBack, DeletionOrder));
+        }
+
+        void TellOfWindow()
+        {
+            onPropertyChanged(nameof(SelectedScreenModeIndex));
+            onPropertyChanged(nameof(SelectedResolutionIndex));
+        }
+    }
+}

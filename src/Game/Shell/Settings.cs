@@ -1,0 +1,129 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Localization;
+using Engine.Platform;
+using SkiaSharp;
+
+namespace Brindlefog.Shell;
+
+/// <summary>
+/// What the player can set. Each change is heard and seen at once and stands in the save. The window is this computer's
+/// own matter: the save follows it, except when the player chooses here.
+/// </summary>
+public sealed class Settings : Model
+{
+    public const float MaxVolume = 10;
+
+    readonly SettingsConfig config;
+    readonly SettingsData data;
+    readonly SoundManager sound;
+    readonly IWindow window;
+
+    public Settings(SettingsConfig config, SettingsData data, SoundManager sound, IWindow window)
+    {
+        (this.config, this.data, this.sound, this.window) = (config, data, sound, window);
+        FollowWindow();
+        ApplyMusicVolume();
+        ApplySfxVolume();
+        Localizer.Instance?.ChangeLanguage(data.Language);
+    }
+
+    public float MusicVolume
+    {
+        get => data.MusicVolume;
+        set
+        {
+            if (setProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
+                ApplyMusicVolume();
+        }
+    }
+
+    public float SfxVolume
+    {
+        get => data.SfxVolume;
+        set
+        {
+            if (setProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
+                ApplySfxVolume();
+        }
+    }
+
+    public bool IsMusicOn => MusicVolume > 0;
+
+    public bool IsSfxOn => SfxVolume > 0;
+
+    public float NormalizedSfxVolume => SfxVolume / MaxVolume;
+
+    /// <summary>Texts that stand on the screen already stay until the game is built again.</summary>
+    public string Language
+    {
+        get => data.Language;
+        set
+        {
+            if (setProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
+                Localizer.Instance?.ChangeLanguage(value);
+        }
+    }
+
+    public Resolution? Resolution
+    {
+        get => data.Resolution;
+        set
+        {
+            if (setProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
+                ApplyToWindow();
+        }
+    }
+
+    public ScreenMode ScreenMode
+    {
+        get => data.ScreenMode;
+        set
+        {
+            if (setProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
+                ApplyToWindow();
+        }
+    }
+
+    public IReadOnlyList<Resolution> SupportedResolutions => config.Resolutions;
+
+    public IReadOnlyList<ScreenMode> SupportedScreenModes => config.ScreenModes;
+
+    public IReadOnlyList<string> GetSupportedLanguages() =>
+        [.. (Localizer.Instance?.AvailableLanguages ?? []).Where(config.Languages.Contains)];
+
+    /// <summary>Takes over what the player has done to the window with the mouse.</summary>
+    public void FollowWindow()
+    {
+        var mode = window.Mode switch
+        {
+            WindowMode.FullScreen => ScreenMode.ExclusiveFullScreen,
+            WindowMode.Borderless => ScreenMode.FullScreenWindow,
+            WindowMode.Maximized => ScreenMode.MaximizedWindow,
+            _ => ScreenMode.Windowed,
+        };
+        setProperty(() => data.ScreenMode, value => data.ScreenMode = value, mode, nameof(ScreenMode));
+        if (data.Resolution is null || mode is ScreenMode.Windowed or ScreenMode.ExclusiveFullScreen)
+            setProperty(() => data.Resolution, value => data.Resolution = value, FindClosestFittingResolution(), nameof(Resolution));
+    }
+
+    /// <summary>The largest one that is no larger than the window's picture; the smallest of all for a very small one.</summary>
+    Resolution? FindClosestFittingResolution()
+    {
+        var largestFirst = config.Resolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
+        return largestFirst.Find(offered => offered.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
+    }
+
+    void ApplyMusicVolume() => sound.SetMusicVolume(MusicVolume / MaxVolume);
+
+    void ApplySfxVolume() => sound.SetSfxVolume(NormalizedSfxVolume);
+
+    void ApplyToWindow() => window.SetMode(
+        ScreenMode switch
+        {
+            ScreenMode.ExclusiveFullScreen => WindowMode.FullScreen,
+            ScreenMode.FullScreenWindow => WindowMode.Borderless,
+            ScreenMode.MaximizedWindow => WindowMode.Maximized,
+            _ => WindowMode.Windowed,
+        },
+        Resolution is { } size ? new SKSizeI(size.Width, size.Height) : null);
+}

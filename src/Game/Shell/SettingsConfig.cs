@@ -1,0 +1,17 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Shell;
+
+/// <summary>What the settings offer.</summary>
+public sealed class SettingsConfig
+{
+    [JsonPropertyName("screenModes")]
+    public IReadOnlyList<ScreenMode> ScreenModes { get; private set; } = [ScreenMode.Windowed];
+
+    [JsonPropertyName("resolutions")]
+    public IReadOnlyList<Resolution> Resolutions { get; private set; } = [];
+
+    /// <summary>Codes of languages; only those that have texts are offered.</summary>
+    [JsonPropertyName("languages")]
+    public IReadOnlyList<string> Languages { get; private set; } = [];
+}

@@ -1,0 +1,21 @@
+using Brindlefog.Arena;
+using Brindlefog.Backend.Reports;
+using Engine.Platform;
+
+namespace Brindlefog.Shell.Startup;
+
+/// <summary>Which game, player and computer a report of an error is about.</summary>
+sealed class GameReports(string server, AccountIdentity account, string deviceId, Func<GameVersion?> configVersion) : IReportSource
+{
+    readonly string computer = MinimalSystemInfo.Collect(deviceId).ToString();
+
+    public string Url { get; } = server + "/dev/game-exceptions";
+
+    public string? ConfigVersion => configVersion()?.ToString();
+
+    public string? GameVersion => Device.AppVersion;
+
+    public string? UserId => account.Id;
+
+    public string DeviceData => computer;
+}

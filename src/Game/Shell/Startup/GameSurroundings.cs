@@ -1,0 +1,30 @@
+using Brindlefog.Backend.Content;
+using Engine.Platform;
+using Engine.Storage;
+
+namespace Brindlefog.Shell.Startup;
+
+/// <summary>What the game finds where it runs; the program decides it.</summary>
+public sealed record GameSurroundings
+{
+    /// <summary>Address of the game server, without a "/" at the end.</summary>
+    public required string Server { get; init; }
+
+    /// <summary>Account, preferences and saves on that server.</summary>
+    public required DataFolder Folder { get; init; }
+
+    public required ServiceAddresses Addresses { get; init; }
+
+    public required SoundManager Sound { get; init; }
+
+    /// <summary>Shows title and text outside the window, while that is minimised.</summary>
+    public Action<string, string> Notify { get; init; } = Desktop.Notify;
+
+    /// <summary>None for the one beside the program.</summary>
+    public string? ContentFolder { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>How long one attempt at a request may take; none for the usual time.</summary>
+    public TimeSpan? Patience { get; init; }
+}

@@ -1,0 +1,31 @@
+namespace Brindlefog.Shell.Startup;
+
+/// <summary>How the start-up, or a synchronisation after the player was away, stands or has ended.</summary>
+public enum InitResult
+{
+    None,
+
+    /// <summary>The steps are running; the loading screen shows them.</summary>
+    Progress,
+
+    Success,
+
+    /// <summary>Only the clock was synchronised.</summary>
+    Pass,
+
+    ConsentError,
+    ServiceSettingsError,
+    LocaLoadError,
+    LoginError,
+
+    /// <summary>The server doesn't let this account in.</summary>
+    Banned,
+
+    CreateUserError,
+    LoadSaveGameError,
+    TimeSyncError,
+    GameConfigLoadError,
+
+    /// <summary>There are only configurations for newer programs.</summary>
+    VersionUpdateError,
+}

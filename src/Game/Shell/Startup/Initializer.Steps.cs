@@ -1,0 +1,81 @@
+using System.Net;
+using Brindlefog.Backend.Content;
+using Brindlefog.Localization;
+using Brindlefog.Shell.Saving;
+
+namespace Brindlefog.Shell.Startup;
+
+public sealed partial class Initializer
+{
+    async Task<InitResult> CheckConsent() => await ConsentManager.CheckConsent() ? InitResult.Success : InitResult.ConsentError;
+
+    async Task<InitResult> GetServiceSettings()
+    {
+        if ((await Backend.GetServiceSettings()).Settings is not { } remote)
+            return InitResult.ServiceSettingsError;
+        Services = new ServiceSettings(surroundings.Addresses, remote);
+        return InitResult.Success;
+    }
+
+    async Task<InitResult> UpdateLocalization()
+    {
+        if ((await new LocalizationLoader(Services!).Load()).Data is not { } texts)
+            return InitResult.LocaLoadError;
+        localizer.UpdateLanguageData(texts);
+        localizer.ChangeLanguage(LastLanguage);
+        return InitResult.Success;
+    }
+
+    async Task<InitResult> Login()
+    {
+        if (!Account.HasProfile && !await CreateUser())
+            return InitResult.CreateUserError;
+        var answer = await Backend.Login(Account.Id!, Account.Pin!);
+        return answer.IsSuccess ? InitResult.Success
+            : answer.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned
+            : InitResult.LoginError;
+    }
+
+    async Task<bool> CreateUser()
+    {
+        var answer = await Backend.CreateUser(LanguageHelper.DeviceLanguage.ToString());
+        if (!answer.IsSuccess || answer is not { Id: { } id, Pin: { } pin })
+            return false;
+        Account.Set(id, pin);
+        return true;
+    }
+
+    async Task<InitResult> LoadSaveGame()
+    {
+        var loading = Saves.LoadLocal();
+        if (await Saves.LoadRemote() is not { } remote)
+            return InitResult.LoadSaveGameError;
+        var local = await loading;
+        var save = SaveGames.Choose(local, remote) ?? await ChooseSave(local!, remote);
+        if (save.Starts == 0)
+            save.Settings.Language = localizer.GetSupportedDefaultLanguage();
+        Saves.Use(save);
+        return InitResult.Success;
+    }
+
+    async Task<InitResult> SyncTime() => await Time.SyncWithServer(Backend) ? InitResult.Success : InitResult.TimeSyncError;
+
+    async Task<InitResult> UpdateConfig()
+    {
+        var loaded = await new ConfigLoader(Services!).Load();
+        if (loaded.NeededVersion is not null)
+            return InitResult.VersionUpdateError;
+        if (loaded.Config is not { } found)
+            return InitResult.GameConfigLoadError;
+        HasNewConfig = Config is not null && !Equals(Config.Version, found.Version);
+        Config = found;
+        return InitResult.Success;
+    }
+
+    async Task<InitResult> BuildGame()
+    {
+        await StartGame();
+        HasNewConfig = false;
+        return InitResult.Success;
+    }
+}

@@ -1,0 +1,168 @@
+using System.Security.Cryptography;
+using Brindlefog.Arena;
+using Brindlefog.Backend;
+using Brindlefog.Backend.Content;
+using Brindlefog.Backend.Encryption;
+using Brindlefog.Backend.Reports;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Localization;
+using Brindlefog.Shell.Saving;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Storage;
+
+namespace Brindlefog.Shell.Startup;
+
+/// <summary>
+/// Brings the game from nothing to where it can be played, step by step, and keeps what outlives a single run of it: the
+/// way to the server, the account, the saves, the clock and the configuration. <see cref="Result"/> tells how it ended.
+/// </summary>
+public sealed partial class Initializer : ViewModel
+{
+    const string LanguagePreference = "LANGUAGE";
+
+    readonly GameSurroundings surroundings;
+    readonly Preferences preferences;
+    readonly Localizer localizer;
+    readonly ExceptionReporter reporter;
+    InitializationStep initializationStep = InitializationStep.At(0, 1, LC.LOADINGSCREEN_LOCA_TITLE);
+    InitResult result;
+    ConfigData? config;
+
+    public Initializer(GameSurroundings surroundings)
+    {
+        this.surroundings = surroundings;
+        var folder = surroundings.Folder;
+        preferences = new Preferences(folder);
+        var key = new DeviceKey(folder);
+        Account = new AccountIdentity(folder, preferences, key);
+        Backend = new GameBackend(surroundings.Server, surroundings.Patience);
+        Time = new GameTime(surroundings.Clock);
+        var encryption = new AdvancedEncryptionModule(Convert.ToHexString(key.Derive("saves", 16)), key.Derive("salt of saves", 8));
+        Saves = new SaveGames(folder, Account, Backend, Time, encryption);
+
+        localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
+        localizer.ChangeLanguage(LastLanguage);
+        reporter = new ExceptionReporter(new GameReports(surroundings.Server, Account, Device.UniqueId(folder), () => Config?.Version));
+        reporter.EnableLogging();
+    }
+
+    public AccountIdentity Account { get; }
+
+    public GameBackend Backend { get; }
+
+    public GameTime Time { get; }
+
+    public SaveGames Saves { get; }
+
+    /// <summary>Builds the running game from what was loaded: the last step of a start.</summary>
+    public Func<Task> StartGame { get; set; } = () => Task.CompletedTask;
+
+    /// <summary>Asks the player which of two saved games to go on with: the file's or the server's.</summary>
+    public Func<SaveData, SaveData, Task<SaveData>> ChooseSave { get; set; } = (_, remote) => Task.FromResult(remote);
+
+    /// <summary>Services around the game; known once the server has told.</summary>
+    public ServiceSettings? Services { get; private set; }
+
+    public ConfigData? Config
+    {
+        get => config;
+        private set => setProperty(ref config, value, nameof(Config));
+    }
+
+    /// <summary>A synchronisation has brought another configuration than the running game was built with.</summary>
+    public bool HasNewConfig { get; private set; }
+
+    public InitializationStep InitializationStep
+    {
+        get => initializationStep;
+        private set => setProperty(ref initializationStep, value, nameof(InitializationStep));
+    }
+
+    public InitResult Result
+    {
+        get => result;
+        private set
+        {
+            Log.Info($"Start-up: {value}");
+            setProperty(ref result, value, nameof(Result));
+        }
+    }
+
+    /// <summary>Program and configuration, as players read them to the support.</summary>
+    public string VersionInfo => $"[GV: {GameVersion.FromApplication}] [CV: {Config?.Version}]";
+
+    string? LastLanguage => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
+
+    /// <summary>Everything from the beginning, with the choice of the save.</summary>
+    public void Initialize() => Run(
+        new(LC.CONSENT_INIT_TITLE, InitResult.ConsentError, CheckConsent),
+        new(null, InitResult.ServiceSettingsError, GetServiceSettings),
+        new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
+        new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
+        new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadSaveGame),
+        new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
+        new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig),
+        new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.GameConfigLoadError, BuildGame)).Forget();
+
+    /// <summary>After a long time away: everything may have changed but the game that is still here.</summary>
+    public void Sync() => Run(
+        new(null, InitResult.ServiceSettingsError, GetServiceSettings),
+        new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
+        new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
+        new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
+        new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig)).Forget();
+
+    /// <summary>After a short time away.</summary>
+    public void SyncTimeOnly() => RunTimeOnly().Forget();
+
+    public void RememberLanguage(string code)
+    {
+        preferences.SetText(LanguagePreference, code);
+        preferences.Save();
+    }
+
+    protected override void onDispose() => reporter.DisableLogging();
+
+    async Task Run(params StartupTask[] tasks)
+    {
+        if (Result == InitResult.Progress)
+            return;
+        HasNewConfig = false;
+        Result = InitResult.Progress;
+        for (var i = 0; i < tasks.Length; i++)
+        {
+            if (tasks[i].Title is { } title)
+                InitializationStep = InitializationStep.At(i, tasks.Length, title);
+            if (await Try(tasks[i]) is var end and not InitResult.Success)
+            {
+                Result = end;
+                return;
+            }
+        }
+        InitializationStep = InitializationStep.At(1, 1, LC.LOADINGSCREEN_STARTING_TITLE);
+        Result = InitResult.Success;
+    }
+
+    async Task RunTimeOnly()
+    {
+        if (Result == InitResult.Progress)
+            return;
+        Result = InitResult.None;
+        var end = await Try(new(null, InitResult.TimeSyncError, SyncTime));
+        Result = end == InitResult.Success ? InitResult.Pass : end;
+    }
+
+    static async Task<InitResult> Try(StartupTask task)
+    {
+        try
+        {
+            return await task.Run();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"Start-up, {task.Error}");
+            return task.Error;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Shell;
+
+public sealed class TogglePlatforms
+{
+    /// <summary>Stands for the desktop.</summary>
+    [JsonPropertyName("steam")]
+    public bool IsActiveOnCurrentPlatform { get; private set; }
+}

@@ -1,0 +1,197 @@
+using Brindlefog.Localization;
+using Brindlefog.Server.Players;
+using Brindlefog.Shell.Screens;
+using Brindlefog.Shell.Startup;
+using Engine.Platform;
+
+namespace Brindlefog.Tests.Shell.Startup;
+
+/// <summary>Start-up, absence, clock and saving are one machine, so they are tested as one.</summary>
+public sealed class StartupTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    Initializer Initializer => game.Session.Initializer;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_second_start_finds_the_same_game()
+    {
+        game.Play();
+        var before = (Initializer.Account.Id, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold);
+        Assert.True(before.Gold > 0);
+        game.Stage.Run(game.Run.Save());
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(before, (Initializer.Account.Id, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold));
+        Assert.Equal(2, Initializer.Saves.Current!.Starts);
+    }
+
+    [Theory]
+    [InlineData("GET /config/tolvan", 500, LC.POPUP_TITLE_LOGIN_ERROR)]
+    [InlineData("GET /translations*", 500, LC.POPUP_TITLE_LOCALIZATION_ERROR)]
+    [InlineData("POST /users", 500, LC.POPUP_TITLE_CREATE_USER_ERROR)]
+    [InlineData("POST /users/login", 401, LC.POPUP_TITLE_LOGIN_ERROR)]
+    [InlineData("GET /client-data", 500, LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR)]
+    [InlineData("GET /time", 500, LC.POPUP_TITLE_SYNC_ERROR)]
+    [InlineData("GET /configuration*", 500, LC.POPUP_TITLE_CONFIG_ERROR)]
+    public void What_goes_wrong_is_said_and_can_be_tried_again(string route, int status, string title)
+    {
+        game.Broken[route] = status;
+        game.Open();
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
+        game.GoAwayFor(TimeSpan.FromHours(1));
+        Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
+
+        game.Broken.Clear();
+        game.Answer();
+        game.WaitUntilPlaying();
+        Assert.Null(game.Popup);
+        Assert.Equal(1, Initializer.Saves.Current!.Starts);
+    }
+
+    [Fact]
+    public void A_banned_player_stays_outside()
+    {
+        game.Play();
+        game.Stage.Run(game.Server.Ban(Initializer.Account.Id!, Ban.Account));
+        game.GoAwayFor(TimeSpan.FromHours(1));
+        game.WaitUntil(() => game.Popup is not null);
+
+        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.Stage.Wait(1);
+        Assert.False(game.IsPlaying);
+        game.Answer();
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+    }
+
+    [Fact]
+    public void An_old_program_gets_no_game()
+    {
+        game.WriteContent("config/version.json", """{"major":99,"minor":0}""");
+        game.Open();
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(InitResult.VersionUpdateError, Initializer.Result);
+    }
+
+    [Fact]
+    public void A_game_that_cannot_be_built_is_an_error_and_not_an_empty_window()
+    {
+        game.Play();
+        Initializer.StartGame = () => throw new InvalidOperationException("Half of the rules are missing.");
+        game.Session.Restart();
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_CONFIG_ERROR), game.Popup!.ViewModel.TitleText);
+        Assert.NotEmpty(game.Session.FindBelow<LoadingScreenUI>(onlyActive: true));
+    }
+
+    [Fact]
+    public void A_short_absence_asks_for_the_time_and_a_long_one_for_everything_and_both_are_made_up_for()
+    {
+        game.Play();
+        game.GoAwayFor(TimeSpan.FromMinutes(3));
+        game.TakeRequests();
+        game.WaitUntilPlaying();
+        game.Stage.Run(Initializer.Saves.Pending);
+        var requests = game.TakeRequests();
+        Assert.DoesNotContain("POST /users/login", requests);
+        Assert.Contains("POST /client-data", requests);
+
+        game.GoAwayFor(TimeSpan.FromDays(1));
+        game.WaitUntilPlaying();
+        Assert.Contains("POST /users/login", game.TakeRequests());
+        Assert.Equal(game.Clock.Now, Initializer.Saves.Current!.Time.LastSeen);
+    }
+
+    [Fact]
+    public void A_game_that_loads_while_nobody_looks_is_there_when_somebody_does()
+    {
+        game.Open();
+        game.Stage.Happen(new WindowMinimised());
+        game.WaitUntil(() => Initializer.Result == InitResult.Success);
+        game.Clock.Pass(TimeSpan.FromMinutes(10));
+        Assert.False(game.IsPlaying);
+
+        game.Stage.Happen(new WindowRestored());
+        game.WaitUntilPlaying();
+    }
+
+    [Fact]
+    public void New_rules_wait_until_the_player_agrees()
+    {
+        game.Play();
+        game.WriteContent("config/squadSize.json", "5");
+        game.GoAwayFor(TimeSpan.FromMinutes(4));
+        game.WaitUntil(() => game.Popup is not null);
+        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.Stage.Wait(1);
+        Assert.False(game.IsPlaying);
+
+        game.Answer();
+        game.WaitUntilPlaying();
+        Assert.Equal(5, Initializer.Config!.SquadSize);
+        Assert.Null(game.Popup);
+    }
+
+    [Fact]
+    public void A_server_that_is_gone_costs_nothing_but_patience()
+    {
+        game.Play();
+        game.StopServer();
+        game.Run.Currencies.Gold = 777;
+        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.WaitUntil(() => game.Popup is not null);
+
+        game.StartServer();
+        game.Answer();
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+    }
+
+    [Theory]
+    [InlineData(0, 111)]
+    [InlineData(1, 222)]
+    public void The_player_chooses_between_two_different_saves(int button, int gold)
+    {
+        game.Play();
+        game.Run.Currencies.Gold = 222;
+        game.Stage.Run(game.Run.Save());
+        game.Broken["POST /client-data"] = 500;
+        game.Clock.Pass(TimeSpan.FromSeconds(61));
+        game.Run.Currencies.Gold = 111;
+        game.Stage.Run(game.Run.Save());
+
+        game.Reopen();
+        game.WaitUntil(() => game.Popup is not null);
+        game.Answer(button);
+        game.WaitUntilPlaying();
+        Assert.Equal(gold, game.Run.Currencies.Gold);
+    }
+
+    [Fact]
+    public void Closing_the_window_saves()
+    {
+        game.Play();
+        game.Run.Currencies.Gold = 42;
+        game.Stage.Happen(new CloseRequested(), new CloseRequested());
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(42, game.Run.Currencies.Gold);
+    }
+
+    [Fact]
+    public void A_silent_server_does_not_keep_the_window_open()
+    {
+        game.Play();
+        game.Broken["POST*"] = 0;
+        var start = DateTime.UtcNow;
+        game.Session.Quit();
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+        Assert.InRange(DateTime.UtcNow - start, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(4));
+    }
+}

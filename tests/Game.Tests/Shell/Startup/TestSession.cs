@@ -1,0 +1,187 @@
+using Brindlefog.Backend.Content;
+using Brindlefog.Server;
+using Brindlefog.Shell.Screens;
+using Brindlefog.Shell.Startup;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Sound;
+using Engine.Storage;
+using Engine.Testing;
+using Game.Tests.Backend;
+using Microsoft.AspNetCore.Http;
+
+namespace Brindlefog.Tests.Shell.Startup;
+
+/// <summary>
+/// The whole game with the real server, a window without a display, and one clock for both that the test moves. Between
+/// the two stands somebody who can break single answers.
+/// </summary>
+sealed class TestSession : IDisposable
+{
+    readonly DirectoryInfo root = Directory.CreateTempSubdirectory("brindlefog-");
+    readonly SoundPlayer sounds = new("", isAudible: false);
+    readonly ScriptedServer between;
+    GameServer? server;
+    int taken;
+    string address = "http://127.0.0.1:0";
+
+    public TestSession()
+    {
+        foreach (var part in (string[])["config", "texts"])
+            Copy(Path.Combine(AppContext.BaseDirectory, "content", part), Path.Combine(root.FullName, "content", part));
+        StartServer();
+        between = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
+        
+        // Small, because most of the time would go into pictures that nobody looks at.
+        Stage = new TestStage(320, 180) { KeepsFailures = true };
+    }
+
+    public SteppedTime Clock { get; } = new();
+
+    public TestStage Stage { get; }
+
+    public GameSession Session { get; private set; } = null!;
+
+    public Brindlefog.Shell.Game.VM Run => Session.Game.Run!;
+
+    /// <summary>Requests, as "GET /time", that are answered with this status; 0 for never. A "*" at the end stands for the rest.</summary>
+    public Dictionary<string, int> Broken { get; } = [];
+
+    public GameServer Server => server!;
+
+    public string DataFolder => Path.Combine(root.FullName, "player");
+
+    /// <summary>The popup on top, if there is one.</summary>
+    public PopupUI? Popup => Session.FindBelow<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
+
+    public bool IsPlaying => Session.Game.Run is { IsPaused: false };
+
+    /// <summary>What the game has asked since the last call.</summary>
+    public IReadOnlyList<string> TakeRequests()
+    {
+        var all = between.Requests;
+        var news = all.Skip(taken).Select(request => $"{request.Method} {request.Route}").ToList();
+        taken = all.Count;
+        return news;
+    }
+
+    public void Open()
+    {
+        Session = new GameSession(new GameSurroundings
+        {
+            Server = between.Address,
+            Folder = new DataFolder(DataFolder),
+            Addresses = ServiceAddresses.At(between.Address),
+            Sound = new(sounds),
+            Clock = Clock,
+            Notify = (_, _) => { },
+        });
+        Stage.Show(Session);
+    }
+
+    /// <summary>Starts the game and waits until it can be played.</summary>
+    public void Play()
+    {
+        Open();
+        WaitUntilPlaying();
+    }
+
+    /// <summary>Ends the game without a word, as a killed program does, and starts it again.</summary>
+    public void Reopen()
+    {
+        Session.Destroy();
+        Stage.Step();
+        Open();
+    }
+
+    public void StartServer()
+    {
+        server = Task.Run(() => GameServer.Start(new GameServerOptions
+        {
+            DataFolder = Path.Combine(root.FullName, "server"),
+            ContentFolder = Path.Combine(root.FullName, "content"),
+            Url = address,
+            Time = Clock,
+        })).Result;
+        address = server.Address;
+    }
+
+    public void StopServer()
+    {
+        Task.Run(async () => await server!.DisposeAsync()).Wait();
+        server = null;
+    }
+
+    public void WriteContent(string name, string text) => File.WriteAllText(Path.Combine(root.FullName, "content", name), text);
+
+    /// <summary>Minimises the window, lets time pass and brings it back.</summary>
+    public void GoAwayFor(TimeSpan span)
+    {
+        Stage.Happen(new WindowMinimised());
+        WaitUntil(() => Session.Initializer.Saves.Pending.IsCompleted);
+        Clock.Pass(span);
+        Stage.Happen(new WindowRestored());
+    }
+
+    public void WaitUntilPlaying() => WaitUntil(() => IsPlaying);
+
+    /// <summary>Lets frames pass while the server works, which needs real time.</summary>
+    public void WaitUntil(Func<bool> condition)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(1))
+        {
+            if (DateTime.UtcNow > end)
+                throw new TimeoutException($"It did not happen; the start-up stands at {Session.Initializer.Result}.");
+            Stage.Step();
+        }
+        Stage.Step(2);
+    }
+
+    /// <summary>Presses a button of the popup, counted from the left.</summary>
+    public void Answer(int button = 0)
+    {
+        Stage.Wait(1);
+        Stage.Click(Popup!.FindBelow<PopupButtonUI>().ElementAt(button));
+    }
+
+    public void Dispose()
+    {
+        Session.Destroy();
+        Stage.Dispose();
+        sounds.Dispose();
+        Task.Run(async () =>
+        {
+            await between.DisposeAsync();
+            if (server is not null)
+                await server.DisposeAsync();
+        }).Wait();
+        root.Delete(recursive: true);
+    }
+
+    async Task Answer(HttpContext http)
+    {
+        foreach (var (route, status) in Broken)
+        {
+            var request = $"{http.Request.Method} {http.Request.Path}";
+            if (request != route && !(route.EndsWith('*') && request.StartsWith(route[..^1], StringComparison.Ordinal)))
+                continue;
+            await (status == 0 ? ScriptedServer.BeSlow(http) : ScriptedServer.Say(http, "{}", status));
+            return;
+        }
+        try
+        {
+            await ScriptedServer.PassOn(http, address);
+        }
+        catch (HttpRequestException)
+        {
+            http.Abort();
+        }
+    }
+
+    static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.GetFiles(from))
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+    }
+}
