@@ -90,7 +90,7 @@ public class PillowButton : KitButton
     {
         var price = Price is null ? 0 : priceLine.Measure().X + 2 * Measures.ButtonPadding;
         return new(
-            MathF.Max(line.Measure().X, price),
+            MathF.Min(width, MathF.Max(line.Measure().X, price)),
             icon is null && Price is null ? Measures.ButtonHeight : Measures.TallButtonHeight);
     }
 

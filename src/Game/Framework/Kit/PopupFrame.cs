@@ -8,7 +8,7 @@ namespace Brindlefog.Framework.Kit;
 /// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content stands below the title;
 /// a column with a <see cref="Measures.Gap"/> suits most.
 /// </summary>
-public class PopupFrame : Panel
+public class PopupFrame : Stack
 {
     readonly Ribbon ribbon;
     readonly Lantern lantern;
@@ -21,8 +21,11 @@ public class PopupFrame : Panel
     public PopupFrame(string titleKey = "", Node? content = null, Action? close = null)
     {
         Padding = new(Measures.PanelPadding, Measures.BelowRibbon, Measures.PanelPadding, Measures.PanelPadding);
+        var panel = new Panel();
+        panel.Fill();
         Children =
         [
+            panel,
             (room = new Stack { Justify = Alignment.Center }),
             (ribbon = new Ribbon(titleKey) { Place = Anchors.Top }),
             (lantern = new Lantern { Anchors = Anchors.TopLeft }),
@@ -45,12 +48,27 @@ public class PopupFrame : Panel
             field = value;
             MinSize = new(value ? 600 : 720, 0);
             ribbon.TextSize = value ? 46 : 54;
+            ribbon.MinSize = new(value ? 300 : 600, 0);
             ribbon.Tail = value ? 40 : 54;
             ribbon.Position = new(0, value ? 38 : 42);
             lantern.Height = value ? 92 : 124;
             lantern.Reach = value ? 1.2f : 1.53f;
             lantern.Position = value ? new(4, -34) : new(16, -60);
             PlaceClose();
+        }
+    }
+
+    /// <summary>Whether somebody looks over the frame: for the great moments.</summary>
+    public bool IsWatched
+    {
+        get;
+        init
+        {
+            field = value;
+            if (!value)
+                return;
+            Insert(0, new Peeker());
+            Children = [Peeker.Fingers(-162), Peeker.Fingers(162)];
         }
     }
 

@@ -39,7 +39,7 @@ public class Ribbon : Node
         }
     }
 
-    protected override Vector2 MeasureContent(float width) => line.Measure();
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X), 0);
 
     protected override void OnDraw(DrawContext context)
     {

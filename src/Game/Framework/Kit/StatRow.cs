@@ -7,48 +7,59 @@ using SkiaSharp;
 
 namespace Brindlefog.Framework.Kit;
 
-/// <summary>A value that can grow: an icon on a coloured end, a name with a hint, now and next, and a button.</summary>
+/// <summary>
+/// A value that can grow: an icon on a coloured end, a name with a hint, now and next, and a button. Where it is narrow the
+/// values take the place of the hint.
+/// </summary>
 public class StatRow : Plate
 {
     const float End = 130;
+    const float Narrow = 1000;
 
     readonly SKColor color;
+    readonly Row line;
+    readonly Node spacer;
+    readonly Column names;
+    readonly Row values;
     readonly KitText value;
     readonly KitText next;
     readonly Icon arrow;
+    bool isNarrow;
 
+    /// <param name="icon">The name of an icon.</param>
+    /// <param name="color">Of the end with the icon.</param>
+    /// <param name="nameKey">What grows.</param>
+    /// <param name="hintKey">Below the name.</param>
+    /// <param name="button">At the other end.</param>
     public StatRow(string icon, SKColor color, string nameKey = "", string hintKey = "", Node? button = null) : base(0)
     {
         this.color = color;
         Height = 172;
-        Row line;
-        Children =
-        [
-            (line = new Row
-            {
-                Padding = new(18, 0, 26, 0),
-                Children =
-                [
-                    new Icon(icon, 108),
-                    new Node { Width = 40 },
-                    new Column
-                    {
-                        Grow = 1,
-                        Align = Alignment.Start,
-                        Children =
-                        [
-                            (Label = new KitText(() => Texts.Heavy(40, Palette.Text), nameKey)),
-                            (HintLabel = new KitText(() => Texts.Body(28, Palette.SecondaryText) with { Wrap = false }, hintKey)),
-                        ],
-                    },
-                    (value = new KitText(() => Texts.Heavy(44, Palette.Text))),
-                    new Node { Width = 16 },
+        Add(line = new Row
+        {
+            Padding = new(18, 0, 26, 0),
+            Children =
+            [
+                new Icon(icon, 108),
+                (spacer = new Node { Width = 40 }),
+                (names = new Column
+                {
+                    Grow = 1,
+                    Align = Alignment.Start,
+                    Children =
+                    [
+                        (Label = new KitText(() => Texts.Heavy(40, Palette.Text).Shrinking(), nameKey)),
+                        (HintLabel = new KitText(() => Texts.Body(28, Palette.SecondaryText) with { Wrap = false }, hintKey)),
+                    ],
+                }),
+                (values = new Row(15)
+                {
+                    (value = new KitText(ValueLook)),
                     (arrow = new Icon("arrow") { Active = false }),
-                    new Node { Width = 14 },
-                    (next = new KitText(() => Texts.Heavy(44, Palette.Gain) with { Horizontal = HorizontalAlignment.Left }) { Width = 156, Active = false }),
-                ],
-            }),
-        ];
+                    (next = new KitText(NextLook) { Width = 156, Active = false }),
+                }),
+            ],
+        });
         line.Add(button);
     }
 
@@ -69,6 +80,23 @@ public class StatRow : Plate
         }
     }
 
+    protected override void OnUpdate()
+    {
+        if (Size.X < Narrow == isNarrow)
+            return;
+        isNarrow = !isNarrow;
+        HintLabel.Active = !isNarrow;
+        spacer.Width = isNarrow ? 28 : 40;
+        values.Gap = isNarrow ? 3 : 15;
+        next.Width = isNarrow ? 90 : 156;
+        if (isNarrow)
+            names.Add(values);
+        else
+            line.Insert(3, values);
+        value.Look = ValueLook;
+        next.Look = NextLook;
+    }
+
     protected override void OnDraw(DrawContext context)
     {
         base.OnDraw(context);
@@ -79,4 +107,8 @@ public class StatRow : Plate
         canvas.Restore();
         canvas.DrawLine(9 + End, 6, 9 + End, Size.Y - 6, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
     }
+
+    TextStyle ValueLook() => Texts.Heavy(isNarrow ? 30 : 44, Palette.Text);
+
+    TextStyle NextLook() => Texts.Heavy(isNarrow ? 30 : 44, Palette.Gain) with { Horizontal = HorizontalAlignment.Left };
 }

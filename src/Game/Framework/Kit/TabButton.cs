@@ -34,7 +34,7 @@ public class TabButton : Button
         Height = 100;
         Children =
         [
-            (line = new ContentRow(8, 20, ForgetMeasure) { Position = new(0, 2), Children = [(label = new KitText(Look, key))] }),
+            (line = new ContentRow(8, 16, ForgetMeasure) { Position = new(0, 2), Children = [(label = new KitText(Look, key))] }),
             (alert = new MapAlert { Anchors = Anchors.TopRight, Position = new(-8, -16) }),
         ];
         IsOpen = isOpen;
@@ -79,7 +79,7 @@ public class TabButton : Button
         }
     } = 34;
 
-    protected override Vector2 MeasureContent(float width) => line.Measure();
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + 60), 0);
 
     protected override void OnLookChanged() => motion.Follow();
 

@@ -15,7 +15,7 @@ public class TabPanel : Node
         Children =
         [
             (Panel = new Panel { Children = [content] }),
-            (Tabs = new Row(12) { Place = Anchors.TopLeft, Position = new(28, 0) }),
+            (Tabs = new Row(12) { Anchors = Anchors.WholeTop, Pivot = new(.5f, 1), Padding = new(28, 0) }),
         ];
         Panel.Fill(top: TabHeight);
     }

@@ -1,0 +1,59 @@
+namespace Gallery.Elements;
+
+/// <summary>Every minion that is drawn, alive. A click on one shows it in the next animation, a click on a button shows all.</summary>
+sealed class Minions : Entry
+{
+
+    public override Node Create()
+    {
+        var grid = new Grid(0, 16) { Justify = Alignment.Center };
+        var names = Figures.Library.Factions.Values.SelectMany(static names => names).ToList();
+        foreach (var name in names)
+            grid.Add(new Exhibit(name));
+        var buttons = new Row(12);
+        foreach (var animation in Known(names[0]))
+        {
+            buttons.Add(new PillowButton(PillowColor.Blue, "", () =>
+            {
+                foreach (var exhibit in grid.FindBelow<Exhibit>())
+                    exhibit.Play(animation);
+            }) { Text = animation, TextSize = 30 });
+        }
+        var list = new ScrollArea { Content = grid };
+        list.Fill(40, 140, 40, 20);
+        buttons.Place = Anchors.Bottom;
+        buttons.Position = new(0, 24);
+        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), list, buttons] };
+    }
+
+    static IEnumerable<string> Known(string minion) => Figures.Find(minion).Build.Animations.Select(static animation => animation.Name);
+
+    sealed class Exhibit : Node
+    {
+        readonly FigureNode figure;
+        readonly Label label;
+        readonly string[] known;
+        int shown;
+
+        public Exhibit(string name)
+        {
+            Size = new(230, 290);
+            known = [.. Known(name)];
+            Children =
+            [
+                (figure = new FigureNode(Figures.Find(name)) { Size = new(200, 190), Position = new(0, 20) }),
+                new Label(name, new() { Size = 26, Color = Palette.SecondaryText }) { Place = Anchors.Bottom, Position = new(0, 24) },
+                (label = new Label("", new() { Size = 22, Color = Palette.Rim }) { Place = Anchors.Bottom }),
+            ];
+            Pointer.Click = _ => Play(known[(shown + 1) % known.Length]);
+            Play("idle");
+        }
+
+        public void Play(string animation)
+        {
+            shown = Math.Max(0, Array.IndexOf(known, animation));
+            label.Text = animation;
+            figure.Figure.Play(animation, loops: true);
+        }
+    }
+}

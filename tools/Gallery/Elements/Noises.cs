@@ -1,0 +1,42 @@
+using Engine.Sound;
+
+namespace Gallery.Elements;
+
+/// <summary>Every sound of the game on a button, music and ambience on a switch. Heard in the window only.</summary>
+sealed class Noises : Entry
+{
+    public override Node Create()
+    {
+        var column = new Column(Measures.Gap);
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), "*.txt").Order(StringComparer.Ordinal))
+        {
+            var names = File.ReadLines(file).Where(line => line.StartsWith("sound ", StringComparison.Ordinal)).Select(line => line[6..].Trim()).ToList();
+            if (names.Count == 0)
+                continue;
+            var isLong = Path.GetFileName(file) is var title && (title.StartsWith("music", StringComparison.Ordinal) || title.StartsWith("ambience", StringComparison.Ordinal));
+            var sounds = new Grid(0, 14) { Justify = Alignment.Center };
+            foreach (var name in names)
+                sounds.Add(isLong ? Switch(name) : Button(name));
+            column.Children = [new Label(Path.GetFileNameWithoutExtension(title), new() { Size = 40, Weight = 800, Color = Palette.Gold }), sounds];
+        }
+        var list = new ScrollArea { Content = column };
+        list.Fill(40, 20, 40, 20);
+        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), list] };
+    }
+
+    static PillowButton Button(string name) =>
+        new(PillowColor.Grey, "", () => Sounds.Play(name)) { Text = name, TextSize = 28, Sound = null, Size = new(340, 76) };
+
+    static Row Switch(string name) => new(16)
+    {
+        new ToggleSwitch(changed: isOn =>
+        {
+            var source = Sounds.Player?.Source(name);
+            if (isOn)
+                source?.Play();
+            else
+                source?.Stop();
+        }),
+        new Label(name, new() { Size = 26, Color = Palette.Text }) { Width = 340 },
+    };
+}
