@@ -24,7 +24,10 @@ sealed class MinionCostsCheck : ISectionCheck
             findings.Demand(avatars.Costs.MaxLevel >= table.MaxLevel, entry,
                 $"needs {table.MaxLevel} upgradeCosts, not {avatars.Costs.MaxLevel}");
             for (var level = 0; level < table.Levels.Count; level++)
-                findings.Demand(Multipliers(table[level]).All(multiplier => multiplier > 0), $"{entry}, level {level}", "has all ten multipliers");
+            {
+                findings.Demand(
+                    Multipliers(table[level]).All(multiplier => multiplier > 0), $"{entry}, level {level}", "has all ten multipliers");
+            }
         }
         CheckThresholds(avatars.ShardRequirements, findings);
         findings.Demand(avatars.Costs.EvolutionCosts.Count == AvatarData.MAX_EVOLUTION_LEVEL, "avatars, evolutionCosts", "has two prices");
@@ -50,7 +53,8 @@ sealed class MinionCostsCheck : ISectionCheck
         findings.Demand(Requirements(ShardProgressionType.Recruitable) is [ShardsToRecruit], entry,
             $"has one Recruitable of {ShardsToRecruit}, which the cards of missing minions show");
         findings.Demand(Requirements(ShardProgressionType.Evolution) is [_, _], entry, "has two for Evolution");
-        findings.Demand(Requirements(ShardProgressionType.Artefact).Length == Avatar.SlotCount, entry, $"has {Avatar.SlotCount} for Artefact");
+        findings.Demand(
+            Requirements(ShardProgressionType.Artefact).Length == Avatar.SlotCount, entry, $"has {Avatar.SlotCount} for Artefact");
         findings.Demand(
             Requirements(ShardProgressionType.Avatar) is [var copy] && thresholds.All(threshold => threshold.Requirement <= copy),
             entry, "has one for Avatar, the highest of all");

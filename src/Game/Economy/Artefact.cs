@@ -1,5 +1,5 @@
 using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
+using Engine.Sound;
 
 namespace Brindlefog.Economy;
 
@@ -64,7 +64,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
     public void Upgrade(int amount)
     {
         Level += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     float AtLevel(int modifier, int level) => (float)modifier / 100 * GetPowerFactorAtLevel(level);

@@ -1,5 +1,5 @@
 using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
+using Engine.Sound;
 
 namespace Brindlefog.Economy;
 
@@ -87,7 +87,7 @@ public sealed class Artefacts : ViewModel
         if (artefactSlot.Artefact is { } worn)
             PutIn(worn);
         artefactSlot.AddArtefact(artefact);
-        SoundEvents.Play("Artifact_Equip");
+        Sounds.Play("Artifact_Equip");
         onPropertyChanged(nameof(AllArtefacts));
     }
 
@@ -109,7 +109,7 @@ public sealed class Artefacts : ViewModel
         var replaced = targetSlot.Artefact;
         targetSlot.Artefact = moved;
         sourceSlot.Artefact = replaced;
-        SoundEvents.Play("Artifact_Equip");
+        Sounds.Play("Artifact_Equip");
     }
 
     void PutIn(Artefact artefact)

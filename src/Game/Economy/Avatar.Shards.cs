@@ -1,4 +1,3 @@
-using Brindlefog.Framework.Numbers;
 
 namespace Brindlefog.Economy;
 

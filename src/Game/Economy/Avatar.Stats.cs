@@ -1,5 +1,5 @@
 using Brindlefog.Battle;
-using Brindlefog.Shell;
+using Engine.Sound;
 
 namespace Brindlefog.Economy;
 
@@ -91,25 +91,25 @@ public sealed partial class Avatar
     public void UpgradeHealth(int amount)
     {
         HealthUpgradeLevel += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     public void UpgradeSpeed(int amount)
     {
         SpeedUpgradeLevel += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     public void UpgradeAttack(int amount)
     {
         AttackUpgradeLevel += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     public void UpgradeSpecial(int amount)
     {
         SpecialUpgradeLevel += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     public void ResetUpgrades()

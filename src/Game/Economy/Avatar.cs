@@ -1,8 +1,7 @@
 using System.Numerics;
 using Brindlefog.Battle;
 using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Numbers;
-using Brindlefog.Shell;
+using Engine.Sound;
 
 namespace Brindlefog.Economy;
 
@@ -137,7 +136,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
     {
         EvolutionLevel += amount;
         MarkAsViewed();
-        SoundEvents.Play("Evolve");
+        Sounds.Play("Evolve");
     }
 
     protected override void onDispose()

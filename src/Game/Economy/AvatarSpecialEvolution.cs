@@ -1,6 +1,6 @@
 using Brindlefog.Battle;
 using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
+using Engine.Sound;
 
 namespace Brindlefog.Economy;
 
@@ -52,13 +52,13 @@ public sealed class AvatarSpecialEvolution(
     public void UpgradeEvolutionSpecial1(int amount)
     {
         EvolutionSpecial1UpgradeLevel += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     public void UpgradeEvolutionSpecial2(int amount)
     {
         EvolutionSpecial2UpgradeLevel += amount;
-        SoundEvents.Play("Upgrade");
+        Sounds.Play("Upgrade");
     }
 
     /// <summary>Chooses a skill by its place; -1 gives the choice up. Another choice keeps the level.</summary>

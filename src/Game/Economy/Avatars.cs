@@ -1,7 +1,7 @@
 using Brindlefog.Arena;
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Collections;
-using Brindlefog.Shell;
+using Engine.Sound;
 
 namespace Brindlefog.Economy;
 
@@ -115,7 +115,7 @@ public sealed class Avatars : ViewModel
         if (ActiveAvatars.Count() >= getMaxSquadSize() || ActiveGroup.GetPlacement(avatar) != -1)
             return;
         ActiveGroup.AddEntry(avatar, getMaxPlacements);
-        SoundEvents.Play("Artifact_Equip");
+        Sounds.Play("Artifact_Equip");
         TellSquadChange();
     }
 

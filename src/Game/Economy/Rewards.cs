@@ -1,5 +1,4 @@
 using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Numbers;
 using Brindlefog.Shell;
 using Engine.Chance;
 

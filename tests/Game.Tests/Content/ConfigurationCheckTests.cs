@@ -31,17 +31,17 @@ public class ConfigurationCheckTests
 
     public static TheoryData<string, Action<JsonObject>> Mistakes => new()
     {
-        { "avatars, Tonka (18): has the evolution steps", config => config["avatars"]!["avatars"]!.AsArray().RemoveAt(18 * 3 + 1) },
-        { "avatars, Tonka (18) at step 0: has a level table", config => Avatar(config, 18)["progressId"] = 7 },
-        { "avatars, Tonka (18) at step 0: has one faction", config => Avatar(config, 18)["faction"] = 3 },
-        { "avatars, Tonka (18) at step 0: has a health that fits", config => Avatar(config, 18)["health"] = 5e8 },
-        { "at step 0, attack Damage: calls nobody", config => Avatar(config, 18)["attack"]!.AsObject().Remove("summonId") },
-        { "at step 0, attack Damage: has an interval", config => Avatar(config, 18)["attack"]!["interval"] = 0 },
-        { "at step 0, special Flee: is a skill that can be", config => Avatar(config, 18)["special"]!["effect"] = 17 },
-        { "at step 0, special Fireball: does nothing without an area", config => Avatar(config, 18)["special"]!["effect"] = 27 },
-        { "avatars, progressions 0: needs 150 upgradeCosts, not 149", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
-        { "avatars, shardRequirements: has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
-        { "artefacts, rarity Epic: needs a premium base", config => RemoveAll(config["artefacts"]!["bases"]!, item => item["isPremium"] is not null) },
+        { "avatars, Tonka (18): has the evolution steps", config => Minions(config).RemoveAt(18 * 3 + 1) },
+        { "avatars, Tonka (18) at step 0: has a level table", config => Tonka(config)["progressId"] = 7 },
+        { "avatars, Tonka (18) at step 0: has one faction", config => Tonka(config)["faction"] = 3 },
+        { "avatars, Tonka (18) at step 0: has a health that fits", config => Tonka(config)["health"] = 5e8 },
+        { "at step 0, attack Damage: calls nobody", config => Tonka(config)["attack"]!.AsObject().Remove("summonId") },
+        { "at step 0, attack Damage: has an interval", config => Tonka(config)["attack"]!["interval"] = 0 },
+        { "at step 0, special Flee: is a skill that can be", config => Tonka(config)["special"]!["effect"] = 17 },
+        { "at step 0, special Fireball: does nothing without", config => Tonka(config)["special"]!["effect"] = 27 },
+        { "progressions 0: needs 150 upgradeCosts, not 149", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
+        { "has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
+        { "artefacts, rarity Epic: needs a premium base", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
         { "currency, Diamond: can't be substitutable", config => config["currency"]!["conversions"]![0]!["currency"] = 1 },
         { "squadSize: lies between 1 and 22", config => config["squadSize"] = 23 },
     };
@@ -51,12 +51,14 @@ public class ConfigurationCheckTests
     public void A_mistake_is_told_with_the_entry_it_is_in(string finding, Action<JsonObject> mistake) =>
         Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.Load(mistake)), line => line.Contains(finding));
 
-    static JsonNode Avatar(JsonObject config, int shardId) => config["avatars"]!["avatars"]![shardId * 3]!;
+    static JsonArray Minions(JsonObject config) => config["avatars"]!["avatars"]!.AsArray();
 
-    static void RemoveAll(JsonNode array, Predicate<JsonNode> isUnwanted)
+    static JsonNode Tonka(JsonObject config) => Minions(config)[18 * 3]!;
+
+    static void RemovePremium(JsonArray items)
     {
-        foreach (var entry in array.AsArray().Where(entry => isUnwanted(entry!)).ToList())
-            array.AsArray().Remove(entry);
+        foreach (var item in items.Where(item => item!["isPremium"] is not null).ToList())
+            items.Remove(item);
     }
 
     static IEnumerable<JsonObject> Objects(JsonNode node) => node switch

@@ -76,7 +76,9 @@ public class ArtefactsTests
     {
         var levels = new ArtefactProgressionConfig { PowerFactor = [1, 1.25f, 1.5f], UpgradeSoulCosts = [100, 200, 400, 800] };
         var artefact = new Artefact(new ArtefactData("a;b;c;d", 0, Rarity.Common, 12, 0, 0, 0, level: 3), levels);
-        Assert.Equal([18, 18, 12], new[] { artefact.Health, artefact.HealthAtLevel(9), artefact.HealthAtLevel(0) }.Select(health => (int)MathF.Round(health * 100)));
+        Assert.Equal(0.18f, artefact.Health, 0.001f);
+        Assert.Equal(0.18f, artefact.HealthAtLevel(9), 0.001f);
+        Assert.Equal(0.12f, artefact.HealthAtLevel(0), 0.001f);
         Assert.Equal((true, 0L, 400L), (artefact.MaxUpgradeLevelReached, artefact.SeelPrice, artefact.UpgradeSoulCost.Souls));
         Assert.Equal(long.MaxValue, levels.GetSlotCost(0).Souls);
     }

@@ -8,24 +8,30 @@ public class AvatarTests
 {
     static readonly ArtefactsConfig artefacts = new()
     {
-        Progression = new() { PowerFactor = [1, 1.5f], UpgradeSoulCosts = [10, 20, 30], SlotCosts = [new(Currency.Gold, 1), new(Currency.Gold, 2), new(Currency.Gold, 3)] },
+        Progression = new()
+        {
+            PowerFactor = [1, 1.5f],
+            UpgradeSoulCosts = [10, 20, 30],
+            SlotCosts = [new(Currency.Gold, 1), new(Currency.Gold, 2), new(Currency.Gold, 3)],
+        },
     };
 
     /// <summary>Twenty-one levels, each ten percent better; ten prices, one of them with a price for the first time.</summary>
     static readonly AvatarsConfig rules = new()
     {
-        Avatars = [.. Enumerable.Range(0, 3).Select(step => new AvatarConfig
+        Avatars = [.. Enumerable.Range(0, 3).Select(Mop)],
+        Progressions = [new()
         {
-            ID = 10 + step, ShardId = 7, EvolutionLevel = step, Name = "Mop", Faction = AvatarFaction.Undead, Type = AvatarType.Tank,
-            Rarity = Rarity.Rare, Health = 100 * (step + 1), Speed = 1, InGameReceivable = step == 0,
-            Attack = new() { Value = 10, Cooldown = 2, SummonId = -1 }, Special = new() { Value = 20, SummonId = -1 },
-            EvolutionSpecials = [.. Enumerable.Repeat(new EvolutionSpecialSelection(
-                null, new ActionConfig { EffectType = ActionType.Heal, Value = 5 }, new ActionConfig { EffectType = ActionType.Rend, Value = 7 }), step)],
-        })],
-        Progressions = [new() { Levels = [.. Enumerable.Range(0, 21).Select(level => 1 + level / 10f).Select(
-            factor => new AvatarProgressionLevelConfig(factor, factor, new(factor, 1, 0.5f, 1), new(factor, 1, 1, 1)))] }],
-        ShardRequirements = [.. new[] { (0, 10), (1, 30), (1, 80), (2, 20), (2, 50), (2, 100), (3, 200) }.Select(
-            threshold => new ShardProgressionConfig((ShardProgressionType)threshold.Item1, threshold.Item2))],
+            Levels = [.. Enumerable.Range(10, 21).Select(tenths => tenths / 10f).Select(
+                factor => new AvatarProgressionLevelConfig(factor, factor, new(factor, 1, 0.5f, 1), new(factor, 1, 1, 1)))],
+        }],
+        ShardRequirements =
+        [
+            new(ShardProgressionType.Recruitable, 10), new(ShardProgressionType.Evolution, 30),
+            new(ShardProgressionType.Evolution, 80), new(ShardProgressionType.Artefact, 20),
+            new(ShardProgressionType.Artefact, 50), new(ShardProgressionType.Artefact, 100),
+            new(ShardProgressionType.Avatar, 200),
+        ],
         Costs = new()
         {
             Levels = [.. Enumerable.Range(0, 10).Select(level => new CostLevelConfig(
@@ -38,10 +44,36 @@ public class AvatarTests
 
     static readonly AvatarGenerator generator = new(rules, new ArtefactGenerator(artefacts));
 
+    /// <summary>Can be won at its first step only.</summary>
+    static AvatarConfig Mop(int step) => new()
+    {
+        ID = 10 + step,
+        ShardId = 7,
+        EvolutionLevel = step,
+        Name = "Mop",
+        Faction = AvatarFaction.Undead,
+        Type = AvatarType.Tank,
+        Rarity = Rarity.Rare,
+        Health = 100 * (step + 1),
+        Speed = 1,
+        InGameReceivable = step == 0,
+        Attack = new() { Value = 10, Cooldown = 2, SummonId = -1 },
+        Special = new() { Value = 20, SummonId = -1 },
+        EvolutionSpecials = [.. Enumerable.Repeat(new EvolutionSpecialSelection(
+            null,
+            new ActionConfig { EffectType = ActionType.Heal, Value = 5 },
+            new ActionConfig { EffectType = ActionType.Rend, Value = 7 }), step)],
+    };
+
     static Avatar Make(int shards = 0, int step = 0, int level = 0) => generator.Generate(new AvatarData
     {
-        ShardId = 7, Shards = shards, EvolutionLevel = step,
-        HealthUpgradeLevel = level, SpeedUpgradeLevel = level, AttackUpgradeLevel = level, SpecialUpgradeLevel = level,
+        ShardId = 7,
+        Shards = shards,
+        EvolutionLevel = step,
+        HealthUpgradeLevel = level,
+        SpeedUpgradeLevel = level,
+        AttackUpgradeLevel = level,
+        SpecialUpgradeLevel = level,
     });
 
     static List<string> Listen(IPropertyNotifier source)
@@ -59,7 +91,8 @@ public class AvatarTests
         avatar.GainShards(30);
 
         Assert.Equal(["IsRecruitable", "CanEvolve", "Shards"], notices);
-        Assert.Equal((1, 15, -25), (avatar.AllowedArtefactSlots, avatar.RequiredShardsForArtefactSlot(1), avatar.RemainingRequiredShardsForRecrution));
+        Assert.Equal((1, 15), (avatar.AllowedArtefactSlots, avatar.RequiredShardsForArtefactSlot(1)));
+        Assert.Equal(-25, avatar.RemainingRequiredShardsForRecrution);
         Assert.Equal((ShardProgressionType.Artefact, 50), (avatar.ShardProgression.Type, avatar.ShardRequirement));
         Assert.True(avatar.IsNewlyRecruitable && avatar.IsNewlyEvolvable && avatar.HasNewArtefactSlot && avatar.HasUnviewedProgressions);
         avatar.MarkAsViewed();
@@ -94,7 +127,8 @@ public class AvatarTests
         avatar.UpgradeAttack(5);
         Assert.Equal(6, avatar.AttackUpgradeCosts.Gold);
         avatar.UpgradeAttack(99);
-        Assert.Equal((20, true, 30f), (avatar.AttackUpgradeLevel, avatar.MaxAttackUpgradeLevelReached, avatar.AttackActionAtNextLevel.Value));
+        Assert.Equal((20, true), (avatar.AttackUpgradeLevel, avatar.MaxAttackUpgradeLevelReached));
+        Assert.Equal(30, avatar.AttackActionAtNextLevel.Value);
         Assert.Equal(long.MaxValue, avatar.AttackUpgradeCosts.Souls);
     }
 
@@ -121,7 +155,9 @@ public class AvatarTests
     {
         var avatar = generator.Generate(new AvatarData
         {
-            ShardId = 7, UnlockedArtefactSlots = 1, Artefacts = [new("a;b;c;d", 0, Rarity.Common, 10, 20, 30, 40, level: 1)],
+            ShardId = 7,
+            UnlockedArtefactSlots = 1,
+            Artefacts = [new("a;b;c;d", 0, Rarity.Common, 10, 20, 30, 40, level: 1)],
         });
         var updates = 0;
         avatar.OnArtefactsUpdate += () => updates++;
@@ -142,11 +178,14 @@ public class AvatarTests
         special.SelectEvolutionSpecial2(1);
         special.UpgradeEvolutionSpecial2(3);
 
-        Assert.Equal((4, 5f, 17.5f), (special.MaxUpgradeLevel, special.EvolutionSpecial1AtCurrentLevel!.Value, special.EvolutionSpecial2AtCurrentLevel!.Value));
+        Assert.Equal(4, special.MaxUpgradeLevel);
+        Assert.Equal(5, special.EvolutionSpecial1AtCurrentLevel!.Value);
+        Assert.Equal(17.5f, special.EvolutionSpecial2AtCurrentLevel!.Value);
         var refund = special.GetResetReturnCurrency();
         Assert.Equal((5, 10, 0), (refund.EvolutionRed, refund.EvolutionBlue, refund.EvolutionYellow));
         special.ResetSpecial();
-        Assert.Equal((-1, -1, true), (special.EvolutionsSpecial1Idx, special.EvolutionsSpecial2Idx, special.GetResetReturnCurrency().IsEmpty));
+        Assert.Equal((-1, -1), (special.EvolutionsSpecial1Idx, special.EvolutionsSpecial2Idx));
+        Assert.True(special.GetResetReturnCurrency().IsEmpty);
 
         var young = Make(step: 1).EvolutionSpecial;
         young.SelectEvolutionSpecial1(1);

@@ -54,9 +54,10 @@ public class PlayersRoadTests
         Assert.True(Buy(world, minion.EvolutionUpgradeCost, () => minion.Evolve(1)));
         Assert.True(minion.HealthValueAtCurrentLevel > health);
         Assert.Null(minion.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel);
-        Assert.True(Buy(world, minion.EvolutionSpecial.CalculateUnlockCost(0, 1), () => minion.EvolutionSpecial.SelectEvolutionSpecial1(1)));
-        Assert.True(Buy(world, minion.EvolutionSpecial.CalculateUpgradeCost(0, 1), () => minion.EvolutionSpecial.UpgradeEvolutionSpecial1(1)));
-        Assert.True(minion.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel!.Value > 0);
+        var skills = minion.EvolutionSpecial;
+        Assert.True(Buy(world, skills.CalculateUnlockCost(0, 1), () => skills.SelectEvolutionSpecial1(1)));
+        Assert.True(Buy(world, skills.CalculateUpgradeCost(0, 1), () => skills.UpgradeEvolutionSpecial1(1)));
+        Assert.True(skills.EvolutionSpecial1AtCurrentLevel!.Value > 0);
 
         // Enough shards for a copy.
         world.Avatars.GainSpecificShard(Nibknuckle, 220);

@@ -75,10 +75,14 @@ public class RewardsTests
 
         var later = world.Restart();
         Assert.Equal(
-            ["120G 0D", "5 shards of 3", "Epic artefact", "stones", "RewardTrapConfig", "RewardAdFreeTimeConfig", "RewardProfileConfig", "RewardPassConfig"],
+            [
+                "120G 0D", "5 shards of 3", "Epic artefact", "stones",
+                "RewardTrapConfig", "RewardAdFreeTimeConfig", "RewardProfileConfig", "RewardPassConfig",
+            ],
             TakeAll(later));
         Assert.Equal(
-            ["2 of trap 4", "60 s without advertisements", "picture 1", "picture 2", "frame 3", "pass SOUL", "pass PORTAL"], later.Received);
+            ["2 of trap 4", "60 s without advertisements", "picture 1", "picture 2", "frame 3", "pass SOUL", "pass PORTAL"],
+            later.Received);
         var purse = later.Save.Currency;
         Assert.Equal((120, 6, 1, 8),
             (purse.Gold, purse.EvolutionBlue + purse.EvolutionRed + purse.EvolutionYellow, later.Artefacts.ArtefactCount, later.Saves));
@@ -101,7 +105,9 @@ public class RewardsTests
         Assert.Equal(Rarity.Epic, world.Avatars.AllAvatars[^1].Rarity);
         Assert.Equal(["Common artefact", "Common artefact", "Epic artefact"], taken[4..]);
 
-        Buy(world, new() { AvatarBoni = { Shards(3, 50, weight: 1), Shards(4, 5, weight: 3) } }, new() { CurrencyBoni = { new(Currency.Gold, 7) } });
+        Buy(world,
+            new() { AvatarBoni = { Shards(3, 50, weight: 1), Shards(4, 5, weight: 3) } },
+            bonus: new() { CurrencyBoni = { new(Currency.Gold, 7) } });
         taken = TakeAll(world);
         Assert.Equal("7G 0D", taken[0]);
         Assert.Contains(taken[1], (string[])["50 shards of 3", "5 shards of 4"]);
@@ -131,7 +137,9 @@ public class RewardsTests
             { "shardId": 2, "rarity": 2, "faction": 4, "type": 4, "ingameReceivable": true },
             { "shardId": 3, "rarity": 2, "faction": 8, "type": 1, "ingameReceivable": true } ] },
           "artefacts": {
-            "rarities": [ { "rarity": 1, "name": "plain", "factor": 1.5, "probability": 5 }, { "rarity": 2, "name": "fine", "factor": 2, "probability": 5 } ],
+            "rarities": [
+              { "rarity": 1, "name": "plain", "factor": 1.5, "probability": 5 },
+              { "rarity": 2, "name": "fine", "factor": 2, "probability": 5 } ],
             "prefixes": [ { "name": "red", "healthMax": 20 }, { "name": "blue", "speedMax": 20 } ],
             "suffixes": [ { "name": "of old", "attackMax": 20 }, { "name": "of late", "specialMax": 20 } ],
             "bases": [ { "name": "hat", "healthMin": 5, "healthMax": 9 }, { "name": "sock", "specialMin": 5, "specialMax": 9 } ] }
@@ -216,7 +224,9 @@ public class RewardsTests
         var world = new World();
         world.Rewards.Enqueue(new RewardConfig
         {
-            AvatarBoni = { Shards(3, 5) }, ArtefactBoni = { new(Rarity.Epic, 1) }, TrapBoni = { new(1, 1) },
+            AvatarBoni = { Shards(3, 5) },
+            ArtefactBoni = { new(Rarity.Epic, 1) },
+            TrapBoni = { new(1, 1) },
         });
         RandomGenerator.Shared.Seed(5);
         var next = RandomGenerator.Shared.Value();
@@ -233,7 +243,7 @@ public class RewardsTests
     public void Boosted_gold_is_rounded_down_and_never_turns_negative()
     {
         var world = new World { GoldBoost = 50 };
-        Assert.Equal((150L, 4L, long.MaxValue), (world.Rewards.ApplyGoldBoost(100), world.Rewards.ApplyGoldBoost(3), world.Rewards.ApplyGoldBoost(long.MaxValue)));
+        Assert.Equal([150, 4, long.MaxValue], new[] { 100, 3, long.MaxValue }.Select(world.Rewards.ApplyGoldBoost));
         Buy(world, new() { CurrencyBoni = { new(Currency.Gold, int.MaxValue, int.MaxValue) } }, boost: true);
         TakeAll(world);
         Assert.InRange(world.Currencies.Gold, 6_400_000_000, 6_500_000_000);
