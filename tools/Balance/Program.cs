@@ -1,20 +1,43 @@
 using Brindlefog.Balance;
+using Brindlefog.Balance.Road;
 
-switch (args)
+var config = Shipped.Configuration;
+var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
+switch (args.FirstOrDefault())
 {
-    case ["fights", .. var rest]:
-        return FightAtRandom(rest is [var count] ? int.Parse(count) : 10_000);
+    case "course":
+        new Course(config, config.Raids).Print();
+        return 0;
+    case "plan":
+        new Course(config, new RoadWriter(config.Avatars).Build(withEvents: false)).Print();
+        return 0;
+    case "road":
+        var file = Path.Combine(Shipped.FindSources(), "content", "config", "raids.json");
+        File.WriteAllText(file, new RoadWriter(config.Avatars).Write());
+        Console.WriteLine($"Wrote {file}");
+        return 0;
+    case "minions":
+        new MinionReport(config.Avatars).Print(count ?? 20_000);
+        return 0;
+    case "fights":
+        return FightAtRandom(count ?? 10_000);
     default:
-        Console.WriteLine("fights [COUNT]   random fights on all cores, to find what breaks");
+        Console.WriteLine("""
+            course           how far players come in their first days, and where they are stopped
+            plan             the same on the road as it would be written now
+            road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
+            minions [COUNT]  who wins at equal levels, and which skills are worth choosing
+            fights [COUNT]   random fights on all cores, to find what breaks
+            """);
         return 1;
 }
 
-static int FightAtRandom(int count)
+int FightAtRandom(int fightCount)
 {
-    var fights = new RandomFights(Shipped.Configuration.Avatars, withStrangers: true);
-    var faults = Enumerable.Range(0, count).AsParallel().Select(fights.Check).OfType<string>().ToList();
+    var fights = new RandomFights(config.Avatars, withStrangers: true);
+    var faults = Enumerable.Range(0, fightCount).AsParallel().Select(fights.Check).OfType<string>().ToList();
     foreach (var fault in faults.Take(20))
         Console.WriteLine(fault);
-    Console.WriteLine($"{count} fights, {faults.Count} faults");
+    Console.WriteLine($"{fightCount} fights, {faults.Count} faults");
     return faults.Count == 0 ? 0 : 1;
 }

@@ -1,0 +1,149 @@
+using Brindlefog.Arena;
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Brindlefog.Shell;
+using Engine.Chance;
+
+namespace Brindlefog.Balance;
+
+/// <summary>
+/// A player with some sense: fights the main raid, takes the best minions, and spends what comes in on whatever lags behind. The
+/// rules are those of the game; only waiting for screens and fingers is estimated.
+/// </summary>
+sealed class Player
+{
+    const float BattleSpeed = 1.5f;
+    const float SecondsAroundFight = 8;
+    const float SecondsPerUpgrade = 0.4f;
+
+    readonly ConfigData config;
+    readonly Battleground ground;
+    readonly SquadGenerator squads;
+    readonly RandomGenerator chance;
+    readonly CurrencyData purse;
+    readonly Raids.Raids raids;
+
+    public Player(ConfigData config, RaidsConfig raidsConfig, int seed)
+    {
+        this.config = config;
+        chance = new(seed);
+        ground = new(chance);
+        purse = config.Currency.StartCurrency.Clone();
+        var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
+        var noBonus = new StatBonus(1, 1, 1, 1);
+        squads = new(generator, ground, () => noBonus, () => false, () => false);
+        Minions = new(new(), new(), new PublicGameData(), new(), generator, () => config.SquadSize, () => 22, () => false);
+        Minions.GainSpecificShard(generator.NameToShardId("Nibknuckle", 0), 5);
+        Minions.GainSpecificShard(generator.NameToShardId("Tonka", 0), 5);
+        raids = new(raidsConfig, new RaidsData(), new(raidsConfig, squads), () => new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+    }
+
+    public Avatars Minions { get; }
+
+    public Raid Raid => raids.MainRaid;
+
+    /// <summary>Time in the game, in seconds.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>How often each stage was lost before it was won.</summary>
+    public Dictionary<int, int> Losses { get; } = [];
+
+    public long Upgrades { get; private set; }
+
+    public IReadOnlyList<IAvatar> Squad =>
+        [.. Minions.AllAvatars.Where(minion => minion.IsRecruitable).OrderByDescending(Worth)
+            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(config.SquadSize / 2))
+            .OrderByDescending(Worth).Take(config.SquadSize)];
+
+    public void PlayUntil(double time)
+    {
+        while (Time < time && !Raid.IsFinished)
+        {
+            Spend();
+            Fight();
+        }
+    }
+
+    public bool Fight()
+    {
+        var stage = Raid.CurrentStage;
+        var group = new AvatarGroupData();
+        foreach (var minion in Squad)
+            Formation.Place(minion, group);
+        var own = squads.Generate(Squad, group, true);
+        var enemies = stage.EnemySquad;
+        Battleground.LineUp(own, true);
+        Battleground.LineUp(enemies, false);
+        var fight = new Battle.Battle(ground, own, enemies, raids.MaxFightDuration);
+        fight.Start();
+        while (!fight.IsOver)
+            fight.Update(1 / 15f);
+
+        var isWon = fight.BattleResult.IsPlayerWinner;
+        Time += (raids.MaxFightDuration - fight.Duration) / BattleSpeed + SecondsAroundFight;
+        if (!isWon)
+        {
+            Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;
+            purse.Gold += (long)(stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
+            return false;
+        }
+        foreach (var currency in Enum.GetValues<Currency>())
+            purse.Increment(currency, stage.CurrencyReward.GetAmount(currency));
+        if (stage.GetShardPackReward(Raid.MaxStageIndex) is { } pack && Minions.GetPackContent(pack) is { Count: > 0 } content)
+            Minions.GainSpecificShard(content[chance.Range(0, content.Count)].ShardId, pack.Amount);
+        stage.Complete();
+        return true;
+    }
+
+    /// <summary>Evolves who can, and then raises the lowest stat in the squad as long as the purse allows it.</summary>
+    public void Spend()
+    {
+        foreach (var minion in Squad)
+            if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost))
+                minion.Evolve(1);
+        while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => CanPay(offer.Price)) is { } best && Pay(best.Price))
+        {
+            best.Buy();
+            Upgrades++;
+            Time += SecondsPerUpgrade;
+        }
+    }
+
+    /// <summary>What somebody is worth once it has caught up, which is cheap; but nobody likes to start anew for nothing.</summary>
+    static double Worth(IAvatar minion) => Math.Pow(1.6, minion.EvolutionLevel) * (1 + minion.Power / 2000.0) * minion.Rarity switch
+    {
+        Rarity.Epic => 1.35,
+        Rarity.Rare => 1.15,
+        _ => 1,
+    };
+
+    IEnumerable<Offer> Offers()
+    {
+        foreach (var minion in Squad)
+        {
+            if (!minion.MaxAttackUpgradeLevelReached)
+                yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, () => minion.UpgradeAttack(1));
+            if (!minion.MaxHealthUpgradeLevelReached)
+                yield return new(minion.HealthUpgradeLevel, minion.HealthUpgradeCosts, () => minion.UpgradeHealth(1));
+            if (!minion.MaxSpecialUpgradeLevelReached)
+                yield return new(minion.SpecialUpgradeLevel + 2, minion.SpecialUpgradeCosts, () => minion.UpgradeSpecial(1));
+            if (!minion.MaxSpeedUpgradeLevelReached)
+                yield return new(minion.SpeedUpgradeLevel * 3 + 5, minion.SpeedUpgradeCosts, () => minion.UpgradeSpeed(1));
+        }
+    }
+
+    bool CanPay(CurrencyData price) =>
+        Enum.GetValues<Currency>().All(currency => purse.GetAmount(currency) >= price.GetAmount(currency));
+
+    bool Pay(CurrencyData price)
+    {
+        if (!CanPay(price))
+            return false;
+        foreach (var currency in Enum.GetValues<Currency>())
+            purse.Increment(currency, -price.GetAmount(currency));
+        return true;
+    }
+
+    sealed record Offer(double Urgency, CurrencyData Price, Action Buy);
+}

@@ -1,0 +1,54 @@
+using Brindlefog.Economy;
+
+namespace Brindlefog.Balance.Road;
+
+/// <summary>
+/// The pace of the main road: whom it expects at a stage, how sure that squad may be of its win, and what the win pays. Tune here,
+/// write the raids anew, and look at the course of a player.
+/// </summary>
+sealed class Curve(AvatarsConfig minions)
+{
+    /// <summary>Places on the road, and at which level of their upgrades players get there.</summary>
+    static readonly (double Stage, double Level)[] levels =
+        [(1, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 62), (240, 100), (320, 140)];
+
+    /// <summary>Places on the road, and how far on average the minions have evolved there.</summary>
+    static readonly (double Stage, double Step)[] steps = [(1, 0), (80, 0), (120, 0.4), (160, 0.8), (220, 1.3), (300, 2)];
+
+    /// <summary>Places on the road, and how many upgrades a win pays.</summary>
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 8), (40, 9), (80, 8), (110, 5), (160, 4), (320, 2.5)];
+
+    /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
+    static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];
+
+    /// <summary>How sure the expected squad is of each of ten fights: an easy start, a friend in the way, a boss.</summary>
+    static readonly double[] confidence = [0.95, 0.95, 0.9, 0.85, 0.65, 0.95, 0.85, 0.75, 0.75, 0.5];
+
+    public static double LevelAt(double stage) => At(levels, stage);
+
+    public static double StepAt(double stage) => At(steps, stage);
+
+    public static int CrowdAt(int stage) => (int)At(crowds, stage);
+
+    public static double ConfidenceAt(int stage) => stage == 5 ? 0.9 : confidence[(stage - 1) % 10];
+
+    public long GoldAt(double stage) => Round(At(pay, stage) * PriceAt(LevelAt(stage)));
+
+    /// <summary>Two digits that count, the rest is for accountants.</summary>
+    public static long Round(double amount)
+    {
+        var digit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, amount))) - 1));
+        return (long)(Math.Round(amount / digit) * digit);
+    }
+
+    long PriceAt(double level) => minions.Costs[Math.Min((int)level, minions.Costs.MaxLevel - 1)].NormalUpgradeCost.Amount;
+
+    static double At((double Stage, double Value)[] points, double stage)
+    {
+        var next = Array.FindIndex(points, point => point.Stage >= stage);
+        if (next <= 0)
+            return next == 0 ? points[0].Value : points[^1].Value;
+        var (from, to) = (points[next - 1], points[next]);
+        return from.Value + (to.Value - from.Value) * (stage - from.Stage) / (to.Stage - from.Stage);
+    }
+}

@@ -1,0 +1,32 @@
+using static Brindlefog.Battle.Backgrounds;
+
+namespace Brindlefog.Balance.Road;
+
+/// <summary>The event raids: strange visitors, one faction at a time.</summary>
+/// <param name="Name">A key of the texts.</param>
+/// <param name="Crowd">The common ones, who come all the time.</param>
+/// <param name="Guests">The better ones, one after the other.</param>
+/// <param name="Stars">Who holds the tenth, twentieth, thirtieth and last stage.</param>
+sealed record EventRoad(
+    int Id, string Name, Economy.AvatarFaction Faction, Battle.Backgrounds Background, string[] Crowd, string[] Guests, string[] Stars)
+{
+    public static readonly EventRoad[] All =
+    [
+        new(1, "raid_greenskins_title", Economy.AvatarFaction.Greenskins, FOREST, ["Pipsling", "Dunderpot", "Nibknuckle"],
+            ["Forkbert", "Peppernose", "Lidwig"], ["Snuffwick", "Brothilda", "Gerkin"]),
+        new(2, "raid_demons_title", Economy.AvatarFaction.Demons, LAVA, ["Toastfang", "Winkwick", "Furnagut"],
+            ["Pokerlot", "Popsizzle", "Anvilda"], ["Scorchley", "Embrassa", "Grimkettle"]),
+        new(3, "raid_beasts_title", Economy.AvatarFaction.Beasts, SWAMP, ["Filchfur", "Hopsnipe", "Tonka"],
+            ["Tuskarina", "Squillard", "Shellwig"], ["Clawdette", "Owlbert", "Mossback"]),
+        new(4, "raid_elementals_title", Economy.AvatarFaction.Elementals, GLACIER, ["Chipfrost", "Mizzlepuff", "Cobblethud"],
+            ["Splashington", "Zapperly", "Mudwin"], ["Galewyn", "Aurorabel", "Tectonius"]),
+        new(5, "raid_undead_title", Economy.AvatarFaction.Undead, CASTLE, ["Clatterby", "Boohilda", "Slabbert"],
+            ["Rattlebottom", "Quillian", "Coffinger"], ["Nibblesque", "Moanfred", "Wrapunzel"]),
+    ];
+
+    public IEnumerable<string> Fights => Enumerable.Range(1, 40).Select(stage => stage % 10 == 0
+        ? $"{Stars[stage / 10 % Stars.Length]}, {Guests[stage / 10 % 3]}; {Crowd[0]}, {Crowd[1]}, {Crowd[2]}"
+        : stage % 3 == 0
+            ? $"{Guests[stage / 3 % 3]}; {Crowd[stage % 3]}, {Crowd[(stage + 1) % 3]}"
+            : $"{Crowd[stage % 3]}; {Crowd[stage % 3]}, {Crowd[stage / 3 % 3]}");
+}

@@ -1,0 +1,52 @@
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Engine.Chance;
+
+namespace Brindlefog.Balance.Road;
+
+/// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later a mixture.</summary>
+sealed class ExpectedSquad(AvatarGenerator generator)
+{
+    const int LargestSquad = 9;
+
+    /// <summary>The friends of the first hour, and the stage after whose first win each has joined.</summary>
+    public static readonly (string Name, int JoinsAfter)[] Companions =
+    [
+        ("Nibknuckle", 0), ("Tonka", 0), ("Pipsling", 2), ("Dunderpot", 6), ("Boohilda", 9), ("Filchfur", 12), ("Hopsnipe", 16),
+        ("Toastfang", 21), ("Cobblethud", 27),
+    ];
+
+    public Squad Build(SquadGenerator squads, double stage, double level, RandomGenerator chance)
+    {
+        var group = new AvatarGroupData();
+        var avatars = new List<IAvatar>();
+        foreach (var shardId in Members(stage, chance))
+        {
+            var own = Spread(level, chance);
+            var avatar = generator.Generate(shardId, Spread(Curve.StepAt(stage), chance), own, own / 3, own, own,
+                [new(chance.Range(0, 2), 0, 0), new(chance.Range(0, 2), 1, 0)]);
+            Formation.Place(avatar, group);
+            avatars.Add(avatar);
+        }
+        var squad = squads.Generate(avatars, group, true);
+        Battleground.LineUp(squad, true);
+        return squad;
+    }
+
+    /// <summary>So that the average comes out right.</summary>
+    static int Spread(double value, RandomGenerator chance) => (int)value + (chance.Value() < value % 1 ? 1 : 0);
+
+    IEnumerable<int> Members(double stage, RandomGenerator chance)
+    {
+        var joined = Companions.Where(companion => companion.JoinsAfter < stage)
+            .Select(companion => generator.NameToShardId(companion.Name, 0));
+        if (stage <= 40)
+            return joined;
+        // Every twenty stages somebody rare takes the place of an old friend.
+        var newcomers = (int)Math.Min(LargestSquad, (stage - 40) / 20 + 1);
+        return generator.ReceivableConfigs
+            .Where(minion => minion.EvolutionLevel == 0 && minion.Rarity != Rarity.Common)
+            .OrderBy(_ => chance.Value()).Take(newcomers).Select(minion => minion.ShardId)
+            .Concat(joined.OrderBy(_ => chance.Value()).Take(LargestSquad - newcomers));
+    }
+}

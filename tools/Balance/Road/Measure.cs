@@ -1,0 +1,78 @@
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Engine.Chance;
+
+namespace Brindlefog.Balance.Road;
+
+/// <summary>
+/// Finds out by fighting how strong the enemies of a stage may be. What they can do together can't be read off their numbers: three
+/// bowls of soup that throw boulders are worth more than one.
+/// </summary>
+sealed class Measure(AvatarsConfig minions)
+{
+    const int FightCount = 40;
+    const int Steps = 7;
+    const double LargestStrength = 185;
+
+    readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
+
+    /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
+    public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence)
+    {
+        var (low, high) = (0.0, LargestStrength);
+        var start = Curve.LevelAt(place);
+        (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 40));
+        for (var step = 0; step < Steps; step++)
+        {
+            var middle = (low + high) / 2;
+            if (WinsOf(WithStrength(stage, middle), place, Curve.LevelAt(place), FightCount) >= confidence)
+                low = middle;
+            else
+                high = middle;
+        }
+        return WithStrength(stage, (low + high) / 2);
+    }
+
+    /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>
+    public double WinsOf(RaidStageConfig stage, double place, double level, int count) =>
+        Enumerable.Range(0, count).Count(seed => IsWon(stage, place, level, seed)) / (double)count;
+
+    /// <param name="strength">In levels. Parts of a level, and what lies beyond the last one, go into what the enemies wear.</param>
+    static RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
+    {
+        var level = (int)Math.Min(strength, 150);
+        var artefact = (int)Math.Round((Math.Pow(1.05, strength - level) - 1) * 100);
+        return new()
+        {
+            Level = stage.Level,
+            Background = stage.Background,
+            Rewards = stage.Rewards,
+            Artefact = new() { Health = artefact, Attack = artefact, Special = artefact },
+            Avatars = new()
+            {
+                ExplicitConfigs = stage.Avatars.ExplicitConfigs,
+                GeneratorConfigs = stage.Avatars.GeneratorConfigs,
+                HpLevel = level,
+                SpeedLevel = level / 3,
+                AttackLevel = level,
+                SpecialLevel = level,
+            },
+        };
+    }
+
+    bool IsWon(RaidStageConfig stage, double place, double level, int seed)
+    {
+        var ground = new Battleground(new RandomGenerator(seed));
+        var noBonus = new StatBonus(1, 1, 1, 1);
+        var squads = new SquadGenerator(generator, ground, () => noBonus, () => false, () => false);
+        var own = new ExpectedSquad(generator).Build(squads, place, level, ground.Chance);
+        var enemies = squads.Generate(stage, seed);
+        Battleground.LineUp(enemies, false);
+        var fight = new Battle.Battle(ground, own, enemies, RoadWriter.FightDuration);
+        fight.Start();
+        while (!fight.IsOver)
+            fight.Update(1 / 15f);
+        return fight.BattleResult.IsPlayerWinner;
+    }
+}

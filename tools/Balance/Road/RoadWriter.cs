@@ -1,0 +1,217 @@
+using System.Text.Json.Nodes;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Brindlefog.Shell;
+using static Brindlefog.Raids.RaidStageAvatarConfig;
+
+namespace Brindlefog.Balance.Road;
+
+/// <summary>Makes the section "raids" of the configuration out of the stories and the curve.</summary>
+sealed class RoadWriter(AvatarsConfig minions)
+{
+    public const float FightDuration = 90;
+
+    const int MainRaidId = 0;
+
+    /// <summary>Forty stages of an event lead as far as the main road, so that everybody finds a fight that is too hard.</summary>
+    const int EventPace = 8;
+
+    readonly Curve curve = new(minions);
+    readonly Measure measure = new(minions);
+
+    /// <param name="withEvents">Without them it takes half the time, and the main raid is the same.</param>
+    public RaidsConfig Build(bool withEvents) => new()
+    {
+        GeneralConfig = new()
+        {
+            MaxFightDuration = FightDuration,
+            CoinMultiplierLost = 0.25f,
+            CoinMultiplierAd = 2,
+            EventRaidDuration = 3 * 24 * 60 * 60,
+            EventRaidResetDuration = 8 * 60 * 60,
+            IsEventRaidEnabled = true,
+            AdditionalTutorialRewards = Companions,
+        },
+        MainRaid = new()
+        {
+            Id = MainRaidId,
+            Name = "raid_main_title",
+            Stages = [.. MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
+                .Select(stage => measure.Balance(stage, stage.Level, Curve.ConfidenceAt(stage.Level)))],
+        },
+        EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
+        {
+            Id = road.Id,
+            Name = road.Name,
+            Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
+                .Select(stage => withEvents ? measure.Balance(stage, EventPace * stage.Level, 0.8) : stage)],
+            Rewards = RankRewards(road.Faction),
+        })],
+    };
+
+    /// <summary>Who joins a new player on the way, so that the squad grows with the road.</summary>
+    TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
+        .Select(companion => (companion.JoinsAfter, Minion: Find(companion.Name)))
+        .Select(companion => new TutorialRewardConfig
+        {
+            RaidLevel = companion.JoinsAfter,
+            ShardPack = new(companion.Minion.Rarity, companion.Minion.Faction, companion.Minion.Type, 5),
+            RewardOnlyOnce = true,
+        })];
+
+    /// <summary>A line for each stage, and nothing that says no more than the default.</summary>
+    public string Write()
+    {
+        var raids = (JsonObject)Trim(JsonNode.Parse(JsonSerializer.Default.Serialize(Build(withEvents: true)))!)!;
+        foreach (var (index, chapter) in MainRoad.Chapters.Index())
+            ((JsonObject)raids["mainRaid"]!["stages"]![index * 10]!).Insert(0, "story", chapter.Story);
+        return Format(raids, "", depth: 0) + "\n";
+    }
+
+    IEnumerable<RaidStageConfig> MainStages(Chapter chapter, int index) => chapter.Fights.Select((fight, place) =>
+    {
+        var stage = index * 10 + place + 1;
+        var step = Math.Min(2, index / 8);
+        var isLast = place == 9;
+        return new RaidStageConfig
+        {
+            Level = stage,
+            Background = chapter.Background,
+            Avatars = new()
+            {
+                ExplicitConfigs = Enemies(fight, stage, step, isLast && index > 1 ? Math.Min(2, step + 1) : step),
+            },
+            Rewards = new()
+            {
+                Currency = Pay(stage, place + 1),
+                ShardPack = Shards(fight, (isLast ? 10 : place == 4 ? 5 : 3) * Math.Min(3, index / 8 + 1)),
+            },
+        };
+    });
+
+    CurrencyData Pay(int stage, int place)
+    {
+        var pay = new CurrencyData(Currency.Gold, place == 10 ? curve.GoldAt(stage) * 2 : curve.GoldAt(stage));
+        switch (place)
+        {
+            case 10: pay.Diamonds = 10; break;
+            case 8: pay.Portals = 1; break;
+            case 2 or 4 or 6: pay.Souls = Curve.Round(4 + stage * stage / 50.0); break;
+        }
+        return pay;
+    }
+
+    RaidStageConfig EventStage(EventRoad road, string fight, int stage)
+    {
+        var step = stage > 26 ? 2 : stage > 13 ? 1 : 0;
+        var size = Curve.CrowdAt(EventPace * stage);
+        var named = Enemies(fight.Split(';')[0], size, step, step);
+        return new()
+        {
+            Level = stage,
+            Background = road.Background,
+            Avatars = new()
+            {
+                ExplicitConfigs = named,
+                GeneratorConfigs =
+                [
+                    new()
+                    {
+                        Rarity = stage % 3 == 0 ? Rarity.Common | Rarity.Rare : Rarity.Common,
+                        Type = AvatarType.All,
+                        Faction = road.Faction,
+                        EvolutionLevel = step,
+                        Count = Math.Max(1, size - named.Count),
+                    },
+                ],
+            },
+            Rewards = new()
+            {
+                Currency = new(Currency.Trophy, 2 + stage / 2),
+                ShardPack = new(stage % 10 == 0 ? Rarity.Epic : Rarity.Common | Rarity.Rare, road.Faction, AvatarType.All, 1 + stage / 20),
+                Score = stage * stage / 4 + stage,
+            },
+        };
+    }
+
+    static RankedEventReward[] RankRewards(AvatarFaction faction)
+    {
+        return
+        [
+            Bracket(1, 500, 30, Rarity.Epic), Bracket(2, 400, 25, Rarity.Epic), Bracket(3, 300, 20, Rarity.Epic),
+            Bracket(10, 200, 15, Rarity.Epic), Bracket(50, 120, 12, Rarity.Rare), Bracket(100, 80, 10, Rarity.Rare),
+            Bracket(500, 50, 8, Rarity.Rare), Bracket(-1, 20, 5, Rarity.Common),
+        ];
+
+        RankedEventReward Bracket(int rank, int diamonds, int shards, Rarity rarity) => new(rank, new()
+        {
+            CurrencyBoni = [new(Currency.Diamond, diamonds)],
+            AvatarBoni = [new(rarity, faction, AvatarType.All, shards)],
+        });
+    }
+
+    /// <summary>The shards of who stands in the front row of the story. Common ones come to those who fight them.</summary>
+    ShardPackConfig Shards(string fight, int amount)
+    {
+        var first = Find(fight.Split(',', ';')[0].Trim());
+        return new(first.Rarity, first.Faction, first.Type, amount);
+    }
+
+    List<ExplicitConfig> Enemies(string fight, int stage, int step, int leaderStep)
+    {
+        var parts = fight.Split(';');
+        var named = Names(parts[0]).Select(name => Enemy(name, leaderStep)).ToList();
+        if (parts.Length == 1)
+            return named;
+        var crowd = Names(parts[1]);
+        for (var i = 0; named.Count < Curve.CrowdAt(stage); i++)
+            named.Add(Enemy(crowd[i % crowd.Length], step));
+        return named;
+    }
+
+    ExplicitConfig Enemy(string name, int step) => new() { Name = Find(name).Name, EvolutionLevel = step };
+
+    AvatarConfig Find(string name) => minions.Avatars.First(minion => minion.Name == name);
+
+    static string[] Names(string names) => names.Split(',', StringSplitOptions.TrimEntries);
+
+    static JsonNode? Trim(JsonNode node)
+    {
+        switch (node)
+        {
+            case JsonObject record:
+                foreach (var (key, value) in record.ToList())
+                    if (value is null || Trim(value) is null)
+                        record.Remove(key);
+                return record.Count == 0 ? null : record;
+            case JsonArray list:
+                foreach (var entry in list)
+                    Trim(entry!);
+                return list.Count == 0 ? null : list;
+            default:
+                return node.ToJsonString() is "0" or "false" ? null : node;
+        }
+    }
+
+    /// <summary>Raids, their lists and their stages on lines of their own, whatever is smaller within one line.</summary>
+    static string Format(JsonNode? node, string indent, int depth)
+    {
+        var inner = indent + "  ";
+        return node switch
+        {
+            JsonObject record when depth < 2 || record.ContainsKey("stages") =>
+                "{\n" + string.Join(",\n", record.Select(entry => $"{inner}\"{entry.Key}\": {Format(entry.Value, inner, depth + 1)}")) + $"\n{indent}}}",
+            JsonArray list when list.FirstOrDefault() is JsonObject =>
+                "[\n" + string.Join(",\n", list.Select(entry => inner + Format(entry, inner, depth + 1))) + $"\n{indent}]",
+            null => "null",
+            _ => Spaced(node),
+        };
+    }
+
+    static string Spaced(JsonNode node) => node switch
+    {
+        JsonObject record => "{ " + string.Join(", ", record.Select(entry => $"\"{entry.Key}\": {Spaced(entry.Value!)}")) + " }",
+        JsonArray list => "[" + string.Join(", ", list.Select(entry => Spaced(entry!))) + "]",
+        _ => node.ToJsonString(JsonSerializer.DefaultSettings),
+    };
+}
