@@ -1,0 +1,21 @@
+using Engine.Interface;
+using Engine.Testing;
+
+namespace Brindlefog.Bench;
+
+sealed class StillScreen : IPromise
+{
+    public string Text => "pictures drawn in 1,000 frames of a screen on which nothing moves";
+
+    public double Limit => 0;
+
+    public double Measure()
+    {
+        using var stage = new TestStage();
+        stage.Show(new ScrollArea { Size = new(600, 400), Content = new Column { new Label("Nobody is awake at the mill."), new TextInput() } });
+        stage.Step(10);
+        var before = stage.Window.ShownFrames;
+        stage.Step(1000);
+        return stage.Window.ShownFrames - before;
+    }
+}
