@@ -1,3 +1,4 @@
+using Brindlefog.Framework.Widgets;
 using Brindlefog.Localization;
 using Engine.Drawing;
 using Engine.Interface;
@@ -17,12 +18,13 @@ public class SpeechBubble : Stack
     public SpeechBubble(string key = "") : base(new Edges(36, 20, 36, 22 + Tail))
     {
         MaxSize = new(640, float.PositiveInfinity);
-        Add(Label = new KitText(() => Texts.Heavy(32, Palette.Ink) with { Wrap = true }, key));
+        Add(Label = new RevealText(FontStyle.DescriptionDarkBlue, key));
         Add(new SpringIn());
         Pivot = new(0, 0);
     }
 
-    public LocalizedText Label { get; }
+    /// <summary>Its <see cref="RevealText.SetText"/> lets the text appear as it is spoken.</summary>
+    public RevealText Label { get; }
 
     public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
 

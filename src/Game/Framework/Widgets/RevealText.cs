@@ -7,7 +7,7 @@ namespace Brindlefog.Framework.Widgets;
 /// A text that somebody speaks: it appears letter by letter, one paragraph at a time. The letters that are still to come keep
 /// their place, so that no line moves.
 /// </summary>
-public sealed class RevealText : DynamicFont
+public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBlue, string key = "") : DynamicFont(fontStyle, key)
 {
     /// <summary>Letters ahead of the voice that are just appearing.</summary>
     const int NumCharactersFade = 3;
@@ -22,10 +22,6 @@ public sealed class RevealText : DynamicFont
     float front;
     float speed;
     float elapsed;
-
-    public RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBlue) : base(fontStyle)
-    {
-    }
 
     public bool IsRevealing { get; private set; }
 

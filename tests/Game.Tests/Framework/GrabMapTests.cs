@@ -1,0 +1,51 @@
+using System.Numerics;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Cameras;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+using SkiaSharp;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class GrabMapTests : IDisposable
+{
+    readonly TestStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_screen_shows_the_world_that_it_has_replaced_as_it_was_last()
+    {
+        var map = new Map();
+        var home = stage.Show(new Node { Anchors = Anchors.Fill, Children = [map] });
+        var (shop, guild) = (stage.Show(new Screen()), stage.Show(new Screen()));
+        home.Active = false;
+        shop.Show();
+        Assert.Equal(new SKColor(102, 0, 0), stage.ColorAt(new(960, 540)));
+
+        // The map has moved on, so both have the new picture.
+        map.Camera = new(10, 0);
+        guild.Show();
+        Assert.Equal(new SKColor(0, 0, 102), stage.ColorAt(new(960, 540)));
+        guild.Hide();
+        Assert.Equal(new SKColor(0, 0, 102), stage.ColorAt(new(960, 540)));
+    }
+
+    sealed class Screen : View
+    {
+        public Screen()
+        {
+            this.Fill();
+            Add(new GrabMap());
+        }
+    }
+
+    /// <summary>Red land around the middle, blue sea to the right.</summary>
+    sealed class Map : WorldView
+    {
+        public Map() => Seen = new(16, 9);
+
+        protected override void OnDraw(DrawContext context) => context.Canvas.Clear(Camera == Vector2.Zero ? SKColors.Red : SKColors.Blue);
+    }
+}

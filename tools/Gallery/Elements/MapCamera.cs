@@ -1,0 +1,75 @@
+using System.Numerics;
+using Brindlefog.Framework.Cameras;
+using Engine.Drawing;
+using SkiaSharp;
+
+namespace Gallery.Elements;
+
+/// <summary>A strip of land to drag about: it swings on, gives way a little beyond its ends, and can be held on a place.</summary>
+sealed class MapCamera : Entry
+{
+    static readonly (string Icon, float X)[] sights = [("chest", -1300), ("trophy", -500), ("portal", 350), ("crown", 1250)];
+
+    public override Node Create()
+    {
+        var camera = new ScrollableContent(new(new(-1700, -540), new(1700, 540))) { ElasticOverlapPadding = new(200, 60), Inertia = .8f };
+        Hills[] hills = [new(.3f, 620, Palette.PanelEdge), new(.6f, 480, Palette.PanelTop), new(1, 330, Palette.PanelBottom)];
+        camera.Moved += () =>
+        {
+            foreach (var hill in hills)
+                hill.Camera = camera.Camera;
+        };
+        var world = new WorldView { Seen = new(0, 1080), Children = [camera] };
+        foreach (var (icon, x) in sights)
+            world.Add(new Icon(icon, 200) { Position = new(x, -180) });
+        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
+    }
+
+    public override void Use(Engine.Testing.TestStage stage, Node shown) => stage.Drag(new(1700, 700), new Vector2(300, 700));
+
+    static Row Buttons(ScrollableContent camera) => new(24)
+    {
+        Place = Anchors.Bottom,
+        Position = new(0, 40),
+        Children =
+        [
+            .. sights.Select(sight => new PillowButton(PillowColor.Gold)
+            {
+                Icon = sight.Icon,
+                Clicked = () => camera.LockPosition(new(sight.X, 0)),
+            }),
+            new PillowButton(PillowColor.Green) { Text = "Let go", Clicked = camera.UnlockPosition },
+        ],
+    };
+
+    /// <summary>Rolling hills that follow the camera as far as they are near.</summary>
+    sealed class Hills : Node
+    {
+        readonly float nearness;
+        readonly float height;
+        readonly SKColor color;
+
+        public Hills(float nearness, float height, SKColor color)
+        {
+            (this.nearness, this.height, this.color) = (nearness, height, color);
+            Anchors = Anchors.Fill;
+        }
+
+        public Vector2 Camera { get; set => SetLook(ref field, value); }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(0, Size.Y);
+            for (var x = 0f; x <= Size.X + 20; x += 20)
+            {
+                var place = (x - Size.X / 2 + Camera.X * nearness) / 1000;
+                var top = height + 60 * MathF.Sin(place * 5 + height) + 25 * MathF.Sin(place * 13);
+                outline.LineTo(x, Size.Y - top + Camera.Y * nearness);
+            }
+            outline.LineTo(Size.X, Size.Y);
+            using var path = outline.Detach();
+            context.Canvas.DrawPath(path, Paints.Fill(color));
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using Brindlefog.Localization;
+using SkiaSharp;
+
+namespace Gallery.Elements;
+
+/// <summary>The named looks of text, with letters of every language of the game, and as they are in a far one.</summary>
+sealed class TextStyles : Entry
+{
+    const float Top = 40;
+    const float Step = 77;
+
+    public override Node Create()
+    {
+        var sheet = new Sheet();
+        var far = FontSelector.GetPallet(SystemLanguage.Japanese);
+        foreach (var style in Enum.GetValues<FontStyle>())
+        {
+            var top = Top + Step * (int)style;
+            // One of them is made for paper.
+            if (style == FontStyle.DescriptionDarkBlue)
+                sheet.Put(400, top - 8, new Paper { Size = new(1480, 64) });
+            sheet.Write(40, top + 38, style.ToString(), 24, centered: false);
+            var text = new DynamicFont(style);
+            text.SetLocalizedText("Grünzeug, żółw, příšerně, ılık: 12,350 <sprite name=gold>");
+            sheet.Put(420, top, text);
+            sheet.Put(1450, top, new Label("霧の谷のモンスター", FontSelector.GetStyle(style, far)));
+        }
+        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), sheet] };
+    }
+
+    sealed class Paper : Node
+    {
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawRoundRect(SKRect.Create(Size.X, Size.Y), 20, 20, Engine.Drawing.Paints.Fill(Palette.Text));
+    }
+}
