@@ -132,10 +132,10 @@ public sealed class ViewTests : IDisposable
     {
         ViewTransition transition = kind switch
         {
-            "slide" => new InOutTransition(),
-            "drop" => new InOutTransition { From = InOutTransition.Edge.Top, To = InOutTransition.Edge.Top, Distance = 200 },
-            "turn" => new RotateYTransition(),
-            _ => new AlphaViewTransition(),
+            "slide" => new InOutTransition { EnterDelay = .2 },
+            "drop" => new InOutTransition { EnterDelay = .2, From = InOutTransition.Edge.Top, To = InOutTransition.Edge.Top, Distance = 200 },
+            "turn" => new RotateYTransition { EnterDelay = .2 },
+            _ => new AlphaViewTransition { EnterDelay = .2 },
         };
         var node = new Node { Size = new(100), Children = [transition] };
         var view = stage.Show(new Frame(node));
@@ -187,7 +187,7 @@ public sealed class ViewTests : IDisposable
         public Panel()
         {
             Fill();
-            Children = [Card = new Node { Size = new(400), Children = [new PopupViewTransition()] }];
+            Children = [Card = new Node { Size = new(400), Children = [new PopupViewTransition { EnterDelay = .2, ExitDelay = .2 }] }];
             Card.Pointer.Click = _ => Clicks++;
             Follow(nameof(VM.Price), vm => Shown = $"{vm.Price}");
             Follow([nameof(VM.Price), nameof(VM.Stock)], _ => PriceChanges++);

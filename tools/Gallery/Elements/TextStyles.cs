@@ -21,9 +21,9 @@ sealed class TextStyles : Entry
                 sheet.Put(400, top - 8, new Paper { Size = new(1480, 64) });
             sheet.Write(40, top + 38, style.ToString(), 24, centered: false);
             var text = new DynamicFont(style);
-            text.SetLocalizedText("Grünzeug, żółw, příšerně, ılık: 12,350 <sprite name=gold>");
+            text.SetLocalizedText("Grün, żółw, příšera, ılık: 12,350 <sprite name=gold>");
             sheet.Put(420, top, text);
-            sheet.Put(1450, top, new Label("霧の谷のモンスター", FontSelector.GetStyle(style, far)));
+            sheet.Put(1540, top, new Label("霧の谷の仲間", FontSelector.GetStyle(style, far)));
         }
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), sheet] };
     }

@@ -162,7 +162,8 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
             Release(data);
             return batch;
         }
-        cachedBatches.Add(batch);
+        if (data.Count > 0)
+            cachedBatches.Add(batch);
         if (data.Count < amount)
             await FindNewEnd(startIndex, data.Count);
         return batch;

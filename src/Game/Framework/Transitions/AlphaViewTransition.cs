@@ -2,15 +2,19 @@ using Engine.Motion;
 
 namespace Brindlefog.Framework.Transitions;
 
+/// <summary>Fades in as far as the node was opaque when it was made, and out.</summary>
 public sealed class AlphaViewTransition : ViewTransition
 {
+    float alpha;
+
     protected override void OnCreated()
     {
         base.OnCreated();
+        alpha = Target.Alpha;
         Target.FadesAsOne = true;
     }
 
-    protected override void OnCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(1, EnterDuration));
+    protected override void OnCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));
 
     protected override void OnCreateExitSequence(Sequence sequence) => sequence.Append(Target.FadeTo(0, ExitDuration));
 }

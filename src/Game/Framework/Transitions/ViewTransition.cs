@@ -15,11 +15,11 @@ public abstract class ViewTransition : Behaviour
     /// <summary>Seconds, as all of these.</summary>
     public double EnterDuration { get; init; } = .3;
 
-    public double EnterDelay { get; init; } = .2;
+    public double EnterDelay { get; init; }
 
     public double ExitDuration { get; init; } = .3;
 
-    public double ExitDelay { get; init; } = .2;
+    public double ExitDelay { get; init; }
 
     internal Sequence EnterSequence
     {

@@ -1,0 +1,32 @@
+using Brindlefog.Framework.Lists;
+using Brindlefog.Framework.Widgets;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Framework;
+
+public sealed class TabHostTests
+{
+    [Fact]
+    public void Tabs_come_and_go_with_their_records_and_a_click_may_replace_them_all()
+    {
+        using var stage = new TestStage();
+        var host = stage.Show(new TabHostUI());
+        var tabs = new ObservableList<TabUI.ViewData>();
+        Open(0);
+        Assert.Equal("[Members] Requests", Shown());
+        stage.Click(host.FindBelow<TabUI>().Last());
+        Assert.Equal("Members [Requests]", Shown());
+
+        tabs.Insert(0, new("", IsActive: false, null, Icon: "crown", HasAlert: true));
+        Assert.Equal("crown! Members [Requests]", Shown());
+        tabs.RemoveAt(1);
+        Assert.Equal("crown! [Requests]", Shown());
+
+        void Open(int index) => host.Setup(tabs = new(
+            new[] { "Members", "Requests" }.Select((text, i) => new TabUI.ViewData(text, i == index, () => Open(i)))));
+
+        string Shown() => string.Join(' ', host.FindBelow<TabUI>().Select(tab =>
+            (tab.IsOpen ? $"[{tab.Text}]" : tab.Icon ?? tab.Text) + (tab.HasAlert ? "!" : "")));
+    }
+}
