@@ -1,6 +1,8 @@
 using System.Numerics;
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Transitions;
+using Engine.Interface;
+using Engine.Platform;
 using Engine.Scene;
 using Engine.Testing;
 
@@ -32,6 +34,23 @@ public sealed class ViewTests : IDisposable
 
         stage.Wait(.5);
         Assert.False(view.IsActive);
+    }
+
+    [Fact]
+    public void Keys_that_come_in_the_same_frame_find_a_leaving_view_deaf()
+    {
+        var answers = 0;
+        var button = new OkButton();
+        var view = stage.Show(new Frame(button));
+        button.Clicked = () =>
+        {
+            answers++;
+            view.Hide();
+        };
+        view.Show();
+        stage.Stage.Keys.SetFocus(button);
+        stage.Happen(new KeyDown(Key.Enter), new KeyUp(Key.Enter), new KeyDown(Key.Enter), new KeyUp(Key.Enter));
+        Assert.Equal(1, answers);
     }
 
     [Fact]
@@ -170,6 +189,8 @@ public sealed class ViewTests : IDisposable
         Assert.True(outer.IsActive);
         Assert.False(inner.IsActive);
     }
+
+    sealed class OkButton : Button;
 
     sealed class Frame : View
     {
