@@ -8,15 +8,14 @@ sealed class GameHost(string address, GameServer? own) : IAsyncDisposable
     /// <summary>Without a "/" at the end.</summary>
     public string Address => address;
 
-    /// <param name="address">Empty or null when the player has named no server.</param>
-    public static async Task<GameHost> Open(string? address)
+    public static async Task<GameHost> Open(ProgramSettings settings)
     {
-        if (!string.IsNullOrWhiteSpace(address))
-            return new GameHost(address.Trim().TrimEnd('/'), null);
+        if (settings.Server is { } named)
+            return new GameHost(named, null);
 
         var server = await GameServer.Start(new GameServerOptions
         {
-            DataFolder = GameServerOptions.UsualDataFolder,
+            DataFolder = settings.ServerFolder,
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
             Log = new HostLog(),
         });

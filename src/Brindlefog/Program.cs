@@ -1,5 +1,26 @@
 using Brindlefog.Program;
+using Brindlefog.Shell;
+using Engine.Platform;
+using Engine.Scene;
+using Engine.Sound;
 
-// BRINDLEFOG_SERVER names the server of somebody else to play on.
-await using var host = await GameHost.Open(Environment.GetEnvironmentVariable("BRINDLEFOG_SERVER"));
-Console.WriteLine($"Brindlefog plays on {host.Address}");
+var settings = new ProgramSettings(args);
+
+// The server comes up while the window opens, and goes last: somebody may still be saving.
+var server = Task.Run(() => GameHost.Open(settings));
+Play(settings, server);
+await (await server).DisposeAsync();
+
+static void Play(ProgramSettings settings, Task<GameHost> server)
+{
+    var memory = new WindowMemory(settings.ComputerFolder);
+    using var window = new SdlWindow(memory.Recall());
+    using var loop = new MainLoop();
+    using var sounds = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
+    using var stage = new Stage(window, loop);
+    Sounds.Player = sounds;
+
+    stage.Root.Add(new Opening(settings, server, new SoundManager(sounds)));
+    stage.Run();
+    memory.Keep(window);
+}

@@ -60,6 +60,7 @@ public static partial class LC
     public const string POPUP_SETTINGS_BUTTON_COUPONS = "popup_settings_button_coupons";
     public const string POPUP_SETTINGS_BUTTON_CREDITS = "popup_settings_button_credits";
     public const string POPUP_SETTINGS_BUTTON_DATA_PRIVACY = "popup_settings_button_data_privacy";
+    public const string POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT = "popup_settings_button_delete_account";
     public const string POPUP_SETTINGS_BUTTON_GOOGLE_PLAY = "popup_settings_button_google_play";
     public const string POPUP_SETTINGS_BUTTON_IMPRINT = "popup_settings_button_imprint";
     public const string POPUP_SETTINGS_BUTTON_IOS = "popup_settings_button_ios";

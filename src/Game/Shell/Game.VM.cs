@@ -54,7 +54,9 @@ public sealed partial class Game
             if (save.Starts == 1)
                 Currencies.Reset();
 
-            views.NavigateTo(Own(new HomeUI.VM(this, session, views, config)));
+            var settingsScreen = Own(new SettingsUI.VM(
+                views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, session, surroundings.Clock));
+            views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, session, views)));
         }
 
         public event Action? OnPause;

@@ -1,5 +1,6 @@
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
+using Brindlefog.Framework.Transitions;
 using Brindlefog.Localization;
 using Engine.Interface;
 using Engine.Scene;
@@ -9,10 +10,24 @@ namespace Brindlefog.Shell.Screens;
 
 public sealed class CreditsUI : View<CreditsUI.VM>
 {
-    public CreditsUI()
-    {
-        Children = [new PopupFrame("") { Place = Anchors.Center }];
-    }
+    public CreditsUI() => Children =
+    [
+        new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
+        new PopupFrame(LC.CREDITS_TITLE, new Column(Measures.Gap)
+        {
+            Padding = new(44, 0, 44, 16),
+            Children =
+            [
+                new Image("title") { Width = 640 },
+                new DynamicFont(FontStyle.Description, LC.CREDITS_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(720, float.PositiveInfinity) },
+            ],
+        }, () => ViewModel.Close())
+        {
+            Place = Anchors.Center,
+            IsWatched = true,
+            Children = [new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 }],
+        },
+    ];
 
     [VMView<CreditsUI>(IsOverlay = true)]
     public sealed class VM(IViews views) : ViewModel

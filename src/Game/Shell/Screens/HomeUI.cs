@@ -1,7 +1,7 @@
+using Brindlefog.Arena;
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
 using Brindlefog.Localization;
-using Brindlefog.Shell.Startup;
 using Engine.Interface;
 using Engine.Scene;
 
@@ -10,29 +10,42 @@ namespace Brindlefog.Shell.Screens;
 /// <summary>Where the player arrives.</summary>
 public sealed class HomeUI : View<HomeUI.VM>
 {
-    readonly Label name;
+    readonly Ribbon name;
 
     public HomeUI()
     {
         Children =
         [
-            new NightSky(),
-            (name = new Label { Place = Anchors.Center }),
-            new PillowButton(PillowColor.Grey, clicked: () => ViewModel.OpenSettings()) { Place = Anchors.BottomLeft },
+            new NightRoad(),
+            new GameTitle(),
+            (name = new Ribbon("") { Place = Anchors.Bottom, Position = new(0, 40) }),
+            new PillowButton(PillowColor.Red, LC.POPUP_BUTTON_QUIT, () => ViewModel.Close())
+            {
+                Place = Anchors.BottomLeft, Position = new(40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Close,
+            },
+            new PillowButton(PillowColor.Grey, LC.POPUP_SETTINGS_TITLE, () => ViewModel.OpenSettings())
+            {
+                Place = Anchors.BottomRight, Position = new(-40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Open,
+            },
         ];
         Follow(nameof(VM.PlayerName), vm => name.Text = vm.PlayerName);
     }
 
     [VMView<HomeUI>]
-    public sealed class VM(Game.VM game, GameSession session, IViews views, ConfigData config) : ViewModel
+    public sealed class VM(PublicProfileData profile, SettingsUI.VM settings, IGameSession session, IViews views) : ViewModel
     {
-        readonly SettingsUI.VM settings = new(views, game, session, config.FeatureToggle);
-
-        public string PlayerName => game.PlayerProfile.PublicProfile.DisplayName;
+        public string PlayerName => profile.DisplayName;
 
         public void OpenSettings() => views.NavigateTo(settings);
 
-        /// <summary>The back key asks before it leaves.</summary>
-        public override void Close() => session.Quit();
+        /// <summary>Asks before it leaves.</summary>
+        public override void Close() => views.NavigateTo(new PopupUI.VM(
+            Localizer.L(LC.POPUP_TITLE_QUIT),
+            Localizer.L(LC.POPUP_BODY_QUIT),
+            [
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), session.Quit, ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_STAY), views.NavigateBack),
+            ],
+            showCloseBtn: true, views.NavigateBack));
     }
 }

@@ -1,34 +1,41 @@
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
+using Brindlefog.Framework.Transitions;
 using Brindlefog.Localization;
 using Engine.Interface;
 using Engine.Scene;
+using Engine.Text;
 
 namespace Brindlefog.Shell.Screens;
 
 public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
 {
     readonly DynamicFont progressTitle;
-    readonly ProgressBar progress;
-    readonly Label version;
-    readonly Label player;
+    readonly LoadingBar progress;
+    readonly DynamicFont version;
+    readonly DynamicFont player;
 
     public LoadingScreenUI()
     {
         Children =
         [
-            new NightSky(),
-            (progressTitle = new DynamicFont(FontStyle.Description) { Place = Anchors.Bottom, Position = new(0, 108) }),
-            (progress = new ProgressBar { Place = Anchors.Bottom, Position = new(0, 38), Width = 1000 }),
-            (version = new Label { Place = Anchors.BottomLeft, Position = new(24, 16) }),
-            (player = new Label { Place = Anchors.BottomRight, Position = new(-24, 16) }),
+            new NightRoad(),
+            new GameTitle(),
+            (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, Place = Anchors.Bottom, Position = new(0, 102) }),
+            (progress = new LoadingBar { Place = Anchors.Bottom, Position = new(0, 36) }),
+            (version = Small(Anchors.BottomLeft, 28)),
+            (player = Small(Anchors.BottomRight, -28)),
+            new AlphaViewTransition { EnterDelay = 0, EnterDuration = 0, ExitDelay = 0, ExitDuration = .3 },
         ];
         Follow(nameof(VM.Step), vm =>
         {
             progressTitle.SetLocalizationKey(vm.Step.ProgressTitle);
             progress.Fraction = vm.Step.ProgressValue;
-            player.Text = vm.Player;
+            player.SetLocalizedText(vm.Player);
         });
-        Follow(nameof(VM.Version), vm => version.Text = vm.Version);
+        Follow(nameof(VM.Version), vm => version.SetLocalizedText(vm.Version));
+
+        static DynamicFont Small(Anchors corner, float x) =>
+            new(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Place = corner, Position = new(x, 20) };
     }
 }

@@ -22,8 +22,13 @@ public sealed partial class PopupUI : View<PopupUI.VM>
             new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
             (frame = new PopupFrame("", new Column(40)
             {
-                (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, 0) }),
-                (buttons = new Row(Measures.Gap)),
+                // Out of the lantern's way.
+                Padding = new(44, 16, 44, 0),
+                Children =
+                [
+                    (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
+                    (buttons = new Row(Measures.Gap)),
+                ],
             }) { Place = Anchors.Center, MinSize = new(720, 0) }),
         ];
         frame.Add(new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 });

@@ -1,7 +1,6 @@
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
 using Brindlefog.Localization;
-using Brindlefog.Shell.Startup;
 using Engine.Scene;
 
 namespace Brindlefog.Shell.Screens;
@@ -9,7 +8,9 @@ namespace Brindlefog.Shell.Screens;
 public sealed partial class SettingsUI
 {
     [VMView<SettingsUI>(IsOverlay = true)]
-    public sealed class VM(IViews views, Game.VM game, GameSession session, FeatureToggleConfig featureToggle) : ViewModel
+    public sealed class VM(
+        IViews views, Settings settings, FeatureToggleConfig featureToggle, Func<Task<bool>> deleteUser, IGameSession session, TimeProvider clock)
+        : ViewModel
     {
         const int LanguageOrder = 10000;
         const int DeletionOrder = 9002;
@@ -22,8 +23,7 @@ public sealed partial class SettingsUI
             [ScreenMode.Windowed] = LC.POPUP_SETTINGS_SCREENMODE_WINDOWED,
         };
 
-        readonly Settings settings = game.Settings;
-        readonly IReadOnlyList<string> languages = game.Settings.GetSupportedLanguages();
+        readonly IReadOnlyList<string> languages = settings.GetSupportedLanguages();
 
         public float MusicVolume
         {
@@ -62,7 +62,7 @@ public sealed partial class SettingsUI
 
         public bool ShouldShowDeleteAccount => featureToggle.DeleteAccount.IsActiveOnCurrentPlatform;
 
-        public string Info => $"© {session.Surroundings.Clock.GetLocalNow().Year} Brindlefog   {session.Initializer.VersionInfo}";
+        public string Info => $"© {clock.GetLocalNow().Year} Brindlefog   {session.VersionInfo}";
 
         public override void Resume()
         {
@@ -127,14 +127,12 @@ public sealed partial class SettingsUI
         async Task ChangeLanguage(string language)
         {
             settings.Language = language;
-            session.Initializer.RememberLanguage(language);
-            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(game.Save, views);
-            session.Restart();
+            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => session.ChangeLanguage(language), views);
         }
 
         async Task DeleteUser()
         {
-            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(game.PlayerProfile.DeleteUser, views))
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(deleteUser, views))
             {
                 session.Quit();
                 return;

@@ -1,13 +1,96 @@
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
+using Brindlefog.Framework.Transitions;
+using Brindlefog.Localization;
+using Engine.Interface;
 using Engine.Scene;
 
 namespace Brindlefog.Shell.Screens;
 
 public sealed partial class SettingsUI : View<SettingsUI.VM>
 {
+    const float ColumnWidth = 540;
+
+    readonly VolumeSliderUI music = new(LC.POPUP_SETTINGS_SETTING_MUSIC);
+    readonly VolumeSliderUI sfx = new(LC.POPUP_SETTINGS_SETTING_SOUND);
+    readonly ChoiceBox language = new();
+    readonly ChoiceBox screenMode = new();
+    readonly ChoiceBox resolution = new();
+    readonly PillowButton deleteAccount;
+    readonly DynamicFont info;
+
     public SettingsUI()
     {
-        Children = [new PopupFrame("") { Place = Anchors.Center }];
+        Children =
+        [
+            new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
+            new PopupFrame(LC.POPUP_SETTINGS_TITLE, new Column(36)
+            {
+                // Out of the lantern's way.
+                Padding = new(40, 16, 40, 0),
+                Children =
+                [
+                new Grid(2, 40)
+                {
+                    music,
+                    sfx,
+                    Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
+                    Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
+                    Choice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
+                    Captioned(new Label(" "), deleteAccount = Button(PillowColor.Red, LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
+                },
+                new Row(16)
+                {
+                    Link(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
+                    Link(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
+                    Link(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
+                    Link(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
+                    Button(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits()),
+                },
+                (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
+                ],
+            }, () => ViewModel.Close())
+            {
+                Place = Anchors.Center,
+                Children = [new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 }],
+            },
+        ];
+        music.Changed = volume => ViewModel.MusicVolume = volume;
+        sfx.Changed = volume => ViewModel.SfxVolume = volume;
+        language.Changed = index => ViewModel.SelectLanguageIndex(index);
+        screenMode.Changed = index => ViewModel.SelectScreenModeIndex(index);
+        resolution.Changed = index => ViewModel.SelectResolutionIndex(index);
+
+        Follow(nameof(VM.MusicVolume), vm => music.Volume = vm.MusicVolume);
+        Follow(nameof(VM.SfxVolume), vm => sfx.Volume = vm.SfxVolume);
+        Follow(nameof(VM.SelectedLanguageIndex), vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
+        Follow(nameof(VM.SelectedScreenModeIndex), vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
+        Follow(nameof(VM.SelectedResolutionIndex), vm =>
+        {
+            Offer(resolution, vm.ResolutionOptions, vm.SelectedResolutionIndex);
+            resolution.IsEnabled = vm.CanChooseResolution;
+        });
+        Follow(nameof(VM.ShouldShowDeleteAccount), vm => deleteAccount.Active = vm.ShouldShowDeleteAccount);
+        Follow(nameof(VM.Info), vm => info.SetLocalizedText(vm.Info));
     }
+
+    static void Offer(ChoiceBox box, IReadOnlyList<string> options, int chosen)
+    {
+        box.Options = options;
+        box.SetSilently(chosen);
+    }
+
+    static Column Choice(string key, ChoiceBox box) => Captioned(new DynamicFont(FontStyle.Description, key), box);
+
+    static Column Captioned(Label caption, Node control) => new(8) { Width = ColumnWidth, Align = Alignment.Stretch, Children = [caption, control] };
+
+    static PillowButton Link(string key, string address)
+    {
+        var button = Button(PillowColor.Grey, key);
+        button.Add(new LocalizedLink(address));
+        return button;
+    }
+
+    static PillowButton Button(PillowColor color, string key, Action? clicked = null) =>
+        new(color, key, clicked) { TextSize = 32, MinSize = new(208, 0) };
 }

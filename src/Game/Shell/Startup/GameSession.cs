@@ -9,7 +9,7 @@ namespace Brindlefog.Shell.Startup;
 /// One player at one program, from the loading screen to the closed window: shows how the start-up goes, hands over to the
 /// game, and looks after both while the player is away.
 /// </summary>
-public sealed class GameSession : Node
+public sealed class GameSession : Node, IGameSession
 {
     const int LoadingOrder = 30000;
 
@@ -52,6 +52,8 @@ public sealed class GameSession : Node
 
     public Initializer Initializer => initializer;
 
+    public string VersionInfo => initializer.VersionInfo;
+
     public Game Game => game;
 
     /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
@@ -61,7 +63,14 @@ public sealed class GameSession : Node
         initializer.Initialize();
     }
 
-    /// <summary>Saves what is to be saved and ends the program, within a few seconds whatever happens.</summary>
+    public async Task ChangeLanguage(string code)
+    {
+        initializer.RememberLanguage(code);
+        await initializer.Saves.RequestSave();
+        Restart();
+    }
+
+    /// <summary>Within a few seconds, whatever happens.</summary>
     public void Quit() => SaveAndQuit().Forget();
 
     protected override void OnCreated()

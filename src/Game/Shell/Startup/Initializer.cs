@@ -90,7 +90,9 @@ public sealed partial class Initializer : ViewModel
     }
 
     /// <summary>Program and configuration, as players read them to the support.</summary>
-    public string VersionInfo => $"[GV: {GameVersion.FromApplication}] [CV: {Config?.Version}]";
+    public string VersionInfo => Config is null
+        ? $"[GV: {GameVersion.FromApplication}]"
+        : $"[GV: {GameVersion.FromApplication}] [CV: {Config.Version}]";
 
     string? LastLanguage => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
 

@@ -1,0 +1,55 @@
+using Brindlefog.Backend.Content;
+using Brindlefog.Server;
+using Engine.Storage;
+using Microsoft.Extensions.Configuration;
+
+namespace Brindlefog.Program;
+
+/// <summary>
+/// What the player, or whoever starts the game, decides: as "--server URL" in the command, as BRINDLEFOG_SERVER in the
+/// environment, or for everybody in settings.json beside the program.
+/// </summary>
+sealed class ProgramSettings
+{
+    readonly IConfiguration values;
+    readonly string dataFolder;
+
+    public ProgramSettings(string[] args)
+    {
+        values = new ConfigurationBuilder()
+            .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
+            .AddEnvironmentVariables("BRINDLEFOG_")
+            .AddCommandLine(args)
+            .Build();
+        Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } named ? named : null;
+        dataFolder = DataFolder.Find("Brindlefog", values["data"]).Path;
+    }
+
+    /// <summary>The server of somebody else to play on; none for one of our own.</summary>
+    public string? Server { get; }
+
+    /// <summary>Where a server of our own keeps everything.</summary>
+    public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.UsualDataFolder : Path.Combine(dataFolder, "Server"));
+
+    /// <summary>What belongs to this computer, whichever server the game is played on.</summary>
+    public DataFolder ComputerFolder => new(dataFolder);
+
+    /// <summary>An account belongs to its server, so each named server has a folder of its own.</summary>
+    public DataFolder PlayerFolder => Server is null ? ComputerFolder : new(Path.Combine(dataFolder, "Servers", NameOf(Server)));
+
+    /// <summary>For checks: the program ends as soon as the home screen stands there.</summary>
+    public bool EndsAtHome => values["until"] == "home";
+
+    public ServiceAddresses AddressesOn(string server) => ServiceAddresses.At(server) with
+    {
+        StorePage = values["store"] ?? "",
+        Support = values["support"] ?? "",
+    };
+
+    /// <summary>"https://play.example:5000" becomes "play.example_5000".</summary>
+    static string NameOf(string server)
+    {
+        var name = server[(server.IndexOf("://", StringComparison.Ordinal) is >= 0 and var scheme ? scheme + 3 : 0)..];
+        return string.Concat(name.Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_')).Trim('.');
+    }
+}

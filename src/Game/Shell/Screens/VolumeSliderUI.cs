@@ -1,0 +1,49 @@
+using System.Globalization;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Localization;
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Brindlefog.Shell.Screens;
+
+/// <summary>A volume from 0 to 10, with its name and its number.</summary>
+sealed class VolumeSliderUI : Column
+{
+    readonly KnobSlider slider;
+    readonly DynamicFont number;
+
+    public VolumeSliderUI(string key) : base(8)
+    {
+        Width = 540;
+        Align = Alignment.Stretch;
+        Children =
+        [
+            new Row
+            {
+                new DynamicFont(FontStyle.Description, key),
+                new Node { Grow = 1 },
+                (number = new DynamicFont(FontStyle.Digits)),
+            },
+            (slider = new KnobSlider { Max = Settings.MaxVolume, Step = .1f }),
+        ];
+        slider.Changed = volume =>
+        {
+            ShowNumber();
+            Changed?.Invoke(volume);
+        };
+    }
+
+    /// <summary>Told when the player moves the knob.</summary>
+    public Action<float>? Changed { get; set; }
+
+    public float Volume
+    {
+        set
+        {
+            slider.SetSilently(value);
+            ShowNumber();
+        }
+    }
+
+    void ShowNumber() => number.SetLocalizedText(((int)slider.Value).ToString(CultureInfo.InvariantCulture));
+}

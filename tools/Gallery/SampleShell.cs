@@ -1,0 +1,61 @@
+using Brindlefog.Arena;
+using Brindlefog.Backend.Content;
+using Brindlefog.Localization;
+using Brindlefog.Shell;
+using Brindlefog.Shell.Screens;
+using Brindlefog.Shell.Startup;
+using Engine.Platform;
+using Engine.Sound;
+using Engine.Storage;
+
+namespace Gallery;
+
+/// <summary>What the screens around the game need, without a server.</summary>
+sealed class SampleShell : IGameSession
+{
+    readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer("", isAudible: false));
+
+    public SampleShell()
+    {
+        if (Localizer.Instance is null)
+            new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
+    }
+
+    public Views Views { get; } = new();
+
+    public string VersionInfo => "[GV: 1.0.0] [CV: 1.0.7]";
+
+    /// <summary>A screen with whatever else is navigated to above it.</summary>
+    public Node Show(params ReadOnlySpan<Brindlefog.Framework.Binding.ViewModel> screens)
+    {
+        Views.Fill();
+        var stage = new Node { Anchors = Anchors.Fill, Children = [Views] };
+        foreach (var screen in screens)
+            Views.NavigateTo(screen);
+        return stage;
+    }
+
+    public HomeUI.VM Home() => new(new PublicProfileData { Name = "Soggy Turnip" }, Settings(), this, Views);
+
+    public SettingsUI.VM Settings()
+    {
+        var config = JsonSerializer.Default.DeserializeBytes<SettingsConfig>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content", "config", "settings.json")));
+        var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
+        var settings = new Settings(config, new SettingsData { MusicVolume = 7 }, sound, new HeadlessWindow());
+        return new(Views, settings, toggles, () => Task.FromResult(false), this, TimeProvider.System);
+    }
+
+    public LoadingScreenUI.VM Loading() => new(new Initializer(new GameSurroundings
+    {
+        Server = "",
+        Folder = new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName),
+        Addresses = ServiceAddresses.At(""),
+        Sound = sound,
+    }));
+
+    public Task ChangeLanguage(string code) => Task.CompletedTask;
+
+    public void Quit()
+    {
+    }
+}
