@@ -9,7 +9,14 @@ sealed class EvolvePopup : Entry
 
     public override Node Create() => new Node { Anchors = Anchors.Fill, Children = [MinionDetail.Build(), new Darkness(), Popup()] };
 
-    static PopupFrame Popup() => new("", new Column(Measures.Gap)
+    static PopupFrame Popup()
+    {
+        var popup = Frame();
+        popup.Add(new SpringIn());
+        return popup;
+    }
+
+    static PopupFrame Frame() => new("", new Column(Measures.Gap)
     {
         new Row(24)
         {

@@ -28,6 +28,7 @@ public class ChoiceBox : DropDown
     protected override void OnLookChanged()
     {
         label.Text = Chosen;
+        label.Color = IsEnabled ? null : Palette.DisabledText;
         motion.Follow();
     }
 
@@ -41,7 +42,7 @@ public class ChoiceBox : DropDown
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         var gold = PillowColor.Gold;

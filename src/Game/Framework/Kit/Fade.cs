@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Scene;
 using SkiaSharp;
 
@@ -9,6 +10,9 @@ namespace Brindlefog.Framework.Kit;
 /// </summary>
 readonly ref struct Fade
 {
+    /// <summary>How far a picture goes over its node: tails, shadows.</summary>
+    const float Reach = 70;
+
     [ThreadStatic]
     static SKPaint? paint;
 
@@ -16,15 +20,16 @@ readonly ref struct Fade
 
     /// <param name="context">Of the node that paints.</param>
     /// <param name="size">Of the node.</param>
-    /// <param name="reach">How far the picture goes over it.</param>
-    public Fade(DrawContext context, System.Numerics.Vector2 size, float reach = 70)
+    /// <param name="alpha">How opaque the picture is by itself.</param>
+    public Fade(DrawContext context, Vector2 size, float alpha = 1)
     {
-        if (context.Alpha >= 1)
+        alpha *= context.Alpha;
+        if (alpha >= 1)
             return;
         canvas = context.Canvas;
         paint ??= new();
-        paint.Color = SKColors.White.Faded(context.Alpha);
-        canvas.SaveLayer(new SKRect(-reach, -reach, size.X + reach, size.Y + reach), paint);
+        paint.Color = SKColors.White.Faded(alpha);
+        canvas.SaveLayer(new SKRect(-Reach, -Reach, size.X + Reach, size.Y + Reach), paint);
     }
 
     public void Dispose() => canvas?.Restore();

@@ -30,7 +30,7 @@ public class KnobSlider : Slider
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var gold = PillowColor.Gold;
         var width = Size.X;

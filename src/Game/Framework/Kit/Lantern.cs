@@ -11,8 +11,12 @@ public class Lantern : Node
 {
     const float Middle = .58f;
 
-    static readonly SKShader glow = SKShader.CreateRadialGradient(
-        new SKPoint(0, 0), 1, [Palette.Gold.Faded(.55f), Palette.Gold.Faded(.16f), Palette.Gold.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+    static readonly Picture glow = Picture.Compose(new(200), static canvas =>
+    {
+        using var light = SKShader.CreateRadialGradient(
+            new SKPoint(100, 100), 100, [Palette.Gold.Faded(.55f), Palette.Gold.Faded(.16f), Palette.Gold.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(100, 100, 100, Paints.Shaded(light));
+    });
 
     readonly Picture picture = Pictures.Get("kit/lantern");
 
@@ -38,11 +42,8 @@ public class Lantern : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.Save();
-        canvas.Translate(Size.X / 2, Size.Y * Middle);
-        canvas.Scale(Reach * Size.Y);
-        canvas.DrawCircle(0, 0, 1, Paints.Shaded(glow, context.Alpha));
-        canvas.Restore();
+        var reach = Reach * Size.Y;
+        glow.Paint(canvas, SKRect.Create(Size.X / 2 - reach, Size.Y * Middle - reach, 2 * reach, 2 * reach), context.Alpha);
         picture.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
 

@@ -12,7 +12,7 @@ public class LevelBadge : Node
     public LevelBadge(string text = "")
     {
         Size = new(64);
-        Add(number = new KitText(() => Texts.Outlined(32, SKColors.White, 7)) { Position = new(0, 3), Text = text });
+        Add(number = new KitText(() => Texts.Outlined(32, SKColors.White, 7).Shrinking()) { Position = new(0, 3), Size = new(50, 44), Text = text });
     }
 
     public string Text { get => number.Text; set => number.Text = value; }

@@ -41,9 +41,10 @@ static class Pillow
         }
         canvas.Shadow(3, 11, width - 6, height - 3, radius + 3, 1 - sink);
         canvas.InkedBox(3, 3 + sink * Measures.Lip, width - 6, height - 6 - sink * Measures.Lip, radius, color.Lip);
+        glow *= .35f * (1 - Math.Clamp(sink, 0, 1));
         var (top, bottom) = (color.Top.Towards(color.Bottom, sink), color.Bottom);
         canvas.ShadedBox(
             6, 6 + sink * 16, width - 12, height - 22 - sink * 6, radius - 3,
-            top.Towards(color.Light, .35f * glow), bottom.Towards(color.Light, .35f * glow));
+            top.Towards(color.Light, glow), bottom.Towards(color.Light, glow));
     }
 }

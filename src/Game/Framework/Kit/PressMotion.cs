@@ -29,15 +29,23 @@ sealed class PressMotion(Control control, Action? moved = null)
         {
             sinkingTo = sink;
             sinking?.Stop();
-            sinking = Tween.To(() => Sink, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack, control).InRealTime();
+            sinking = Move(() => Sink, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack);
         }
         var glow = control.IsEnabled && (control.IsHovered || control.IsFocused) ? 1 : 0;
         if (glowingTo != glow)
         {
             glowingTo = glow;
             glowing?.Stop();
-            glowing = Tween.To(() => Glow, SetGlow, glow, Hover, node: control).InRealTime();
+            glowing = Move(() => Glow, SetGlow, glow, Hover, Ease.OutQuad);
         }
+    }
+
+    Movement? Move(Func<float> get, Action<float> set, float to, double seconds, Easing easing)
+    {
+        if (control.IsActive)
+            return Tween.To(get, set, to, seconds, easing, control).InRealTime();
+        set(to);
+        return null;
     }
 
     void SetSink(float value)

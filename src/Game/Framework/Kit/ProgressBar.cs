@@ -55,7 +55,7 @@ public class ProgressBar : Node
         }
     } = 32;
 
-    protected override Vector2 MeasureContent(float width) => new(label.Measure().X + Size.Y, 0);
+    protected override Vector2 MeasureContent(float width) => new(label.Measure().X + 60, 0);
 
     protected override void OnDraw(DrawContext context)
     {

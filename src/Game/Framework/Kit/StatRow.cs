@@ -86,7 +86,8 @@ public class StatRow : Plate
             return;
         isNarrow = !isNarrow;
         HintLabel.Active = !isNarrow;
-        spacer.Width = isNarrow ? 28 : 40;
+        spacer.Width = isNarrow ? 26 : 40;
+        line.Padding = new(18, 0, isNarrow ? 14 : 26, 0);
         values.Gap = isNarrow ? 3 : 15;
         next.Width = isNarrow ? 90 : 156;
         if (isNarrow)

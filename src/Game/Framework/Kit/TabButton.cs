@@ -17,6 +17,8 @@ public class TabButton : Button
     /// <summary>How far the open tab reaches over the panel.</summary>
     public const float Overlap = 16;
 
+    internal const float LargestAir = 60;
+
     static readonly SKPath openLight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
     static readonly SKPath restingLight = SKPath.ParseSvgPathData("M12 60 V42 Q12 24 30 24 H78");
 
@@ -66,6 +68,19 @@ public class TabButton : Button
         }
     }
 
+    /// <summary>Free beside the text. A panel with many tabs takes it away before any text shrinks.</summary>
+    internal float Air
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ForgetMeasure();
+        }
+    } = LargestAir;
+
     public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
 
     public float TextSize
@@ -79,7 +94,7 @@ public class TabButton : Button
         }
     } = 34;
 
-    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + 60), 0);
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + Air), 0);
 
     protected override void OnLookChanged() => motion.Follow();
 

@@ -25,6 +25,22 @@ public class TabPanel : Node
     /// <summary>Where the <see cref="TabButton"/>s go.</summary>
     public Row Tabs { get; }
 
+    protected override void OnUpdate()
+    {
+        var room = Tabs.Size.X - Tabs.Padding.Left - Tabs.Padding.Right + Tabs.Gap;
+        var count = 0;
+        foreach (var node in Tabs.Children)
+        {
+            if (node is not TabButton { Active: true } tab)
+                continue;
+            room -= tab.Measure().X - tab.Air + Tabs.Gap;
+            count++;
+        }
+        foreach (var node in Tabs.Children)
+            if (node is TabButton tab)
+                tab.Air = Math.Clamp(room / count, 0, TabButton.LargestAir);
+    }
+
     protected override Vector2 MeasureContent(float width)
     {
         var content = Panel.Children[0].Measure(width - 2 * Measures.PanelPadding);

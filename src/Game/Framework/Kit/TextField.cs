@@ -24,7 +24,7 @@ public class TextField : TextInput
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        using (new Fade(context, Size))
+        using (new Fade(context, Size, IsEnabled ? 1 : .5f))
         {
             var edge = IsFocused ? Palette.Gold : IsHovered && IsEnabled ? Palette.Rim : Palette.PanelEdge;
             canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Night);

@@ -18,6 +18,6 @@ static class Texts
     public static TextStyle Body(float size, SKColor color) =>
         FontSelector.GetStyle(FontStyle.Description) with { Size = size, Color = color };
 
-    /// <summary>Lets a text shrink where there is too little room for it.</summary>
-    public static TextStyle Shrinking(this TextStyle style) => style with { SmallestSize = MathF.Min(style.Size, 20) };
+    /// <summary>Lets a text shrink where there is too little room for it, and ends it with dots where even that is not enough.</summary>
+    public static TextStyle Shrinking(this TextStyle style) => style with { SmallestSize = MathF.Min(style.Size, 20), Ellipsis = true };
 }

@@ -47,7 +47,7 @@ public class ToggleSwitch : Toggle
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var (on, off) = (PillowColor.Green, PillowColor.Grey);
         canvas.InkedBox(3, 9, 130, 56, 28, off.OffLip.Towards(on.Lip, awake));

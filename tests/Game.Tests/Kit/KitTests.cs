@@ -1,0 +1,104 @@
+using System.Numerics;
+using Brindlefog.Economy;
+using Brindlefog.Framework.Kit;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Kit;
+
+public sealed class KitTests : IDisposable
+{
+    readonly TestStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_pressed_button_sinks_with_what_is_on_it_and_comes_back()
+    {
+        var button = stage.Show(new PillowButton(PillowColor.Green) { Text = "Fight!" });
+        var before = button.Label.CanvasPosition.Y;
+        stage.Press(button);
+        stage.Wait(.3);
+        Assert.Equal(before - Measures.Lip, button.Label.CanvasPosition.Y, .01f);
+        stage.Release();
+        stage.Wait(.5);
+        Assert.Equal(before, button.Label.CanvasPosition.Y, .01f);
+    }
+
+    [Fact]
+    public void A_button_is_as_wide_as_its_text_and_a_text_too_long_for_it_shrinks()
+    {
+        var button = stage.Show(new PillowButton(PillowColor.Green) { Text = "Go" });
+        var narrow = button.Size.X;
+        button.Text = "A much longer invitation";
+        Assert.True(button.Size.X > 2 * narrow);
+        button.Width = 200;
+        Assert.True(button.Label.Size.X <= 200 - 2 * Measures.ButtonPadding + 1);
+        Assert.Single(button.Label.Layout.Lines);
+    }
+
+    [Fact]
+    public void A_button_that_costs_too_much_looks_off_and_can_be_pressed_all_the_same()
+    {
+        var clicks = 0;
+        var button = stage.Show(new PillowButton(PillowColor.Green, "", () => clicks++) { Price = new("60k", Currency.Gold, IsTooDear: true) });
+        var corner = button.LocalToCanvas(button.Bounds.Min + new Vector2(40, 30));
+        Assert.Equal(PillowColor.Green.Off, stage.ColorAt(corner));
+        stage.Click(button);
+        button.IsEnabled = false;
+        stage.Click(button);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_still_kit_is_not_drawn_again()
+    {
+        stage.Show(new PopupFrame("", new Column(Measures.Gap)
+        {
+            new PillowButton(PillowColor.Green) { Text = "Yes" }, new ToggleSwitch(true), new KnobSlider(.5f), new ProgressBar(.5f), new TextField(), new ChoiceBox(["a", "b"]),
+            new Card(Rarity.Epic, AvatarFaction.Undead) { Level = "3" }, new SpeechBubble { Text = "Hm." }, new Tooltip { Text = "Hm." },
+        }, close: static () => { }));
+        stage.Wait(3);
+        var shown = stage.Window.ShownFrames;
+        stage.Wait(1);
+        Assert.Equal(shown, stage.Window.ShownFrames);
+    }
+
+    [Fact]
+    public void An_alert_pulses_only_while_it_is_on_and_not_twice()
+    {
+        var alert = stage.Show(new MapAlert());
+        var image = alert.Children.OfType<Icon>().Single();
+        Assert.False(image.IsShown);
+        alert.SetStatus(true);
+        stage.Wait(.15);
+        Assert.Equal(1.2f, image.Scale.X, .03f);
+        alert.SetStatus(true);
+        stage.Wait(.15);
+        Assert.Equal(1, image.Scale.X, .03f);
+        stage.Wait(.65);
+        // Three pulses, then a rest.
+        Assert.Equal(1, image.Scale.X, .001f);
+        stage.Wait(.3);
+        Assert.True(image.Scale.X > 1.05f);
+        alert.SetStatus(false);
+        var scale = image.Scale;
+        stage.Wait(.2);
+        Assert.Equal((false, scale), (image.IsShown, image.Scale));
+    }
+
+    [Theory]
+    [InlineData(200, true)]
+    [InlineData(-300, false)]
+    public void A_choice_is_made_from_a_list_that_opens_where_there_is_room(float height, bool opensBelow)
+    {
+        var chosen = -1;
+        var box = stage.Show(new ChoiceBox(["All", "Greenskins", "Undead"], 0, index => chosen = index) { Width = 500, Position = new(0, height - 150) });
+        stage.Click(box);
+        var last = box.FindBelow<Label>().Last(label => label.Text == "Undead");
+        Assert.Equal(opensBelow, last.CanvasPosition.Y < box.CanvasPosition.Y);
+        stage.Click(last.CanvasPosition);
+        Assert.Equal((2, "Undead", false), (chosen, box.Chosen, box.IsOpen));
+    }
+}
