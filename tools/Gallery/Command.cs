@@ -8,9 +8,10 @@ static class Command
 {
     const string Help = """
         dotnet run --project tools/Gallery                       lists everything
-        dotnet run --project tools/Gallery -- NAME --out x.png   draws it without a window
+        dotnet run --project tools/Gallery -- NAME --out x.png   draws it without a window; "all" draws everything into a folder
             --size 1280x720     the size of the window
             --after 2.5         seconds until the picture is taken
+            --language de       the language of the texts
         dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
         """;
 
@@ -24,8 +25,10 @@ static class Command
         }
         try
         {
-            var entry = entries.FirstOrDefault(entry => entry.Name == args[0]) ?? throw new ArgumentException($"There is no entry \"{args[0]}\".");
-            Show(entries, entry, args.AsSpan(1));
+            var chosen = args[0] == "all" ? entries : [.. entries.Where(entry => entry.Name == args[0])];
+            if (chosen.Count == 0)
+                throw new ArgumentException($"There is no entry \"{args[0]}\".");
+            Show(entries, chosen, args.AsSpan(1));
             return 0;
         }
         catch (Exception exception) when (exception is ArgumentException or FormatException or IOException)
@@ -44,11 +47,12 @@ static class Command
         Console.WriteLine(Help);
     }
 
-    static void Show(IReadOnlyList<Entry> entries, Entry entry, ReadOnlySpan<string> options)
+    static void Show(IReadOnlyList<Entry> entries, IReadOnlyList<Entry> chosen, ReadOnlySpan<string> options)
     {
         var size = new SKSizeI(1920, 1080);
-        var after = entry.Ready;
+        double? after = null;
         string? file = null;
+        var language = "en";
         var isLive = false;
         for (var i = 0; i < options.Length; i++)
         {
@@ -67,17 +71,24 @@ static class Command
                 case "--after" when i + 1 < options.Length:
                     after = double.Parse(options[++i], System.Globalization.CultureInfo.InvariantCulture);
                     break;
+                case "--language" when i + 1 < options.Length:
+                    language = options[++i];
+                    break;
                 default:
                     throw new ArgumentException($"\"{options[i]}\" is no option, or lacks its value.");
             }
         }
+        Sample.Speak(language);
         if (isLive)
         {
-            LiveWindow.Run(entries, entry, size);
+            LiveWindow.Run(entries, chosen[0], size);
             return;
         }
         // A picture shows what is wrong; the log says it.
         Log.ToConsole = true;
-        Photographer.Save(entry, file ?? $"{entry.Name}.png", size, after);
+        if (chosen.Count > 1 && file is not null)
+            Directory.CreateDirectory(file);
+        foreach (var entry in chosen)
+            Photographer.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready);
     }
 }

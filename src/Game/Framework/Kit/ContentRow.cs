@@ -19,5 +19,11 @@ sealed class ContentRow : Row
         Anchors = Anchors.WholeWidth;
     }
 
-    protected override void OnChildChanged(Node child) => changed();
+    protected override void OnChildChanged(Node child)
+    {
+        // Beside an icon an empty text would leave a gap.
+        if (child is KitText text)
+            text.Active = text.Text.Length > 0;
+        changed();
+    }
 }

@@ -21,7 +21,7 @@ public class CurrencyPill : Button
         Children =
         [
             new Icon(icon, 76) { Place = Anchors.TopLeft, Position = new(0, 5) },
-            (amount = new KitText(() => Texts.Heavy(34, Palette.Text)) { Place = Anchors.Right, Position = new(0, 3), Text = text }),
+            (amount = new KitText(() => Texts.Heavy(34, Palette.Text).Shrinking()) { Place = Anchors.Right, Position = new(0, 3), Text = text }),
         ];
         HasPlus = more is not null;
         Clicked = more;
@@ -41,6 +41,7 @@ public class CurrencyPill : Button
             field = value;
             IsEnabled = value;
             amount.Position = amount.Position with { X = value ? -70 : -26 };
+            amount.MaxSize = new(value ? 104 : 148, 60);
         }
     }
 
