@@ -92,7 +92,8 @@ sealed class KitSheet : Entry
                 new PillowButton(PillowColor.Red) { Text = "Let him", Size = new(224, 92) },
                 new PillowButton(PillowColor.Green) { Text = "Wake!", Size = new(224, 92) },
             },
-        }, close: static () => { }) { Size = new(600, 372) });
+        }, close: static () => { })
+        { Size = new(600, 372) });
         popup.Title = "Wake him up?";
         popup.IsSmall = true;
     }

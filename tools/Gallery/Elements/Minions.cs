@@ -17,9 +17,21 @@ sealed class Minions : Entry
             {
                 foreach (var exhibit in grid.FindBelow<Exhibit>())
                     exhibit.Play(animation);
-            }) { Text = animation, TextSize = 30 });
+            })
+            { Text = animation, TextSize = 30 });
+        }
+        for (var i = 0; i < 3; i++)
+        {
+            var step = i;
+            buttons.Add(new PillowButton(PillowColor.Gold, "", () =>
+            {
+                foreach (var exhibit in grid.FindBelow<Exhibit>())
+                    exhibit.Evolve(step);
+            })
+            { Text = $"{step}", TextSize = 30 });
         }
         var list = new ScrollArea { Content = grid };
+        list.Add(new ScrollThumb());
         list.Fill(40, 140, 40, 20);
         buttons.Place = Anchors.Bottom;
         buttons.Position = new(0, 24);
@@ -48,6 +60,8 @@ sealed class Minions : Entry
             Pointer.Click = _ => Play(known[(shown + 1) % known.Length]);
             Play("idle");
         }
+
+        public void Evolve(int step) => figure.Figure.Become(Figures.Find(figure.Figure.Look.Name, step));
 
         public void Play(string animation)
         {

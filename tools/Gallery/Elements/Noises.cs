@@ -21,6 +21,7 @@ sealed class Noises : Entry
         }
         var list = new ScrollArea { Content = column };
         list.Fill(40, 20, 40, 20);
+        list.Add(new ScrollThumb());
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), list] };
     }
 

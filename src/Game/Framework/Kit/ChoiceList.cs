@@ -27,6 +27,7 @@ sealed class ChoiceList : Node
             var index = i;
             rows.Add(new Choice(owner.Options[i], i == owner.Index) { Height = RowHeight, Clicked = () => choose(index) });
         }
+        scroll.Add(new ScrollThumb());
         Add(scroll);
         scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
     }
@@ -57,7 +58,9 @@ sealed class ChoiceList : Node
             this.isChosen = isChosen;
             var label = new Label(text, Texts.Body(30, isChosen ? Palette.Text : Palette.SecondaryText) with
             {
-                Wrap = false, Ellipsis = true, Vertical = Engine.Text.VerticalAlignment.Middle,
+                Wrap = false,
+                Ellipsis = true,
+                Vertical = Engine.Text.VerticalAlignment.Middle,
             });
             label.Fill(18, 0, 62, 0);
             Children = [label, new Icon("check") { Place = Anchors.Right, Position = new(-10, 0), Active = isChosen }];

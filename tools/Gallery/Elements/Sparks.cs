@@ -1,0 +1,36 @@
+using Engine.Figures.Particles;
+
+namespace Gallery.Elements;
+
+/// <summary>Every effect of particles. A click on one plays it again.</summary>
+sealed class Sparks : Entry
+{
+    public override double Ready => .35;
+
+    public override Node Create()
+    {
+        ParticleLibrary.Shared.WaitsForPictures = Figures.Library.WaitsForPictures;
+        var grid = new Grid(5, 24);
+        foreach (var name in ParticleLibrary.Shared.Names.Order(StringComparer.Ordinal))
+            grid.Add(new Exhibit(name));
+        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), grid] };
+    }
+
+    sealed class Exhibit : Plate
+    {
+        readonly Effect effect;
+
+        public Exhibit(string name)
+        {
+            Size = new(340, 300);
+            Children =
+            [
+                new Label(name, new() { Size = 28, Color = Palette.SecondaryText }) { Place = Anchors.Bottom, Position = new(0, 16) },
+                (effect = new Effect(name) { Keep = true, Anchors = Anchors.Center }),
+            ];
+            Pointer.Click = _ => effect.Play();
+        }
+
+        protected override void OnFirstUpdate() => effect.Play();
+    }
+}
