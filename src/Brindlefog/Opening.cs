@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Brindlefog.Shell;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
@@ -28,7 +29,7 @@ sealed class Opening(ProgramSettings settings, Task<GameHost> server, SoundManag
         });
         session.Playing += () =>
         {
-            Log.Info("The home screen is there.");
+            Log.Info($"The home screen is there, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start.");
             if (settings.EndsAtHome)
                 session.Quit();
         };

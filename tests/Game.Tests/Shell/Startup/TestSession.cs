@@ -1,4 +1,6 @@
 using Brindlefog.Backend.Content;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Localization;
 using Brindlefog.Server;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
@@ -142,6 +144,14 @@ sealed class TestSession : IDisposable
     {
         Stage.Wait(1);
         Stage.Click(Popup!.FindBelow<PopupButtonUI>().ElementAt(button));
+    }
+
+    /// <summary>Presses the button with this text.</summary>
+    public void Click<TScreen>(string key) where TScreen : Engine.Scene.Node
+    {
+        Stage.Wait(1);
+        Stage.Click(Session.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<PillowButton>().First(button => button.Text == Localizer.L(key)));
+        Stage.Wait(1);
     }
 
     public void Dispose()

@@ -1,0 +1,48 @@
+using Brindlefog.Arena;
+using Brindlefog.Shell.Saving;
+using Engine.Storage;
+
+namespace Brindlefog.Tests.Arena;
+
+public sealed class AccountIdentityTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
+
+    string AccountFile => Path.Combine(folder.FullName, "ProfileInfo.dat");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"id\":\"5\"")]
+    [InlineData("{\"id\":\"5\",\"pin\":\"c2VjcmV0\"}")]
+    [InlineData(null)]
+    public void A_damaged_file_costs_nobody_the_account(string? content)
+    {
+        Load().Set("123", "secret PIN");
+        Assert.DoesNotContain(Directory.GetFiles(folder.FullName), file => File.ReadAllText(file).Contains("secret PIN"));
+
+        if (content is null)
+            File.Delete(AccountFile);
+        else
+            File.WriteAllText(AccountFile, content);
+        Assert.Equal(("123", "secret PIN"), (Load().Id, Load().Pin));
+    }
+
+    [Fact]
+    public void Without_any_readable_copy_the_game_starts_as_a_new_one()
+    {
+        Load().Set("123", "secret PIN");
+        File.WriteAllText(AccountFile, "?");
+        File.Delete(Path.Combine(folder.FullName, "preferences.json"));
+        Assert.False(Load().HasProfile);
+        Load().Set("124", "another PIN");
+        Assert.Equal("124", Load().Id);
+    }
+
+    AccountIdentity Load()
+    {
+        var data = new DataFolder(folder.FullName);
+        return new AccountIdentity(data, new Preferences(data), new DeviceKey(data));
+    }
+}

@@ -1,0 +1,78 @@
+using System.Text;
+using Brindlefog.Shell;
+using Brindlefog.Shell.Saving;
+using Brindlefog.Tests.Shell.Startup;
+
+namespace Brindlefog.Tests.Shell.Saving;
+
+public class SaveGamesTests
+{
+    /// <param name="local">Seconds by which the file is newer than the server's copy; none without a file.</param>
+    /// <param name="wasSaved">Whether the server's copy was ever written by a game.</param>
+    /// <param name="chosen">What the game goes on with.</param>
+    [Theory]
+    [InlineData(null, true, "remote")]
+    [InlineData(null, false, "remote")]
+    [InlineData(-3600d, true, "remote")]
+    [InlineData(0d, true, "remote")]
+    [InlineData(59.9, true, "local")]
+    [InlineData(60d, true, "ask")]
+    [InlineData(-3600d, false, "local")]
+    public void The_newer_save_wins_unless_they_differ_by_a_minute(double? local, bool wasSaved, string chosen)
+    {
+        var now = new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
+        var remote = new SaveData();
+        if (wasSaved)
+            remote.SaveTimestamp = now;
+        var file = local is { } newer ? new SaveData { SaveTimestamp = now.AddSeconds(newer).ToLocalTime() } : null;
+        var choice = SaveGames.Choose(file, remote);
+        Assert.Equal(chosen, choice is null ? "ask" : choice == remote ? "remote" : "local");
+    }
+
+    [Theory]
+    [InlineData("cut in half")]
+    [InlineData("empty")]
+    [InlineData("not encrypted")]
+    [InlineData("a folder")]
+    public void A_damaged_file_or_one_that_can_not_be_written_keeps_nobody_from_playing(string damage)
+    {
+        using var game = new TestSession();
+        game.Play();
+        game.Run.Currencies.Gold = 777;
+        game.Stage.Run(game.Run.Save());
+        var file = Assert.Single(Directory.GetFiles(game.DataFolder, "*.sav"));
+        var content = File.ReadAllBytes(file);
+        switch (damage)
+        {
+            case "cut in half":
+                File.WriteAllBytes(file, content[..(content.Length / 2)]);
+                break;
+            case "a folder":
+                File.Delete(file);
+                Directory.CreateDirectory(file);
+                break;
+            default:
+                File.WriteAllText(file, damage == "empty" ? "" : """{"starts":9}""");
+                break;
+        }
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+        game.Run.Currencies.Gold = 888;
+        game.Stage.Run(game.Run.Save());
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(888, game.Run.Currencies.Gold);
+    }
+
+    [Fact]
+    public void Saves_of_other_versions_are_read()
+    {
+        var save = JsonSerializer.Default.Deserialize<SaveData>("""
+            {"timestamp":"2026-05-04T10:00:00Z","starts":3,"currency":{"gold":5},"moonbase":{"rockets":[1,2]},"settings":null}
+            """)!;
+        Assert.Equal((3, 5, 10f), (save.Starts, save.Currency.Gold, save.Settings.MusicVolume));
+        Assert.Equal(JsonSerializer.Default.Serialize(save), JsonSerializer.Default.Serialize(save.Clone()));
+    }
+}

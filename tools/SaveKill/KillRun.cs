@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using System.Globalization;
+using Brindlefog.Server;
+
+namespace SaveKill;
+
+/// <summary>Several players side by side, each killed and started again at random moments.</summary>
+public static class KillRun
+{
+    const int Players = 4;
+
+    /// <returns>How many saves had ended.</returns>
+    /// <exception cref="InvalidOperationException">One of them was gone after a kill.</exception>
+    public static async Task<long> Repeat(int times)
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-saves-");
+        try
+        {
+            await using var server = await GameServer.Start(new GameServerOptions
+            {
+                DataFolder = Path.Combine(folder.FullName, "server"),
+                ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            });
+            var left = times;
+            var players = Enumerable.Range(0, Players).Select(async player =>
+            {
+                var random = new Random(player);
+                var last = 0L;
+                while (Interlocked.Decrement(ref left) >= 0)
+                    last = await PlayUntilKilled(server.Address, Path.Combine(folder.FullName, $"player{player}"), last, random.Next(5, 400));
+                return last;
+            });
+            return (await Task.WhenAll(players)).Sum();
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    /// <returns>What the last save held that had ended.</returns>
+    static async Task<long> PlayUntilKilled(string server, string folder, long last, int milliseconds)
+    {
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillRun).Assembly.Location, "play", server, folder])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        var first = await ReadNumber(game) ?? throw new InvalidOperationException("The game ended by itself.");
+        if (first < last)
+            throw new InvalidOperationException($"The save with {last} gold had ended, but after the kill there are {first}.");
+
+        var end = Task.Delay(milliseconds).ContinueWith(_ => game.Kill(), TaskScheduler.Default);
+        for (last = first; await ReadNumber(game) is { } next; last = next)
+        {
+        }
+        await end;
+        await game.WaitForExitAsync();
+        return last;
+    }
+
+    /// <summary>A line that the kill has cut off has no end, and a shorter number.</summary>
+    static async Task<long?> ReadNumber(Process game) =>
+        long.TryParse(await game.StandardOutput.ReadLineAsync(), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+}
