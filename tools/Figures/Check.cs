@@ -8,32 +8,30 @@ namespace FigureTool;
 /// <summary>Holds the drawn files and the lists of who wears what against the rules of the look.</summary>
 static class Check
 {
-    static readonly string[] Needed = ["body", "head", "eyes"];
-
     public static int Run(string folder, string[]? only)
     {
         var problems = new List<string>();
         // What the game would write to its log about broken content counts as a problem here.
         Log.ToConsole = false;
-        Log.Written += line => problems.Add(line.Text.Replace("Figures: ", ""));
+        Log.Written += line =>
+        {
+            lock (problems)
+                problems.Add(line.Text.Replace("Figures: ", ""));
+        };
 
-        var library = new FigureLibrary(folder);
+        var library = new FigureLibrary(folder) { WaitsForPictures = true };
         var minions = only is null ? [.. library.Factions.Values.SelectMany(m => m)]
             : only.SelectMany(name => library.Factions.TryGetValue(name, out var all) ? all : [name]).ToArray();
         CheckFiles(folder, only is null ? null : minions, problems);
 
-        var undrawn = new List<string>();
-        foreach (var minion in minions)
-        {
-            var looks = Enumerable.Range(0, 3).Select(step => library.Find(minion, step)).ToArray();
-            foreach (var look in looks)
-                CheckLook(look, library.Parts, problems);
-            undrawn.AddRange(new[] { 0, 2 }.Where(step => SameParts(looks[step], looks[1])).Select(step => $"{minion} {step}"));
-        }
+        var looks = minions.SelectMany(minion => Enumerable.Range(0, 3).Select(step => library.Find(minion, step))).ToArray();
+        var broken = looks.AsParallel().AsOrdered().SelectMany(look => LookRules.Broken(library, look)).ToArray();
+        problems.AddRange(broken);
+        var undrawn = looks.Where(look => look.Step != 1 && SameParts(look, library.Find(look.Name, 1))).Select(look => $"{look.Name} {look.Step}").ToArray();
 
         foreach (var problem in problems.Distinct())
             Console.WriteLine(problem);
-        if (undrawn.Count > 0)
+        if (undrawn.Length > 0)
             Console.WriteLine($"Still looks like step 1: {string.Join(", ", undrawn)}");
         Console.WriteLine(problems.Count == 0 ? $"{minions.Length} minions hold to the rules" : $"{problems.Distinct().Count()} problems");
         return problems.Count == 0 ? 0 : 1;
@@ -65,24 +63,6 @@ static class Check
             }
             if (minions is null || minions.Contains(Path.GetFileNameWithoutExtension(file)) || Path.GetFileName(file) == "shared.svg")
                 problems.AddRange(found);
-        }
-    }
-
-    static void CheckLook(FigureLook look, PartLibrary parts, List<string> problems)
-    {
-        foreach (var slot in Needed)
-        {
-            if (look.PartIn(slot) is null)
-                problems.Add($"{look.Name}, step {look.Step}: no {slot}");
-        }
-        foreach (var slot in look.Build.Slots)
-        {
-            if (look.PartIn(slot) is not { } part)
-                continue;
-            if (!parts.Has(part))
-                problems.Add($"{look.Name}, step {look.Step}: {slot} wears {part}, which no file has");
-            else
-                parts.Get(part);
         }
     }
 

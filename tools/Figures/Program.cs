@@ -2,8 +2,8 @@ using Engine.Figures;
 using FigureTool;
 
 const string Usage = """
-    Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps
-    Figures poses MINION OUT.png [--mirror] [--step 0|1|2]                 one minion in all animations
+    Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps, with their size and the share of their faction's colour
+    Figures poses FACTION|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME]   in all animations, or in one of them step by step
     Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
     Figures tidy [FACTION|MINION...]                                       adds the materials a file uses, and its picture of all parts
     Figures particles [EFFECT,...] OUT.png                                 effects over time
@@ -12,7 +12,7 @@ const string Usage = """
 
 var options = args.Where(a => a.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
 string? ValueOf(string option) => Array.IndexOf(args, option) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
-var values = new[] { ValueOf("--content"), ValueOf("--step") };
+var values = new[] { ValueOf("--content"), ValueOf("--step"), ValueOf("--animation") };
 var words = args.Where(a => !a.StartsWith("--", StringComparison.Ordinal) && !values.Contains(a)).ToArray();
 
 var folder = Path.Combine(ValueOf("--content") ?? NearestContent(), "figures");
@@ -27,8 +27,9 @@ switch (words)
     case ["sheet", var names, var output]:
         var library = Open(folder);
         return Save(Sheet.Draw(library, Minions(library, names), options.Contains("--black"), options.Contains("--small")), output);
-    case ["poses", var minion, var output]:
-        return Save(PoseSheet.Draw(Open(folder), minion, options.Contains("--mirror"), ValueOf("--step")), output);
+    case ["poses", var names, var output]:
+        library = Open(folder);
+        return Save(PoseSheet.Draw(library, Minions(library, names), options.Contains("--mirror"), ValueOf("--step"), ValueOf("--animation")), output);
     case ["particles", .. var effects, var output]:
         return Save(ParticleSheet.Draw(Path.Combine(folder, "..", "particles"), effects is [var list] ? list.Split(',') : []), output);
     case ["check"]:

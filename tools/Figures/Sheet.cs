@@ -39,7 +39,8 @@ static class Sheet
                 paper.Canvas.Scale(scale);
                 figure.Draw(paper.Canvas);
                 paper.Canvas.Restore();
-                paper.Write(small ? $"{minions[i]} {step}" : $"{minions[i]}, step {step}", x, y + 24 * scale + 16, black ? SKColors.Gray : SKColors.White);
+                var caption = small ? $"{minions[i]} {step}" : $"{minions[i]} {step}: {Proportions.Of(library, figure.Look)}";
+                paper.Write(caption, x, y + 24 * scale + 16, black ? SKColors.Gray : SKColors.White);
             }
         }
         return paper.Finish();

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Engine.Figures;
+
+namespace FigureTool;
+
+/// <summary>What has to hold for a dressed figure.</summary>
+static class LookRules
+{
+    /// <summary>Larger figures overlap their neighbours on the battlefield.</summary>
+    const float Largest = 425;
+    /// <summary>With less of its colour nobody knows the faction at a glance.</summary>
+    const float LeastColor = .2f;
+    /// <summary>Seconds for which something may cross the face.</summary>
+    const float LongestHidden = .22f;
+
+    static readonly string[] Needed = ["body", "head", "eyes"];
+
+    public static IEnumerable<string> Broken(FigureLibrary library, FigureLook look)
+    {
+        var broken = BrokenParts(library, look).ToList();
+        if (broken.Count == 0)
+            broken.AddRange(BrokenLook(Proportions.Of(library, look), look));
+        return broken.Select(text => $"{look.Name}, step {look.Step}: {text}");
+    }
+
+    static IEnumerable<string> BrokenParts(FigureLibrary library, FigureLook look)
+    {
+        foreach (var slot in Needed.Where(slot => look.PartIn(slot) is null))
+            yield return $"no {slot}";
+        foreach (var slot in look.Build.Slots.Where(slot => look.PartIn(slot) is { } part && !library.Parts.Has(part)))
+            yield return $"{slot} wears {look.PartIn(slot)}, which no file has";
+    }
+
+    static IEnumerable<string> BrokenLook(Proportions proportions, FigureLook look)
+    {
+        if (proportions.Width > Largest || proportions.Height > Largest)
+            yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {Largest} get in the way of others";
+        if (proportions.OwnColor < LeastColor)
+            yield return $"only {100 * proportions.OwnColor:0} % have the colour of its faction";
+        using var motions = new Motions(look);
+        foreach (var animation in look.Build.Animations)
+        {
+            if (motions.HidesFace(animation) is var seconds and > LongestHidden)
+                yield return string.Create(CultureInfo.InvariantCulture, $"nobody sees the eyes for {seconds:0.##} s of '{animation.Name}'");
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Engine.Figures;
+using SkiaSharp;
+
+namespace FigureTool;
+
+/// <summary>How much room a resting figure takes, and how much of it tells its faction.</summary>
+readonly record struct Proportions(float Width, float Height, float OwnColor)
+{
+    const int Pixels = 200;
+
+    /// <summary>The hues of a faction in degrees: skin, shade, and the cloth that goes with them.</summary>
+    static readonly Dictionary<string, (float From, float To)> Hues = new()
+    {
+        ["greenskins"] = (75, 165),
+        ["demons"] = (-10, 17),
+        ["beasts"] = (22, 41),
+        ["elementals"] = (185, 222),
+        ["undead"] = (250, 275),
+    };
+
+    public static Proportions Of(FigureLibrary library, FigureLook look)
+    {
+        var faction = library.Factions.First(f => f.Value.Contains(look.Name)).Key;
+        return new(look.Bounds.Width, look.Bounds.Height, Hues.TryGetValue(faction, out var hues) ? Share(look, hues.From, hues.To) : 1);
+    }
+
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"{Width:0} x {Height:0}, {100 * OwnColor:0} %");
+
+    /// <summary>The part of the solid area, without its ink, that has one of these hues.</summary>
+    static float Share(FigureLook look, float from, float to)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels))!;
+        surface.Canvas.Concat(look.Fit(SKRect.Create(Pixels, Pixels)));
+        var figure = new Figure(look);
+        figure.Wear("shadow", null);
+        figure.Draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        var (all, own) = (0, 0);
+        for (var i = 0; i < Pixels * Pixels; i++)
+        {
+            var color = pixels.GetPixelColor(i % Pixels, i / Pixels);
+            color.ToHsv(out var hue, out var saturation, out var value);
+            if (color.Alpha < 200 || value < 30)
+                continue;
+            all++;
+            if (saturation > 8 && (hue >= from && hue <= to || hue - 360 >= from))
+                own++;
+        }
+        return (float)own / Math.Max(all, 1);
+    }
+}
