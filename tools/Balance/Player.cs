@@ -13,9 +13,9 @@ namespace Brindlefog.Balance;
 /// </summary>
 sealed class Player
 {
-    const float BattleSpeed = 1.5f;
-    const float SecondsAroundFight = 8;
-    const float SecondsPerUpgrade = 0.4f;
+    const float BattleSpeed = 1.25f;
+    const float SecondsAroundFight = 15;
+    const float SecondsPerUpgrade = 1;
 
     readonly ConfigData config;
     readonly Battleground ground;
@@ -99,7 +99,7 @@ sealed class Player
     /// <summary>Evolves who can, and then raises the lowest stat in the squad as long as the purse allows it.</summary>
     public void Spend()
     {
-        foreach (var minion in Squad)
+        foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
             if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost))
                 minion.Evolve(1);
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => CanPay(offer.Price)) is { } best && Pay(best.Price))

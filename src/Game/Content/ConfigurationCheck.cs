@@ -16,6 +16,8 @@ public static class ConfigurationCheck
         new MinionCostsCheck(),
         new ArtefactsCheck(),
         new CurrencyCheck(),
+        new TrapsCheck(),
+        new RaidsCheck(),
         new ShellCheck(),
     ];
 

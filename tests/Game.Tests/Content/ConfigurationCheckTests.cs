@@ -44,6 +44,12 @@ public class ConfigurationCheckTests
         { "artefacts, rarity Epic: needs a premium base", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
         { "currency, Diamond: can't be substitutable", config => config["currency"]!["conversions"]![0]!["currency"] = 1 },
         { "squadSize: lies between 1 and 22", config => config["squadSize"] = 23 },
+        { "traps: has the ids 0, 1, 2", config => config["traps"]!["traps"]!.AsArray().RemoveAt(1) },
+        { "traps, 0: is meant for enemies", config => config["traps"]!["traps"]![0]!["attack"]!["effect"] = 18 },
+        { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
+        { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
+        { "raids, raid_main_title, stage 6: has its place", config => config["raids"]!["mainRaid"]!["stages"]!.AsArray().RemoveAt(4) },
+        { "raids, raid_beasts_title, rewards: goes from", config => config["raids"]!["eventRaids"]![2]!["rewards"]![7]!["rank"] = 7 },
     };
 
     [Theory]

@@ -23,8 +23,7 @@ sealed class ExpectedSquad(AvatarGenerator generator)
         foreach (var shardId in Members(stage, chance))
         {
             var own = Spread(level, chance);
-            var avatar = generator.Generate(shardId, Spread(Curve.StepAt(stage), chance), own, own / 3, own, own,
-                [new(chance.Range(0, 2), 0, 0), new(chance.Range(0, 2), 1, 0)]);
+            var avatar = generator.Generate(shardId, Spread(Curve.StepAt(stage), chance), own, own / 3, own, own, []);
             Formation.Place(avatar, group);
             avatars.Add(avatar);
         }

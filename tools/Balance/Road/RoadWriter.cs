@@ -84,7 +84,7 @@ sealed class RoadWriter(AvatarsConfig minions)
             Rewards = new()
             {
                 Currency = Pay(stage, place + 1),
-                ShardPack = Shards(fight, (isLast ? 10 : place == 4 ? 5 : 3) * Math.Min(3, index / 8 + 1)),
+                ShardPack = Shards(fight, Math.Min(3, index / 8 + 1)),
             },
         };
     });
@@ -150,11 +150,13 @@ sealed class RoadWriter(AvatarsConfig minions)
         });
     }
 
-    /// <summary>The shards of who stands in the front row of the story. Common ones come to those who fight them.</summary>
-    ShardPackConfig Shards(string fight, int amount)
+    /// <summary>Who is beaten comes along: common ones soon, epic ones after a few meetings.</summary>
+    /// <param name="round">How often the road has been around the world.</param>
+    ShardPackConfig Shards(string fight, int round)
     {
-        var first = Find(fight.Split(',', ';')[0].Trim());
-        return new(first.Rarity, first.Faction, first.Type, amount);
+        var first = Find(Names(fight.Split(';')[0])[0]);
+        var amount = first.Rarity switch { Rarity.Common => 5, Rarity.Rare => 3, _ => 2 };
+        return new(first.Rarity, first.Faction, first.Type, amount * round);
     }
 
     List<ExplicitConfig> Enemies(string fight, int stage, int step, int leaderStep)

@@ -1,0 +1,28 @@
+using Brindlefog.Battle;
+using Brindlefog.Battle.Skills;
+using Brindlefog.Shell;
+
+namespace Brindlefog.Content;
+
+sealed class TrapsCheck : ISectionCheck
+{
+    public void Check(ConfigData config, Findings findings)
+    {
+        var traps = config.Traps.Traps;
+        findings.Demand(traps.Count > 0, "traps", "has at least one");
+        findings.Demand(traps.Select(trap => trap.Id).SequenceEqual(Enumerable.Range(0, traps.Count)), "traps",
+            "has the ids 0, 1, 2 and so on, which are the places on the shelf");
+        findings.Demand(traps.All(trap => trap.Probability >= 0) && traps.Any(trap => trap.Probability > 0), "traps",
+            "has no probability below 0, and one above");
+        foreach (var trap in traps)
+        {
+            var entry = $"traps, {trap.Id}";
+            var attack = trap.Attack;
+            findings.Demand(ActionFactory.IsKnown(attack.EffectType), entry, "does something that can be fought with");
+            findings.Demand(!AvatarActionTypeUtil.IsTargetingAllies(attack.EffectType) && !((IAction)attack).IsSummon, entry,
+                "is meant for enemies: it has nobody else, and calls nobody, so its summonId is -1");
+            findings.Demand(attack is { Value: not 0, Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry,
+                "has a value, an interval, a range and targets");
+        }
+    }
+}
