@@ -33,7 +33,7 @@ sealed class Player
         var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var noBonus = new StatBonus(1, 1, 1, 1);
         squads = new(generator, ground, () => noBonus, () => false, () => false);
-        Minions = new(new(), new(), new PublicGameData(), new(), generator, () => config.SquadSize, () => 22, () => false);
+        Minions = new(new(), new(), new PublicGameData(), new(), generator, squads, () => config.SquadSize, () => Battleground.PlaceCount, () => false);
         Minions.GainSpecificShard(generator.NameToShardId("Nibknuckle", 0), 5);
         Minions.GainSpecificShard(generator.NameToShardId("Tonka", 0), 5);
         raids = new(raidsConfig, new RaidsData(), new(raidsConfig, squads), () => new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlefog.Arena;
 using Brindlefog.Economy;
 using Brindlefog.Raids;
 using Engine.Chance;
@@ -33,6 +34,29 @@ public sealed class SquadGenerator(
         foreach (var avatar in allAvatars.Where(avatar => members.Contains(avatar.Id)))
             Add(squad, avatar, group, isPlayer, statBonusFunc, minionsCannotDieFunc);
         return squad;
+    }
+
+    /// <summary>Another player's arena squad. What others publish is not taken at its word: whoever makes no sense stays away.</summary>
+    public Squad Generate(PublicGameData published, bool isPlayer)
+    {
+        var places = published.Group.Members.DistinctBy(member => member.AvatarID).ToDictionary(member => member.AvatarID, member => member.Placement);
+        var avatars = published.Minions
+            .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.Knows(minion))
+            .DistinctBy(minion => minion.Id).Take(Battleground.PlaceCount).Select(Wake).ToList();
+        var group = new AvatarGroupData();
+        foreach (var avatar in avatars.Where(avatar => places[avatar.Id] is >= 0 and < Battleground.PlaceCount))
+            group.AddEntry(avatar, places[avatar.Id]);
+        foreach (var avatar in avatars)
+            group.AddEntry(avatar, () => Battleground.PlaceCount);
+        return Generate(avatars, group, isPlayer);
+
+        Avatar Wake(AvatarData minion)
+        {
+            foreach (var special in minion.EvolutionSpecials)
+                special.Level = Math.Max(0, special.Level);
+            minion.Artefacts.RemoveRange(0, Math.Max(0, minion.Artefacts.Count - Avatar.SlotCount));
+            return avatarGenerator.Generate(minion);
+        }
     }
 
     /// <summary>The enemies of a raid stage: the same ones for the same seed, on other places each time.</summary>

@@ -1,4 +1,5 @@
 using Brindlefog.Arena;
+using Brindlefog.Battle;
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Collections;
 using Engine.Sound;
@@ -11,6 +12,7 @@ public sealed class Avatars : ViewModel
     readonly AvatarsData data;
     readonly AvatarGroupsData groups;
     readonly PublicGameData publicGame;
+    readonly SquadGenerator squadGenerator;
     readonly Func<int> getMaxSquadSize;
     readonly Func<int> getMaxPlacements;
     readonly Func<bool> isArenaUnlocked;
@@ -22,12 +24,13 @@ public sealed class Avatars : ViewModel
     /// <param name="getMaxPlacements">On how many places of the battlefield a minion can stand.</param>
     public Avatars(
         AvatarsData data, AvatarGroupsData groups, PublicGameData publicGame, ArtefactsData inventory,
-        AvatarGenerator avatarGenerator, Func<int> getMaxSquadSize, Func<int> getMaxPlacements, Func<bool> isArenaUnlocked)
+        AvatarGenerator avatarGenerator, SquadGenerator squadGenerator, Func<int> getMaxSquadSize, Func<int> getMaxPlacements, Func<bool> isArenaUnlocked)
     {
         this.data = data;
         this.groups = groups;
         this.publicGame = publicGame;
         AvatarGenerator = avatarGenerator;
+        this.squadGenerator = squadGenerator;
         this.getMaxSquadSize = getMaxSquadSize;
         this.getMaxPlacements = getMaxPlacements;
         this.isArenaUnlocked = isArenaUnlocked;
@@ -55,6 +58,11 @@ public sealed class Avatars : ViewModel
     public IEnumerable<IAvatar> RaidAvatars => MembersOf(RaidGroup);
 
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
+
+    /// <summary>A new squad for a fight, on the places that the player chose.</summary>
+    public Squad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
+
+    public Squad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, true);
 
     /// <summary>The squad that the player is putting together.</summary>
     public AvatarGroupData ActiveGroup => groups[ActiveSquadIndex];
@@ -85,6 +93,9 @@ public sealed class Avatars : ViewModel
 
     /// <summary>The missing minion that is easiest to get.</summary>
     public int? NextUnreceivedShardId => GetUnreceivedAvatarConfigs().FirstOrDefault()?.ShardId;
+
+    /// <summary>Another player's arena squad.</summary>
+    public Squad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
 
     public bool IsSquadIndexUnlocked(int index) => index != groups.PvPGroupIndex || isArenaUnlocked();
 

@@ -1,3 +1,4 @@
+using Brindlefog.Battle;
 using Brindlefog.Framework.Binding;
 using Brindlefog.Shell;
 using Engine.Chance;
@@ -121,6 +122,14 @@ public sealed partial class Rewards(
             return;
         }
         TellAndSave();
+    }
+
+    /// <summary>A fight is paid at once, without a queue. Its score is not a currency.</summary>
+    public void Reward(BattleRewards rewards)
+    {
+        currencies.Add(rewards.Currencies);
+        avatars.GainSpecificShard(rewards.ShardID, rewards.ShardAmount);
+        save();
     }
 
     public void Reward(ShardData shard)

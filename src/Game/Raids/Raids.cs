@@ -1,4 +1,5 @@
 using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
 
 namespace Brindlefog.Raids;
 
@@ -11,9 +12,12 @@ public sealed class Raids : ViewModel
     /// <summary>Decides who the enemies of the main raid are, for everybody and for ever.</summary>
     public const int MAIN_RAID_SEED = 420;
 
-    static readonly DateTime releaseDate = new(2022, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    /// <summary>What runs where none is configured, so that the rest of the game goes on.</summary>
+    static readonly RaidConfig noEvent = new() { Id = -1 };
 
     readonly RaidsConfig config;
+    readonly IReadOnlyList<RaidConfig> eventRaids;
+    readonly int eventDuration, resetInterval;
     readonly RaidsData data;
     readonly RaidGenerator generator;
     readonly Func<DateTime> getNow;
@@ -28,6 +32,9 @@ public sealed class Raids : ViewModel
         this.data = data;
         this.generator = generator;
         this.getNow = getNow;
+        eventRaids = config.EventRaids.Count > 0 ? config.EventRaids : [noEvent];
+        eventDuration = Math.Max(1, config.GeneralConfig.EventRaidDuration);
+        resetInterval = Math.Max(1, config.GeneralConfig.EventRaidResetDuration);
         mainRaid = BuildMainRaid();
         eventRaid = BuildEventRaid();
     }
@@ -72,10 +79,10 @@ public sealed class Raids : ViewModel
     public bool IsEventRaidEnabled => config.GeneralConfig.IsEventRaidEnabled;
 
     /// <summary>The number of the present period.</summary>
-    public int CurrentEventId => (int)((getNow() - releaseDate).TotalSeconds / config.GeneralConfig.EventRaidDuration);
+    public int CurrentEventId => (int)((getNow() - GameTime.ReleaseDate).TotalSeconds / eventDuration);
 
     /// <summary>The place of the present raid in the list of event raids.</summary>
-    public int ActiveRaidId => CurrentEventId % config.EventRaids.Count;
+    public int ActiveRaidId => CurrentEventId % eventRaids.Count;
 
     public DateTime ActiveEventStart => data.ActiveEventStart;
 
@@ -83,16 +90,14 @@ public sealed class Raids : ViewModel
 
     public DateTime ActiveEventEnd => data.ActiveEventEnd;
 
-    public DateTime StartTimeForEvent(int eventId) =>
-        releaseDate.AddSeconds((long)eventId * config.GeneralConfig.EventRaidDuration);
+    public DateTime StartTimeForEvent(int eventId) => GameTime.ReleaseDate.AddSeconds((long)eventId * eventDuration);
 
     public void Update(float deltaTime)
     {
         var now = getNow();
-        var period = config.GeneralConfig.EventRaidDuration;
         RemainingEventRaidTimeInSeconds = (data.ActiveEventEnd - now).TotalSeconds;
         // An end far ahead was saved under a wrong clock and would keep the event for ever.
-        if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * period)
+        if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * eventDuration)
         {
             RemoveEventRecords();
             EventRaid = BuildEventRaid();
@@ -101,9 +106,8 @@ public sealed class Raids : ViewModel
         RemainingEventRaidResetTimeInSeconds = (data.ActiveEventReset - now).TotalSeconds;
         if (RemainingEventRaidResetTimeInSeconds > 0)
             return;
-        var interval = config.GeneralConfig.EventRaidResetDuration;
-        var missed = Math.Floor(-RemainingEventRaidResetTimeInSeconds / interval) + 1;
-        data.ActiveEventReset = data.ActiveEventReset.AddSeconds(missed * interval);
+        var missed = Math.Floor(-RemainingEventRaidResetTimeInSeconds / resetInterval) + 1;
+        data.ActiveEventReset = data.ActiveEventReset.AddSeconds(missed * resetInterval);
         EventRaid.Reset();
     }
 
@@ -134,17 +138,17 @@ public sealed class Raids : ViewModel
 
     Raid BuildEventRaid()
     {
-        var raid = config.EventRaids[ActiveRaidId];
+        var raid = eventRaids[ActiveRaidId];
         var record = data.Raids.Find(record => !IsMainRaid(record));
         if (record is null || record.ConfigId != raid.Id)
         {
             RemoveEventRecords();
             data.Raids.Add(record = RaidGenerator.GenerateNewRaidData(raid, CurrentEventId));
             data.ActiveEventStart = StartTimeForEvent(CurrentEventId);
-            data.ActiveEventReset = data.ActiveEventStart.AddSeconds(config.GeneralConfig.EventRaidResetDuration);
+            data.ActiveEventReset = data.ActiveEventStart.AddSeconds(resetInterval);
             data.ActiveEventEnd = StartTimeForEvent(CurrentEventId + 1);
         }
-        NextEventName = config.EventRaids[(ActiveRaidId + 1) % config.EventRaids.Count].Name;
+        NextEventName = eventRaids[(ActiveRaidId + 1) % eventRaids.Count].Name;
         return generator.Generate(raid, record);
     }
 

@@ -1,13 +1,16 @@
 using Brindlefog.Arena;
+using Brindlefog.Battle;
 using Brindlefog.Battle.Traps;
 using Brindlefog.Economy;
 using Brindlefog.Framework.Binding;
+using Brindlefog.Raids;
 using Brindlefog.Shell.Reminders;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
 using Engine.Chance;
 using Engine.Platform;
 using Engine.Scene;
+using Engine.Sound;
 
 namespace Brindlefog.Shell;
 
@@ -38,11 +41,16 @@ public sealed partial class Game
             var artefactGenerator = new ArtefactGenerator(config.Artefacts);
             var trapGenerator = new TrapGenerator(config.Traps, RandomGenerator.Shared);
             var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
+            var squadGenerator = new SquadGenerator(
+                avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play), () => new StatBonus(1, 1, 1, 1),
+                minionsCannotDieFunc: () => false, enemiesCannotDieFunc: () => false);
 
             Currencies = Own(new Currencies(config.Currency, () => throw new InvalidOperationException("There is no shop."), views, save.Currency, OpenAddress));
             Avatars = Own(new Avatars(
-                save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator,
-                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => 22, isArenaUnlocked: () => false));
+                save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
+                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PlaceCount, isArenaUnlocked: () => false));
+            Raids = Own(new Raids.Raids(
+                config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.Time.Now));
             Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
             Traps = Own(new Traps(save.Traps, trapGenerator));
             Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, session.Stage!.Window));
@@ -67,6 +75,8 @@ public sealed partial class Game
 
         public Avatars Avatars { get; }
 
+        public Raids.Raids Raids { get; }
+
         public Artefacts Artefacts { get; }
 
         public Traps Traps { get; }
@@ -83,6 +93,8 @@ public sealed partial class Game
         {
             if (IsPaused)
                 return;
+
+            Raids.Update((float)deltaTime);
 
             timeSinceLastAutoSave += deltaTime;
             if (timeSinceLastAutoSave < AutoSaveInterval)

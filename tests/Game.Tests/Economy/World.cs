@@ -1,6 +1,8 @@
+using Brindlefog.Battle;
 using Brindlefog.Economy;
 using Brindlefog.Shell;
 using Brindlefog.Tests.Content;
+using Engine.Chance;
 
 namespace Brindlefog.Tests.Economy;
 
@@ -15,9 +17,11 @@ sealed class World : IGoldBoost, IRewardAds, ITrapStock, IProfileUnlocks, IPassU
         Config = config ?? shipped;
         ArtefactGenerator = new ArtefactGenerator(Config.Artefacts);
         AvatarGenerator = new AvatarGenerator(Config.Avatars, ArtefactGenerator);
+        SquadGenerator = new SquadGenerator(
+            AvatarGenerator, new Battleground(new RandomGenerator(1)), () => new StatBonus(1, 1, 1, 1), () => false, () => false);
         Currencies = new Currencies(Config.Currency, () => Shop, Screens, Save.Currency, _ => { });
         Avatars = new Avatars(
-            Save.Avatars, Save.Groups, Save.PublicGame, Save.Artefacts, AvatarGenerator, () => Config.SquadSize, () => 22, () => true);
+            Save.Avatars, Save.Groups, Save.PublicGame, Save.Artefacts, AvatarGenerator, SquadGenerator, () => Config.SquadSize, () => 22, () => true);
         Artefacts = new Artefacts(Save.Artefacts, ArtefactGenerator);
         Rewards = new Rewards(
             Save.Rewards, Currencies, Avatars, Artefacts, this, this, this, this, this, Screens, () => Saves++);
@@ -34,6 +38,8 @@ sealed class World : IGoldBoost, IRewardAds, ITrapStock, IProfileUnlocks, IPassU
     public ArtefactGenerator ArtefactGenerator { get; }
 
     public AvatarGenerator AvatarGenerator { get; }
+
+    public SquadGenerator SquadGenerator { get; }
 
     public Currencies Currencies { get; }
 

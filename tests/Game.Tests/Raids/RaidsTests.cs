@@ -1,0 +1,138 @@
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Brindlefog.Shell;
+using Brindlefog.Tests.Content;
+using Engine.Chance;
+
+namespace Brindlefog.Tests.Raids;
+
+public class RaidsTests
+{
+    static readonly ConfigData config = ShippedConfiguration.Load();
+
+    readonly SaveData save = new();
+    DateTime now = GameTime.ReleaseDate.AddDays(300).AddHours(1);
+
+    [Fact]
+    public void The_main_raid_from_the_first_stage_to_the_end_and_back()
+    {
+        var raid = Open().MainRaid;
+        Assert.Equal((0, 0, false), (raid.CurrentStageIndex, raid.MaxStageIndex, raid.CanPortal));
+
+        for (var stage = 0; stage < 6; stage++)
+            raid.CurrentStage.Complete();
+        Assert.Equal(0, raid.Portal(5));
+        raid.Reset();
+        Assert.Equal((0, 6), (raid.CurrentStageIndex, raid.MaxStageIndex));
+        Assert.Equal(5, raid.Portal(5));
+        Assert.Equal(1, raid.Portal(10));
+        Assert.Equal((6, false), (raid.CurrentStageIndex, raid.IsFinished));
+
+        while (!raid.IsFinished)
+            raid.CurrentStage.Complete();
+        Assert.Equal((raid.StageCount - 1, raid.StageCount, 1), (raid.CurrentStageIndex, raid.MaxStageIndex, raid.CurrentProgress));
+        Assert.Equal(0, raid.Portal(1));
+        Assert.True(Open().MainRaid.IsFinished);
+
+        raid.Reset();
+        raid.Portal(raid.StageCount);
+        Assert.True(raid.IsFinished);
+    }
+
+    [Fact]
+    public void A_win_counts_for_the_best_stage_also_when_the_raid_was_reset_during_the_fight()
+    {
+        var raid = Open().MainRaid;
+        raid.Stages[0].Complete();
+        raid.Stages[1].Complete();
+        var fought = raid.CurrentStage;
+        raid.Reset();
+        fought.Complete();
+        Assert.Equal((0, 3), (raid.CurrentStageIndex, raid.MaxStageIndex));
+    }
+
+    [Fact]
+    public void A_stage_has_the_same_enemies_each_time_on_other_places()
+    {
+        var stage = Open().EventRaid.Stages[30];
+        var squads = Enumerable.Range(0, 5).Select(_ => stage.EnemySquad).ToList();
+        Assert.Single(squads.Select(squad => string.Join(", ", squad.Members.Select(enemy => ((IBattleAvatar)enemy).Name))).Distinct());
+        Assert.NotEqual(squads[0].Members.Select(enemy => enemy.Placement), squads[1].Members.Select(enemy => enemy.Placement));
+        Assert.All(squads, squad => Assert.Equal(squad.Size, squad.Members.Select(enemy => enemy.Placement).Distinct().Count()));
+
+        var other = Open(eventSeed: 77).EventRaid.Stages[30].EnemySquad;
+        Assert.NotEqual(squads[0].Members.Select(enemy => enemy.Id), other.Members.Select(enemy => enemy.Id));
+    }
+
+    [Fact]
+    public void An_event_raid_starts_over_every_few_hours_and_gives_way_to_the_next()
+    {
+        var raids = Open();
+        var first = raids.EventRaid;
+        Assert.Equal(raids.CurrentEventId, save.Raids.Raids[1].Seed);
+        first.CurrentStage.Complete();
+        first.CurrentStage.Complete();
+
+        now = raids.ActiveEventReset.AddSeconds(-1);
+        raids.Update(0);
+        Assert.Equal(2, first.CurrentStageIndex);
+        now = now.AddHours(20);
+        raids.Update(0);
+        Assert.Equal((0, 2), (first.CurrentStageIndex, first.MaxStageIndex));
+        Assert.InRange(raids.ActiveEventReset, now, now.AddSeconds(config.Raids.GeneralConfig.EventRaidResetDuration));
+
+        var nextName = raids.NextEventName;
+        now = raids.ActiveEventEnd;
+        raids.Update(0);
+        Assert.NotSame(first, raids.EventRaid);
+        Assert.Equal((nextName, 0, 0), (raids.EventRaid.Name, raids.EventRaid.CurrentStageIndex, raids.EventRaid.MaxStageIndex));
+        Assert.Equal(2, save.Raids.Raids.Count);
+    }
+
+    [Fact]
+    public void Records_that_make_no_sense_are_read_as_well_as_possible()
+    {
+        Open();
+        var (main, running) = (save.Raids.Raids[0], save.Raids.Raids[1]);
+        (main.Stage, main.MaxStage, main.Seed) = (9999, -3, 1);
+        save.Raids.Raids.Add(new RaidData(4711, 1, 1, 1));
+        save.Raids.ActiveEventEnd = now.AddYears(9);
+        running.Stage = -5;
+
+        var raids = Open();
+        raids.Update(0);
+        Assert.Equal((true, Brindlefog.Raids.Raids.MAIN_RAID_SEED), (raids.MainRaid.IsFinished, main.Seed));
+        Assert.InRange(raids.RemainingEventRaidTimeInSeconds, 0, 9e9);
+        Assert.InRange(raids.ActiveEventEnd, now, now.AddDays(3));
+        Assert.Equal(0, raids.EventRaid.CurrentStageIndex);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(4, 10)]
+    [InlineData(10, 10)]
+    [InlineData(501, -1)]
+    public void A_rank_is_paid_by_its_bracket(int rank, int bracket) =>
+        Assert.Equal(bracket, Open().RewardForRaidAndRank(2, rank)!.Rank);
+
+    [Fact]
+    public void A_companion_joins_once_and_later_wins_give_the_usual_shards()
+    {
+        var stage = Open().MainRaid.Stages[11];
+        Assert.Equal((AvatarType.Melee, 5), (stage.GetShardPackReward(11)!.Type, stage.GetShardPackReward(11)!.Amount));
+        Assert.Equal(config.Raids.MainRaid.Stages[11].Rewards.ShardPack, stage.GetShardPackReward(12));
+    }
+
+    Brindlefog.Raids.Raids Open(int? eventSeed = null)
+    {
+        var avatars = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
+        var squads = new SquadGenerator(
+            avatars, new Battleground(new RandomGenerator(1)), () => new StatBonus(1, 1, 1, 1), () => false, () => false);
+        var raids = new Brindlefog.Raids.Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, squads), () => now);
+        if (eventSeed is not { } seed)
+            return raids;
+        save.Raids.Raids[1].Seed = seed;
+        return Open();
+    }
+}
