@@ -11,7 +11,7 @@ namespace Brindlefog.Balance;
 /// A player with some sense: fights the main raid, takes the best minions, and spends what comes in on whatever lags behind. The
 /// rules are those of the game; only waiting for screens and fingers is estimated.
 /// </summary>
-sealed class Player
+public sealed class Player
 {
     const float BattleSpeed = 1.25f;
     const float SecondsAroundFight = 15;

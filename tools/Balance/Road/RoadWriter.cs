@@ -84,7 +84,7 @@ sealed class RoadWriter(AvatarsConfig minions)
             Rewards = new()
             {
                 Currency = Pay(stage, place + 1),
-                ShardPack = Shards(fight, Math.Min(3, index / 8 + 1)),
+                ShardPack = Shards(fight, index == 0 ? null : Math.Min(3, index / 8 + 1)),
             },
         };
     });
@@ -151,12 +151,12 @@ sealed class RoadWriter(AvatarsConfig minions)
     }
 
     /// <summary>Who is beaten comes along: common ones soon, epic ones after a few meetings.</summary>
-    /// <param name="round">How often the road has been around the world.</param>
-    ShardPackConfig Shards(string fight, int round)
+    /// <param name="round">How often the road has been around the world; nothing for the first ten stages, where the companions join.</param>
+    ShardPackConfig Shards(string fight, int? round)
     {
         var first = Find(Names(fight.Split(';')[0])[0]);
-        var amount = first.Rarity switch { Rarity.Common => 5, Rarity.Rare => 3, _ => 2 };
-        return new(first.Rarity, first.Faction, first.Type, amount * round);
+        var amount = first.Rarity switch { Rarity.Common => 7, Rarity.Rare => 4, _ => 2 };
+        return new(first.Rarity, first.Faction, first.Type, round * amount ?? 1);
     }
 
     List<ExplicitConfig> Enemies(string fight, int stage, int step, int leaderStep)

@@ -1,0 +1,70 @@
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Brindlefog.Tests.Economy;
+
+namespace Brindlefog.Tests.Battle;
+
+public class BattleRewardsTests
+{
+    readonly World world = new();
+
+    [Fact]
+    public void A_stage_of_the_main_raid_pays_gold_with_bonuses_and_a_part_of_it_for_trying()
+    {
+        world.GoldBoost = 50;
+        var (raids, stage) = Stage(new() { Gold = 105, Souls = 3 });
+        var boni = new CurrencyBoni(new(), world, world);
+
+        var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, boni, 0);
+        Assert.Equal((157, 3, 157), (won.Gold, won.Souls, won.AdditionalReward!.Gold));
+        won.Upgrade();
+        won.Upgrade();
+        Assert.Equal((314, 3), (won.Gold, won.Souls));
+
+        var lost = BattleRewards.ForCampaignDefeat(raids, stage, boni);
+        Assert.Equal((39, 0, 39, -1), (lost.Gold, lost.Souls, lost.AdditionalReward!.Gold, lost.ShardID));
+    }
+
+    [Fact]
+    public void Nobody_leaves_an_event_without_a_trophy()
+    {
+        var (raids, stage) = Stage(new() { Trophies = 3 });
+        Assert.Equal((3, 3), (BattleRewards.ForEventVictory(raids, stage, world.Avatars, 0) is var won ? won.Trophies : 0, won.AdditionalReward!.Trophies));
+        Assert.Equal(1, BattleRewards.ForEventDefeat(raids, stage).Trophies);
+    }
+
+    [Fact]
+    public void Gold_beyond_32_bits_arrives_as_it_is()
+    {
+        var (raids, stage) = Stage(new() { Gold = 1L << 40 });
+        var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, new(new(), world, world), 0);
+        won.ShardID = 7;
+        won.ShardAmount = 5;
+        var before = world.Save.Currency.Gold;
+        world.Rewards.Reward(won);
+        Assert.Equal(before + (1L << 40), world.Save.Currency.Gold);
+        Assert.Equal((7, 5, 1), (world.Avatars.AllAvatars[0].ShardId, world.Avatars.AllAvatars[0].Shards, world.Saves));
+    }
+
+    [Fact]
+    public void An_arena_defeat_pays_a_part_of_the_trophies_only()
+    {
+        var match = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 40), new(Currency.Trophy, 10, 5)] };
+        var won = BattleRewards.ForPvPVictory(match, 20, 3);
+        Assert.Equal((40, 15, 20, 30), (won.Gold, won.Trophies, won.Score, won.AdditionalReward!.Trophies));
+        var lost = BattleRewards.ForPvPDefeat(match, 5, 0.5f, 3);
+        Assert.Equal((0, 7, 5, 14), (lost.Gold, lost.Trophies, lost.Score, lost.AdditionalReward!.Trophies));
+    }
+
+    (Brindlefog.Raids.Raids, RaidStage) Stage(CurrencyData pay)
+    {
+        var config = new RaidsConfig
+        {
+            GeneralConfig = new() { CoinMultiplierAd = 2, CoinMultiplierLost = 0.25f },
+            MainRaid = new() { Stages = [new() { Level = 1, Rewards = new() { Currency = pay } }] },
+        };
+        var raids = new Brindlefog.Raids.Raids(config, new(), new RaidGenerator(config, world.SquadGenerator), () => DateTime.UtcNow);
+        return (raids, raids.MainRaid.CurrentStage);
+    }
+}

@@ -1,0 +1,64 @@
+using Brindlefog.Arena;
+using Brindlefog.Balance;
+using Brindlefog.Battle;
+using Brindlefog.Economy;
+using Brindlefog.Tests.Economy;
+
+namespace Brindlefog.Tests.Battle;
+
+public class SquadGeneratorTests
+{
+    readonly World world = new();
+
+    [Fact]
+    public void The_raid_squad_stands_where_the_player_put_it_and_remembers_where_it_is_moved()
+    {
+        var tonka = world.Gain(18, 5);
+        world.Gain(3, 5);
+        world.Avatars.AddToActiveSquad(tonka);
+        var unit = Assert.Single(world.Avatars.RaidSquad.Members);
+        Assert.Equal((18, 0), (unit.Id, unit.Placement));
+        unit.Place(7);
+        Assert.Equal(7, world.Avatars.RaidSquad.Members[0].Placement);
+    }
+
+    [Fact]
+    public void Nonsense_published_by_others_comes_in_as_a_squad_that_can_fight()
+    {
+        var published = new PublicGameData();
+        Publish(new() { ShardId = 3, EvolutionLevel = 99, AttackUpgradeLevel = -7 }, -5);
+        Publish(new() { ShardId = 4711 }, 3);
+        Publish(new() { ShardId = 18, EvolutionSpecials = [new(9, 0, -3)] }, 0);
+        for (var i = 0; i < 30; i++)
+            Publish(new() { ShardId = i }, 5000 + i);
+
+        var squad = world.Avatars.SquadFromGameData(published, isPlayer: false);
+        Assert.Equal(22, squad.Size);
+        Assert.Equal(Enumerable.Range(0, 22), squad.Members.Select(member => member.Placement).Order());
+        Assert.Equal((3, 2, 1), (squad.Members[0].Id, ((IBattleAvatar)squad.Members[0]).EvolutionLevel, squad.Members[0].Placement));
+
+        void Publish(AvatarData minion, int place)
+        {
+            published.Minions.Add(minion);
+            published.Group.AddEntry(new AvatarGroupEntry(minion.Id, place));
+        }
+    }
+
+    /// <summary>The first enemy that makes a new player look at the upgrades.</summary>
+    [Fact]
+    public void Gerkin_holds_stage_five_until_the_player_has_bought_the_first_upgrades()
+    {
+        Assert.InRange(Enumerable.Range(0, 40).Count(seed => Wins(seed, false)), 0, 6);
+        Assert.InRange(Enumerable.Range(0, 40).Count(seed => Wins(seed, true)), 30, 40);
+
+        static bool Wins(int seed, bool spends)
+        {
+            var player = new Player(Shipped.Configuration, Shipped.Configuration.Raids, seed);
+            while (player.Raid.CurrentStageIndex < 4)
+                player.Fight();
+            if (spends)
+                player.Spend();
+            return player.Fight();
+        }
+    }
+}

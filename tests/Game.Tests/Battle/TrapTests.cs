@@ -1,0 +1,78 @@
+using Brindlefog.Battle;
+using Brindlefog.Battle.Effects;
+using Brindlefog.Battle.Traps;
+using Engine.Chance;
+
+namespace Brindlefog.Tests.Battle;
+
+public class TrapTests
+{
+    readonly TestGround scene = new();
+    readonly TrapsData stock = new();
+
+    [Fact]
+    public void A_trap_waits_snaps_once_and_is_gone()
+    {
+        scene.AddOwn(-8);
+        var victim = scene.AddEnemy(5);
+        var trap = new Trap(scene.Ground, Kind(TestGround.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
+        var fight = scene.Begin();
+        fight.UpdateTraps([trap]);
+
+        fight.Update(0.1f);
+        Assert.Equal((false, false), (trap.IsAttackStarted, trap.IsDead));
+        victim.MoveTo(new(0.5f, 0, 0));
+        fight.Update(0.1f);
+        trap.ApplyEffect(Effect.Create(EffectType.Stun, 9, 0, null));
+        Assert.Equal((true, false, 1000), (trap.IsAttackStarted, trap.IsDead, victim.Health));
+        fight.Update(0.1f);
+        fight.Update(0.1f);
+        Assert.Equal((true, 900), (trap.IsDead, victim.Health));
+        fight.Update(5);
+        Assert.Equal((900, 1), (victim.Health, fight.BattleResult.TrapUses));
+    }
+
+    [Theory]
+    [InlineData(10, 0, 2, 0, 0, 10)]
+    [InlineData(10, 3, 2, 0, 0, 16)]
+    [InlineData(10, 2, 1, 0.5f, 0.5f, 32)]
+    [InlineData(0, 3, 2, 0, 0, 6)]
+    public void A_trap_grows_with_the_stage(float value, int stage, float bow, float multiplier, float exponent, float grown) =>
+        Assert.Equal(grown, new TrapConfig
+        {
+            Attack = TestGround.Skill(ActionType.Damage, value: value),
+            DamageBowStrength = bow,
+            DamageMultiplier = multiplier,
+            DamageExponent = exponent,
+        }.ValueAt(stage));
+
+    [Fact]
+    public void Laid_traps_are_used_up_when_the_fight_begins_and_not_before()
+    {
+        stock.AddTrap(0, 2);
+        var shelf = new TrapShelf(scene.Ground, Owned(), 0);
+        var first = shelf.Place(0, 3)!;
+        Assert.NotNull(shelf.Place(0, 4));
+        Assert.Null(shelf.Place(0, 5));
+        Assert.Equal((0, 2), (shelf.GetAmount(0), stock.GetAmountOfTrapType(0)));
+
+        shelf.TakeBack(first);
+        Assert.Equal((1, 2), (shelf.GetAmount(0), stock.GetAmountOfTrapType(0)));
+        var fight = scene.Begin();
+        shelf.Use(fight);
+        Assert.Equal((1, 1, 1), (shelf.GetAmount(0), stock.GetAmountOfTrapType(0), fight.BattleResult.TrapUses));
+    }
+
+    [Fact]
+    public void The_workshop_makes_kinds_by_their_weights()
+    {
+        var generator = new TrapGenerator(new() { Traps = [new() { Id = 0, Probability = 1 }, new() { Id = 1 }, new() { Id = 2, Probability = 9 }] }, new RandomGenerator(1));
+        var made = Enumerable.Range(0, 2000).CountBy(_ => generator.Generate().Id).ToDictionary();
+        Assert.Equal([0, 2], made.Keys.Order());
+        Assert.InRange(made[0], 150, 250);
+    }
+
+    Traps Owned() => new(stock, new TrapGenerator(new() { Traps = [Kind(TestGround.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
+
+    static TrapConfig Kind(Brindlefog.Economy.ActionConfig attack) => new() { Attack = attack };
+}
