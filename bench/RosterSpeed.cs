@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using Brindlefog.Balance;
+using Brindlefog.Battle;
 using Brindlefog.Economy;
 using Brindlefog.Shell;
+using Engine.Chance;
 
 namespace Brindlefog.Bench;
 
@@ -39,7 +41,8 @@ sealed class RosterSpeed : IPromise
             });
         }
         var generator = new AvatarGenerator(config.Avatars, artefacts);
-        return new Avatars(save.Avatars, save.Groups, save.PublicGame, save.Artefacts, generator, () => 9, () => 22, () => true).AllAvatars;
+        var squads = new SquadGenerator(generator, new Battleground(RandomGenerator.Shared));
+        return new Avatars(save.Avatars, save.Groups, save.PublicGame, save.Artefacts, generator, squads, () => 9, () => 22, () => true).AllAvatars;
     }
 
     static double Run(IReadOnlyList<IAvatar> avatars, int times)

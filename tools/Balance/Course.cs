@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brindlefog.Balance.Road;
 using Brindlefog.Raids;
 using Brindlefog.Shell;
 
@@ -21,27 +22,34 @@ sealed class Course(ConfigData config, RaidsConfig raids)
         foreach (var (name, seconds) in moments)
         {
             players.AsParallel().WithDegreeOfParallelism(8).ForAll(player => player.PlayUntil(seconds));
-            var stages = players.Select(player => player.Raid.DataStageIndex + 1).Order().ToList();
-            var squads = players.Select(player => player.Squad).ToList();
-            Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), "
-                + $"squad of {squads.Average(squad => squad.Count):0.#} at attack level {squads.Average(squad => squad.Average(minion => minion.AttackUpgradeLevel)):0.#}, "
-                + $"{squads.Average(squad => squad.Count(minion => minion.EvolutionLevel > 0)):0.#} evolved, "
-                + $"{players.Average(player => player.Upgrades):0} upgrades");
+            Tell(name, players);
         }
 
-        var measure = new Road.Measure(config.Avatars);
-        Write($"Gerkin is beaten without upgrades in {measure.WinsOf(raids.MainRaid.Stages[4], 5, 0, 200):P0}, with three of each in {measure.WinsOf(raids.MainRaid.Stages[4], 5, 3, 200):P0} of all fights");
+        var stageFive = raids.MainRaid.Stages[4];
+        var measure = new Measure(config.Avatars);
+        Write($"Gerkin is beaten without upgrades in {measure.WinsOf(stageFive, 5, 0, 200):P0} of all fights, after three of each in {measure.WinsOf(stageFive, 5, 3, 200):P0}");
+
         var losses = players.SelectMany(player => player.Losses).GroupBy(stage => stage.Key, stage => stage.Value)
-            .ToDictionary(stage => stage.Key, stage => stage.Sum() / (double)PlayerCount);
-        Write("losses before a win, by ten stages: " + string.Join("  ", losses.GroupBy(stage => (stage.Key - 1) / 10).OrderBy(ten => ten.Key)
-            .Select(ten => $"{ten.Key * 10 + 1}: {ten.Sum(stage => stage.Value):0.#}")));
-        var walls = losses.Where(stage => stage.Value >= 4).OrderBy(stage => stage.Key).Take(12).Select(stage => $"{stage.Key} ({stage.Value:0.#})");
-        Write($"walls, where a player loses four times or more: {string.Join(", ", walls)}");
-        Write("in the squads at the end: " + string.Join(", ", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
-            .OrderByDescending(minion => minion.Count()).Select(minion => $"{minion.Key} {minion.Count() / (double)PlayerCount:P0}")));
+            .OrderBy(stage => stage.Key).Select(stage => (Stage: stage.Key, Count: stage.Sum() / (double)PlayerCount)).ToList();
+        Write("losses before a win, by ten stages", losses.GroupBy(stage => (stage.Stage - 1) / 10)
+            .Select(ten => Text($"{ten.Key * 10 + 1}: {ten.Sum(stage => stage.Count):0.#}")));
+        Write("walls, where a player loses four times or more",
+            losses.Where(stage => stage.Count >= 4).Take(12).Select(stage => Text($"{stage.Stage} ({stage.Count:0.#})")));
+        Write("in the squads at the end", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
+            .OrderByDescending(minion => minion.Count()).Select(minion => Text($"{minion.Key} {minion.Count() / (double)PlayerCount:P0}")));
     }
 
-    static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
+    static void Tell(string name, List<Player> players)
+    {
+        var stages = players.Select(player => player.Raid.DataStageIndex + 1).Order().ToList();
+        var minions = players.SelectMany(player => player.Squad).ToList();
+        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), {players.Average(player => player.Upgrades):0} upgrades");
+        Write($"    squad of {minions.Count / (double)PlayerCount:0.#} at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, {minions.Count(minion => minion.EvolutionLevel > 0) / (double)PlayerCount:0.#} of them evolved");
+    }
 
-    static void Write(string line) => Console.WriteLine(line);
+    static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    static void Write(FormattableString line) => Console.WriteLine(Text(line));
+
+    static void Write(string title, IEnumerable<string> entries) => Console.WriteLine($"{title}: {string.Join(", ", entries)}");
 }

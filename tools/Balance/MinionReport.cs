@@ -42,8 +42,7 @@ sealed class MinionReport(AvatarsConfig cast)
     IEnumerable<Result> Fight(int seed)
     {
         var ground = new Battleground(new RandomGenerator(seed));
-        var noBonus = new StatBonus(1, 1, 1, 1);
-        var squads = new SquadGenerator(generator, ground, () => noBonus, () => false, () => false);
+        var squads = new SquadGenerator(generator, ground);
         var candidates = generator.ReceivableShards.ToList();
         var step = ground.Chance.Range(0, 3);
         var level = step * 25 + ground.Chance.Range(0, 10);

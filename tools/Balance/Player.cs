@@ -31,8 +31,7 @@ public sealed class Player
         ground = new(chance);
         purse = config.Currency.StartCurrency.Clone();
         var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
-        var noBonus = new StatBonus(1, 1, 1, 1);
-        squads = new(generator, ground, () => noBonus, () => false, () => false);
+        squads = new(generator, ground);
         Minions = new(new(), new(), new PublicGameData(), new(), generator, squads, () => config.SquadSize, () => Battleground.PlaceCount, () => false);
         Minions.GainSpecificShard(generator.NameToShardId("Nibknuckle", 0), 5);
         Minions.GainSpecificShard(generator.NameToShardId("Tonka", 0), 5);

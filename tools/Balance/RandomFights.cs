@@ -115,8 +115,7 @@ public sealed class RandomFights
     Battle.Battle Begin(int seed, int? squadSize, out Squad[] squads)
     {
         var ground = new Battleground(new RandomGenerator(seed));
-        var noBonus = new StatBonus(1, 1, 1, 1);
-        var squadGenerator = new SquadGenerator(generator, ground, () => noBonus, () => false, () => false);
+        var squadGenerator = new SquadGenerator(generator, ground);
         squads = [BuildSquad(true), BuildSquad(false)];
         var fight = new Battle.Battle(ground, squads[0], squads[1], 120);
         fight.Start();

@@ -152,7 +152,8 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     public int SelectedBehaviourId
     {
         get => avatar.SelectedBehaviourId;
-        set => setProperty(() => avatar.SelectedBehaviourId, id => avatar.SelectedBehaviourId = id, value, nameof(SelectedBehaviourId));
+        set => setProperty(
+            () => avatar.SelectedBehaviourId, id => avatar.SelectedBehaviourId = id, value, nameof(SelectedBehaviourId));
     }
 
     public int Placement => group?.GetPlacement(avatar) ?? -1;

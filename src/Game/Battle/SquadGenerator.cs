@@ -6,12 +6,13 @@ using Engine.Chance;
 
 namespace Brindlefog.Battle;
 
-/// <summary>Builds every squad that fights: the player's, other players', the enemies of the raids, and who is called to help.</summary>
-/// <param name="statBonusFunc">What the player's minions gain from outside at the moment.</param>
-/// <param name="minionsCannotDieFunc">While it answers true, no minion of the player or of other players dies.</param>
+/// <summary>Builds every squad that fights: the player's, other players', raid enemies, and whoever is called to help.</summary>
+/// <param name="getStatBonus">What the player's minions gain from outside at the moment.</param>
+/// <param name="minionsCannotDie">While it answers true, no minion of the player or of other players dies.</param>
+/// <param name="enemiesCannotDie">The same for the enemies of the raids.</param>
 public sealed class SquadGenerator(
-    AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus> statBonusFunc, Func<bool> minionsCannotDieFunc,
-    Func<bool> enemiesCannotDieFunc, Func<bool>? showBehaviourIconFunc = null)
+    AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus>? getStatBonus = null,
+    Func<bool>? minionsCannotDie = null, Func<bool>? enemiesCannotDie = null, Func<bool>? showBehaviourIcon = null)
 {
     static readonly StatBonus noBonus = new(1, 1, 1, 1);
 
@@ -32,14 +33,17 @@ public sealed class SquadGenerator(
         var squad = new Squad();
         var members = group.AvatarIDs.ToHashSet();
         foreach (var avatar in allAvatars.Where(avatar => members.Contains(avatar.Id)))
-            Add(squad, avatar, group, isPlayer, statBonusFunc, minionsCannotDieFunc);
+            Add(squad, avatar, group, isPlayer, getStatBonus, minionsCannotDie);
         return squad;
     }
 
-    /// <summary>Another player's arena squad. What others publish is not taken at its word: whoever makes no sense stays away.</summary>
+    /// <summary>
+    /// Another player's arena squad. What others publish is not taken at its word: whoever makes no sense stays away.
+    /// </summary>
     public Squad Generate(PublicGameData published, bool isPlayer)
     {
-        var places = published.Group.Members.DistinctBy(member => member.AvatarID).ToDictionary(member => member.AvatarID, member => member.Placement);
+        var places = published.Group.Members.DistinctBy(member => member.AvatarID)
+            .ToDictionary(member => member.AvatarID, member => member.Placement);
         var avatars = published.Minions
             .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.Knows(minion))
             .DistinctBy(minion => minion.Id).Take(Battleground.PlaceCount).Select(Wake).ToList();
@@ -73,7 +77,7 @@ public sealed class SquadGenerator(
                 shardId, evolutionLevel, levels.HpLevel, levels.SpeedLevel, levels.AttackLevel, levels.SpecialLevel, []);
             Equip(avatar, stage.Artefact);
             group.AddEntry(avatar, place);
-            Add(squad, avatar, group, isPlayer: false, () => noBonus, enemiesCannotDieFunc);
+            Add(squad, avatar, group, isPlayer: false, null, enemiesCannotDie);
         }
         return squad;
     }
@@ -107,9 +111,10 @@ public sealed class SquadGenerator(
     }
 
     void Add(
-        Squad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus> statBonus, Func<bool> cannotDie) =>
+        Squad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus>? statBonus, Func<bool>? cannotDie) =>
         squad.Add(new BattleAvatar(
-            ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus, cannotDie, showBehaviourIconFunc));
+            ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus ?? (() => noBonus),
+            cannotDie ?? (() => false), showBehaviourIcon));
 
     List<(int ShardId, int EvolutionLevel)> SelectEnemies(RaidStageAvatarConfig config, RandomGenerator chance)
     {

@@ -40,10 +40,11 @@ sealed class RaidsCheck : ISectionCheck
     static void CheckEnemies(RaidStageAvatarConfig enemies, string entry, AvatarsConfig avatars, Findings findings)
     {
         var count = enemies.ExplicitConfigs.Count + enemies.GeneratorConfigs.Sum(filter => filter.Count);
-        findings.Demand(count is >= 1 and <= Battleground.PlaceCount, entry, $"has 1 to {Battleground.PlaceCount} enemies, not {count}");
+        findings.Demand(
+            count is >= 1 and <= Battleground.PlaceCount, entry, $"has 1 to {Battleground.PlaceCount} enemies, not {count}");
         foreach (var enemy in enemies.ExplicitConfigs)
-            findings.Demand(avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)),
-                entry, $"calls {enemy.Name} at step {enemy.EvolutionLevel}, whom nobody knows");
+            findings.Demand(
+                avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)), entry, $"calls {enemy.Name} at step {enemy.EvolutionLevel}, whom nobody knows");
         foreach (var filter in enemies.GeneratorConfigs)
             findings.Demand(filter.EvolutionLevel is >= 0 and <= AvatarData.MAX_EVOLUTION_LEVEL
                 && MinionsCheck.HasPackContent(avatars, filter.Rarity, filter.Faction, filter.Type),
@@ -61,8 +62,8 @@ sealed class RaidsCheck : ISectionCheck
     }
 
     static void CheckPack(ShardPackConfig? pack, string entry, ConfigData config, Findings findings) =>
-        findings.Demand(pack is null or { IsEmpty: true } || MinionsCheck.HasPackContent(config.Avatars, pack.Rarity, pack.Faction, pack.Type),
-            entry, "gives shards of minions that can be won");
+        findings.Demand(
+            pack is null or { IsEmpty: true } || MinionsCheck.HasPackContent(config.Avatars, pack.Rarity, pack.Faction, pack.Type), entry, "gives shards of minions that can be won");
 
     static void CheckRanks(RaidConfig raid, ConfigData config, Findings findings)
     {

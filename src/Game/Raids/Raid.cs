@@ -103,7 +103,7 @@ public sealed class Raid : Model
         set => setProperty(ref totalTrapsUsed, value, nameof(TotalTrapsUsedInThisSession));
     }
 
-    /// <summary>A stage was won. If the raid moved on during the fight, the win still counts for how far the player ever came.</summary>
+    /// <summary>A stage was won. If the raid has moved meanwhile, the win counts for how far the player ever came.</summary>
     public void CompleteStage(int stageIndex)
     {
         if (stageIndex != data.Stage)

@@ -41,9 +41,7 @@ public sealed partial class Game
             var artefactGenerator = new ArtefactGenerator(config.Artefacts);
             var trapGenerator = new TrapGenerator(config.Traps, RandomGenerator.Shared);
             var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
-            var squadGenerator = new SquadGenerator(
-                avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play), () => new StatBonus(1, 1, 1, 1),
-                minionsCannotDieFunc: () => false, enemiesCannotDieFunc: () => false);
+            var squadGenerator = new SquadGenerator(avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play));
 
             Currencies = Own(new Currencies(config.Currency, () => throw new InvalidOperationException("There is no shop."), views, save.Currency, OpenAddress));
             Avatars = Own(new Avatars(

@@ -30,7 +30,8 @@ public class BattleRewardsTests
     public void Nobody_leaves_an_event_without_a_trophy()
     {
         var (raids, stage) = Stage(new() { Trophies = 3 });
-        Assert.Equal((3, 3), (BattleRewards.ForEventVictory(raids, stage, world.Avatars, 0) is var won ? won.Trophies : 0, won.AdditionalReward!.Trophies));
+        var won = BattleRewards.ForEventVictory(raids, stage, world.Avatars, 0);
+        Assert.Equal((3, 3), (won.Trophies, won.AdditionalReward!.Trophies));
         Assert.Equal(1, BattleRewards.ForEventDefeat(raids, stage).Trophies);
     }
 

@@ -155,7 +155,8 @@ public class DuelTests
         var attacker = scene.AddOwn(0, 1);
         var victim = scene.AddEnemy(0);
         // A ring of neighbours, close enough for each shard to find somebody, too far for the burst.
-        var ring = Enumerable.Range(0, 12).Select(i => scene.AddEnemy(MathF.Cos(i * MathF.Tau / 12) * 3.1f, MathF.Sin(i * MathF.Tau / 12) * 3.1f)).ToList();
+        var ring = Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12)
+            .Select(angle => scene.AddEnemy(MathF.Cos(angle) * 3.1f, MathF.Sin(angle) * 3.1f)).ToList();
         scene.Use(attacker, TestGround.Skill(ActionType.BoulderBomb, value: 300, area: 3));
         Assert.Equal(700, victim.Health);
         Assert.Equal(3, ring.Count(unit => unit.Health == 900));

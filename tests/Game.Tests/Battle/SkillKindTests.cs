@@ -125,8 +125,8 @@ public class SkillKindTests
 
         var skill = scene.Use(caster, TestGround.Skill(kind, targets: 2, area: area, summonId: caster.ShardId));
 
-        units = [.. units, .. scene.Own.Members.Skip(4).Select(helper => new Unit("A4", (BattleAvatar)helper, 1000, Vector3.Zero))];
-        var changes = string.Join("; ", units.OrderBy(unit => unit.Name[0] != 'C').Select(unit => unit.Tell()).Where(text => text.Length > 0));
+        var helpers = scene.Own.Members.Skip(4).Select(helper => new Unit("A4", (BattleAvatar)helper, 1000, Vector3.Zero));
+        var changes = string.Join("; ", units.Concat(helpers).Select(unit => unit.Tell()).Where(text => text.Length > 0));
         Assert.Equal(outcome, (skill.IsMelee ? "melee: " : "") + changes);
     }
 

@@ -66,13 +66,15 @@ public class TrapTests
     [Fact]
     public void The_workshop_makes_kinds_by_their_weights()
     {
-        var generator = new TrapGenerator(new() { Traps = [new() { Id = 0, Probability = 1 }, new() { Id = 1 }, new() { Id = 2, Probability = 9 }] }, new RandomGenerator(1));
+        var kinds = new TrapsConfig { Traps = [new() { Id = 0, Probability = 1 }, new() { Id = 1 }, new() { Id = 2, Probability = 9 }] };
+        var generator = new TrapGenerator(kinds, new RandomGenerator(1));
         var made = Enumerable.Range(0, 2000).CountBy(_ => generator.Generate().Id).ToDictionary();
         Assert.Equal([0, 2], made.Keys.Order());
         Assert.InRange(made[0], 150, 250);
     }
 
-    Traps Owned() => new(stock, new TrapGenerator(new() { Traps = [Kind(TestGround.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
+    Traps Owned() =>
+        new(stock, new TrapGenerator(new() { Traps = [Kind(TestGround.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
 
     static TrapConfig Kind(Brindlefog.Economy.ActionConfig attack) => new() { Attack = attack };
 }

@@ -17,8 +17,7 @@ sealed class World : IGoldBoost, IRewardAds, ITrapStock, IProfileUnlocks, IPassU
         Config = config ?? shipped;
         ArtefactGenerator = new ArtefactGenerator(Config.Artefacts);
         AvatarGenerator = new AvatarGenerator(Config.Avatars, ArtefactGenerator);
-        SquadGenerator = new SquadGenerator(
-            AvatarGenerator, new Battleground(new RandomGenerator(1)), () => new StatBonus(1, 1, 1, 1), () => false, () => false);
+        SquadGenerator = new SquadGenerator(AvatarGenerator, new Battleground(new RandomGenerator(1)));
         Currencies = new Currencies(Config.Currency, () => Shop, Screens, Save.Currency, _ => { });
         Avatars = new Avatars(
             Save.Avatars, Save.Groups, Save.PublicGame, Save.Artefacts, AvatarGenerator, SquadGenerator, () => Config.SquadSize, () => 22, () => true);

@@ -127,8 +127,7 @@ public class RaidsTests
     Brindlefog.Raids.Raids Open(int? eventSeed = null)
     {
         var avatars = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
-        var squads = new SquadGenerator(
-            avatars, new Battleground(new RandomGenerator(1)), () => new StatBonus(1, 1, 1, 1), () => false, () => false);
+        var squads = new SquadGenerator(avatars, new Battleground(new RandomGenerator(1)));
         var raids = new Brindlefog.Raids.Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, squads), () => now);
         if (eventSeed is not { } seed)
             return raids;

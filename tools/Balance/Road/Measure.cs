@@ -64,8 +64,7 @@ sealed class Measure(AvatarsConfig minions)
     bool IsWon(RaidStageConfig stage, double place, double level, int seed)
     {
         var ground = new Battleground(new RandomGenerator(seed));
-        var noBonus = new StatBonus(1, 1, 1, 1);
-        var squads = new SquadGenerator(generator, ground, () => noBonus, () => false, () => false);
+        var squads = new SquadGenerator(generator, ground);
         var own = new ExpectedSquad(generator).Build(squads, place, level, ground.Chance);
         var enemies = squads.Generate(stage, seed);
         Battleground.LineUp(enemies, false);

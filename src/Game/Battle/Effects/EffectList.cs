@@ -3,7 +3,9 @@ using Brindlefog.Framework.Lists;
 
 namespace Brindlefog.Battle.Effects;
 
-/// <summary>The effects that somebody carries, the one way in which they come, work and go, and what they make of its multipliers.</summary>
+/// <summary>
+/// The effects that somebody carries: the one way in which they come, work and go, and what they make of its multipliers.
+/// </summary>
 public sealed class EffectList(IEffectReceiver owner, Battleground ground) : ObservableList<Effect>
 {
     /// <summary>Far beyond anything configured. Shamans who inspire each other would get to infinity without it.</summary>

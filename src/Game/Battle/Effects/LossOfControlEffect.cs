@@ -1,6 +1,6 @@
 namespace Brindlefog.Battle.Effects;
 
-/// <summary>Holds a unit still, or makes it fight for the other side. Several of them count up, the last one to end frees it.</summary>
+/// <summary>Holds a unit still, or makes it fight for the other side, until the last of several ends.</summary>
 public sealed class LossOfControlEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
     : Effect(type, duration, value, source)
 {
