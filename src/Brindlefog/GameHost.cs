@@ -3,23 +3,24 @@ using Brindlefog.Server;
 namespace Brindlefog.Program;
 
 /// <summary>The server to play on: the one that is named, or else one of our own inside this program.</summary>
-sealed class GameHost(string address, GameServer? own) : IAsyncDisposable
+sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 {
-    /// <summary>Without a "/" at the end.</summary>
-    public string Address => address;
+    GameServer? own;
 
-    public static async Task<GameHost> Open(ProgramSettings settings)
+    /// <summary>Can be called again when it has failed.</summary>
+    /// <returns>The server's address, without a "/" at the end.</returns>
+    public async Task<string> Open()
     {
         if (settings.Server is { } named)
-            return new GameHost(named, null);
+            return named;
 
-        var server = await GameServer.Start(new GameServerOptions
+        own ??= await GameServer.Start(new GameServerOptions
         {
             DataFolder = settings.ServerFolder,
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
             Log = new HostLog(),
         });
-        return new GameHost(server.Address, server);
+        return own.Address;
     }
 
     public ValueTask DisposeAsync() => own?.DisposeAsync() ?? ValueTask.CompletedTask;

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Brindlefog.Backend.Content;
+using Brindlefog.Localization;
 using Brindlefog.Shell;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
@@ -8,7 +10,7 @@ using Engine.Scene;
 namespace Brindlefog.Program;
 
 /// <summary>Brings the game onto the stage as soon as there is a server to play on.</summary>
-sealed class Opening(ProgramSettings settings, Task<GameHost> server, SoundManager sound) : Node
+sealed class Opening(ProgramSettings settings, GameHost host, Task<string> server, SoundManager sound) : Node
 {
     protected override void OnCreated()
     {
@@ -19,7 +21,24 @@ sealed class Opening(ProgramSettings settings, Task<GameHost> server, SoundManag
 
     async Task Open()
     {
-        var address = (await server).Address;
+        while (true)
+        {
+            try
+            {
+                Insert(0, CreateSession(await server));
+                return;
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, "The game can't start");
+            }
+            await WaitForPatience();
+            server = Task.Run(host.Open);
+        }
+    }
+
+    GameSession CreateSession(string address)
+    {
         var session = new GameSession(new GameSurroundings
         {
             Server = address,
@@ -33,6 +52,25 @@ sealed class Opening(ProgramSettings settings, Task<GameHost> server, SoundManag
             if (settings.EndsAtHome)
                 session.Quit();
         };
-        Add(session);
+        return session;
+    }
+
+    /// <summary>There is no game yet that could say it.</summary>
+    async Task WaitForPatience()
+    {
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeToDefaultLanguage();
+        var answer = new TaskCompletionSource();
+        var views = new Views();
+        var screen = new Node { Anchors = Anchors.Fill, Children = [new NightRoad(), views] };
+        Insert(0, screen);
+        views.Show(new PopupUI.VM(
+            Localizer.L(LC.POPUP_TITLE_ANY_ERROR),
+            Localizer.L(LC.POPUP_BODY_ANY_ERROR),
+            [
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), () => Stage!.Quit(), Framework.Kit.ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), answer.SetResult),
+            ]));
+        await answer.Task;
+        screen.Destroy();
     }
 }

@@ -7,11 +7,10 @@ using Engine.Sound;
 var settings = new ProgramSettings(args);
 
 // The server comes up while the window opens, and goes last: somebody may still be saving.
-var server = Task.Run(() => GameHost.Open(settings));
-Play(settings, server);
-await (await server).DisposeAsync();
+await using var host = new GameHost(settings);
+Play(settings, host, Task.Run(host.Open));
 
-static void Play(ProgramSettings settings, Task<GameHost> server)
+static void Play(ProgramSettings settings, GameHost host, Task<string> server)
 {
     var memory = new WindowMemory(settings.ComputerFolder);
     using var window = new SdlWindow(memory.Recall());
@@ -20,7 +19,7 @@ static void Play(ProgramSettings settings, Task<GameHost> server)
     using var stage = new Stage(window, loop);
     Sounds.Player = sounds;
 
-    stage.Root.Add(new Opening(settings, server, new SoundManager(sounds)));
+    stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)));
     stage.Run();
     memory.Keep(window);
 }

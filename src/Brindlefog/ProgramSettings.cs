@@ -1,5 +1,6 @@
 using Brindlefog.Backend.Content;
 using Brindlefog.Server;
+using Engine.Logging;
 using Engine.Storage;
 using Microsoft.Extensions.Configuration;
 
@@ -22,7 +23,7 @@ sealed class ProgramSettings
             .AddCommandLine(args)
             .Build();
         Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } named ? named : null;
-        dataFolder = DataFolder.Find("Brindlefog", values["data"]).Path;
+        dataFolder = FindDataFolder(values["data"]);
     }
 
     /// <summary>The server of somebody else to play on; none for one of our own.</summary>
@@ -45,6 +46,20 @@ sealed class ProgramSettings
         StorePage = values["store"] ?? "",
         Support = values["support"] ?? "",
     };
+
+    /// <summary>Where nothing can be kept, the game can still be played until it ends.</summary>
+    static string FindDataFolder(string? wanted)
+    {
+        try
+        {
+            return DataFolder.Find("Brindlefog", wanted).Path;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Nothing will be kept: {exception.Message}");
+            return Directory.CreateTempSubdirectory("brindlefog-").FullName;
+        }
+    }
 
     /// <summary>"https://play.example:5000" becomes "play.example_5000".</summary>
     static string NameOf(string server)

@@ -1,13 +1,61 @@
 namespace Brindlefog.Tests;
 
-/// <summary>A machine's clock that stands still until the test moves it.</summary>
+/// <summary>A machine's clock that stands still until the test moves it. Its timers ring on the way.</summary>
 sealed class SteppedTime(DateTime now) : TimeProvider
 {
+    readonly List<SteppedTimer> timers = [];
+
     public SteppedTime() : this(new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc)) { }
 
     public DateTime Now { get; private set; } = now;
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public void Pass(TimeSpan span) => Now += span;
+    public void Pass(TimeSpan span)
+    {
+        for (var end = Now + span; ;)
+        {
+            var next = timers.Where(timer => timer.Next <= end).MinBy(timer => timer.Next);
+            Now = next?.Next ?? end;
+            if (next is null)
+                return;
+            next.Ring();
+        }
+    }
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new SteppedTimer(this, callback, state);
+        timer.Change(dueTime, period);
+        timers.Add(timer);
+        return timer;
+    }
+
+    sealed class SteppedTimer(SteppedTime clock, TimerCallback callback, object? state) : ITimer
+    {
+        TimeSpan period;
+
+        public DateTime? Next { get; private set; }
+
+        public void Ring()
+        {
+            Next = period > TimeSpan.Zero ? Next + period : null;
+            callback(state);
+        }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            this.period = period;
+            Next = dueTime >= TimeSpan.Zero ? clock.Now + dueTime : null;
+            return true;
+        }
+
+        public void Dispose() => clock.timers.Remove(this);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return ValueTask.CompletedTask;
+        }
+    }
 }

@@ -35,7 +35,7 @@ sealed class SampleShell : IGameSession
         return stage;
     }
 
-    public HomeUI.VM Home() => new(new PublicProfileData { Name = "Soggy Turnip" }, Settings(), this, Views);
+    public HomeUI.VM Home() => new(new PublicProfileData { Name = "Soggy Turnip" }, Settings(), sound, this, Views);
 
     public SettingsUI.VM Settings()
     {

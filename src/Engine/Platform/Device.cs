@@ -52,9 +52,17 @@ public static class Device
     /// </summary>
     public static string UniqueId(DataFolder folder)
     {
-        if (folder.ReadText(identityFile)?.Trim() is { Length: 32 } known) return known;
         var id = Guid.NewGuid().ToString("N");
-        folder.WriteText(identityFile, id);
+        try
+        {
+            if (folder.ReadText(identityFile)?.Trim() is { Length: 32 } known) return known;
+            folder.WriteText(identityFile, id);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"This installation has another name the next time: {exception.Message}");
+        }
+
         return id;
     }
 }

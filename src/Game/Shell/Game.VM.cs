@@ -62,7 +62,7 @@ public sealed partial class Game
 
             var settingsScreen = Own(new SettingsUI.VM(
                 views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, session, surroundings.Clock));
-            views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, session, views)));
+            views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, session, views)));
         }
 
         public event Action? OnPause;

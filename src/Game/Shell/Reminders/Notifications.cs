@@ -43,7 +43,7 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
 
     public void Dispose() => Cancel();
 
-    internal void ShowDue()
+    void ShowDue()
     {
         List<Reminder> due;
         lock (gate)

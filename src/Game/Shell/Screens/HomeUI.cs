@@ -32,9 +32,12 @@ public sealed class HomeUI : View<HomeUI.VM>
     }
 
     [VMView<HomeUI>]
-    public sealed class VM(PublicProfileData profile, SettingsUI.VM settings, IGameSession session, IViews views) : ViewModel
+    public sealed class VM(PublicProfileData profile, SettingsUI.VM settings, SoundManager sound, IGameSession session, IViews views)
+        : ViewModel
     {
         public string PlayerName => profile.DisplayName;
+
+        public override void Resume() => sound.CrossFadeToMenuMusic();
 
         public void OpenSettings() => views.NavigateTo(settings);
 

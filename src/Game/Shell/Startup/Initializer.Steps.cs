@@ -53,7 +53,7 @@ public sealed partial class Initializer
         var local = await loading;
         var save = SaveGames.Choose(local, remote) ?? await ChooseSave(local!, remote);
         if (save.Starts == 0)
-            save.Settings.Language = localizer.GetSupportedDefaultLanguage();
+            save.Settings.Language = localizer.CurrentLanguageCode!;
         Saves.Use(save);
         return InitResult.Success;
     }

@@ -69,6 +69,19 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_player_banned_by_the_others_is_told_and_plays_on()
+    {
+        game.Play();
+        game.Stage.Run(game.Server.Ban(Initializer.Account.Id!, Ban.Social));
+        game.Stage.Run(Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), game.Popup!.ViewModel.TitleText);
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(1);
+        Assert.Null(game.Popup);
+        Assert.True(game.IsPlaying);
+    }
+
+    [Fact]
     public void An_old_program_gets_no_game()
     {
         game.WriteContent("config/version.json", """{"major":99,"minor":0}""");

@@ -27,8 +27,16 @@ sealed class TestSession : IDisposable
     int taken;
     string address = "http://127.0.0.1:0";
 
+    // Frames are waited for on threads that the server and its answers need too.
+    static TestSession() => ThreadPool.SetMinThreads(64, 64);
+
     public TestSession()
     {
+        // Whatever this computer speaks.
+        var preferences = new Preferences(new DataFolder(DataFolder));
+        preferences.SetText("LANGUAGE", "en");
+        preferences.Save();
+
         foreach (var part in (string[])["config", "texts"])
             Copy(Path.Combine(AppContext.BaseDirectory, "content", part), Path.Combine(root.FullName, "content", part));
         StartServer();

@@ -1,0 +1,53 @@
+using Brindlefog.Arena;
+using Brindlefog.Tests.Shell.Startup;
+
+namespace Brindlefog.Tests.Arena;
+
+public sealed class PlayerProfileTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public PlayerProfileTests() => game.Play();
+
+    PlayerProfile Profile => game.Run.PlayerProfile;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_player_is_somebody_at_once_and_others_see_every_change()
+    {
+        Assert.Contains(Profile.SelectedProfileFirstName, Profile.PossibleFirstNames);
+        Assert.Contains(Profile.SelectedProfilePicture, Profile.UnlockedPictures);
+
+        Profile.SelectedProfileFirstName = "Sir";
+        Profile.SelectedProfileSecondName = "Wick";
+        Profile.UnlockProfilePicture(77);
+        Profile.UnlockProfilePicture(77);
+        Profile.SelectedProfilePicture = 77;
+        game.Stage.Run(game.Run.Save());
+        var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Session.Initializer.Account.Id!));
+        Assert.Equal(("Sir Wick", 77), (seen!.DisplayName, seen.ProfilePicture));
+        Assert.Single(Profile.UnlockedPictures, 77);
+    }
+
+    [Fact]
+    public void Another_account_is_taken_over_only_with_its_pin_and_gets_nothing_of_the_old_game()
+    {
+        var initializer = game.Session.Initializer;
+        var (first, pin) = (initializer.Account.Id!, initializer.Account.Pin!);
+        game.Run.Currencies.Gold = 111;
+        game.Stage.Run(game.Run.Save());
+        initializer.Account.Delete();
+        game.Session.Restart();
+        game.WaitUntilPlaying();
+
+        Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")));
+        Assert.NotEqual(first, initializer.Account.Id);
+        game.Run.Currencies.Gold = 999;
+        Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)));
+        game.Stage.Run(game.Run.Save());
+        game.Session.Restart();
+        game.WaitUntilPlaying();
+        Assert.Equal(111, game.Run.Currencies.Gold);
+    }
+}

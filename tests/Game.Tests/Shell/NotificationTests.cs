@@ -1,0 +1,32 @@
+using Brindlefog.Shell.Reminders;
+
+namespace Brindlefog.Tests.Shell;
+
+public sealed class NotificationTests : IReminderSource
+{
+    readonly SteppedTime clock = new();
+    readonly List<int> told = [];
+
+    double[] delays = [];
+
+    [Theory]
+    [InlineData(new double[] { 100, 100, 100 }, new[] { 100, 400, 700 })]
+    [InlineData(new double[] { 1000, 900, 700, 1300 }, new[] { 700, 1000, 1500, 1900 })]
+    [InlineData(new double[] { 0, -5, 60 }, new[] { 60 })]
+    public void Nobody_is_disturbed_twice_within_five_minutes_or_after_coming_back(double[] delays, int[] times)
+    {
+        this.delays = delays;
+        var left = clock.Now;
+        using var notifications = new Notifications([this], (_, _) => told.Add((int)(clock.Now - left).TotalSeconds), clock);
+        notifications.Send();
+        clock.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(times, told);
+
+        notifications.Send();
+        notifications.Cancel();
+        clock.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(times, told);
+    }
+
+    public IEnumerable<Reminder> GetReminders() => delays.Select(delay => new Reminder($"{delay}", "", delay));
+}
