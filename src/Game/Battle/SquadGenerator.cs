@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlefog.Arena;
+using Brindlefog.Battle.Movement;
 using Brindlefog.Economy;
 using Brindlefog.Raids;
 using Engine.Chance;
@@ -91,8 +92,9 @@ public sealed class SquadGenerator(
         (summoner, shardId, evolutionLevel, level, position) =>
         {
             var avatar = avatarGenerator.GenerateSummon(shardId, evolutionLevel, level(summoner), summoner);
-            avatar.SelectedBehaviourId = new Movement.AggressiveBehaviour(summoner).Id;
-            return Join(squad, summoner, avatar, summoner.StatBonusFunc, position);
+            var helper = Join(squad, summoner, avatar, summoner.StatBonusFunc, position);
+            helper.SetBehaviour(new AggressiveBehaviour(helper));
+            return helper;
         };
 
     /// <summary>

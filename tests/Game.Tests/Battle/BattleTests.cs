@@ -1,4 +1,5 @@
 using Brindlefog.Battle;
+using Brindlefog.Economy;
 
 namespace Brindlefog.Tests.Battle;
 
@@ -55,6 +56,22 @@ public class BattleTests
         fight.Pause();
         fight.Update(1);
         Assert.Equal((-4.8f, 9.8f), (runner.Position.X, fight.Duration));
+    }
+
+    [Fact]
+    public void A_frame_in_which_everybody_walks_and_nobody_hits_leaves_no_garbage()
+    {
+        for (var i = 0; i < 22; i++)
+        {
+            scene.AddOwn(-7, i / 4f - 3, speed: 0.1f, type: AvatarType.Ranged);
+            scene.AddEnemy(7, i / 4f - 3, speed: 0.1f, type: AvatarType.Melee);
+        }
+        var fight = scene.Begin();
+        fight.Update(0.1f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            fight.Update(0.1f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]
