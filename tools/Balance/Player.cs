@@ -50,6 +50,13 @@ public sealed class Player
 
     public long Upgrades { get; private set; }
 
+    public int Fights { get; private set; }
+
+    public int Timeouts { get; private set; }
+
+    /// <summary>In seconds of the fights' own time.</summary>
+    public double TimeInFights { get; private set; }
+
     public IReadOnlyList<IAvatar> Squad =>
         [.. Minions.AllAvatars.Where(minion => minion.IsRecruitable).OrderByDescending(Worth)
             .GroupBy(minion => minion.Type).SelectMany(type => type.Take(config.SquadSize / 2))
@@ -80,7 +87,11 @@ public sealed class Player
             fight.Update(1 / 15f);
 
         var isWon = fight.BattleResult.IsPlayerWinner;
-        Time += (raids.MaxFightDuration - fight.Duration) / BattleSpeed + SecondsAroundFight;
+        var length = raids.MaxFightDuration - fight.Duration;
+        Time += length / BattleSpeed + SecondsAroundFight;
+        TimeInFights += length;
+        Fights++;
+        Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
         if (!isWon)
         {
             Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;

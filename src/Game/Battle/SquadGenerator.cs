@@ -67,7 +67,8 @@ public sealed class SquadGenerator(
     /// <summary>The enemies of a raid stage: the same ones for the same seed, on other places each time.</summary>
     public Squad Generate(RaidStageConfig stage, int avatarSeed)
     {
-        var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
+        // All stages of a raid have one seed. With it alone, the same few would come to every stage.
+        var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(unchecked(avatarSeed * 1000 + stage.Level)));
         var places = GetRandomSquadPlacementPositions(enemies.Count);
         var group = new AvatarGroupData();
         var squad = new Squad();
