@@ -4,6 +4,7 @@ using FigureTool;
 const string Usage = """
     Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps, with their size and the share of their faction's colour
     Figures poses FACTION|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME]   in all animations, or in one of them step by step
+    Figures poster OUT.webp                                                the whole cast
     Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
     Figures tidy [FACTION|MINION...]                                       adds the materials a file uses, and its picture of all parts
     Figures particles [EFFECT,...] OUT.png                                 effects over time
@@ -32,6 +33,8 @@ switch (words)
         return Save(PoseSheet.Draw(library, Minions(library, names), options.Contains("--mirror"), ValueOf("--step"), ValueOf("--animation")), output);
     case ["particles", .. var effects, var output]:
         return Save(ParticleSheet.Draw(Path.Combine(folder, "..", "particles"), effects is [var list] ? list.Split(',') : []), output);
+    case ["poster", var output]:
+        return Save(Poster.Draw(Open(folder), Path.Combine(folder, "..")), output);
     case ["check"]:
         return Check.Run(folder, null);
     case ["check", var names]:
@@ -48,8 +51,8 @@ static FigureLibrary Open(string folder) => new(folder) { WaitsForPictures = tru
 
 static int Save(SkiaSharp.SKImage image, string output)
 {
-    using var png = image.Encode(SkiaSharp.SKEncodedImageFormat.Png, 90);
-    File.WriteAllBytes(output, png.ToArray());
+    using var file = image.Encode(output.EndsWith(".webp", StringComparison.Ordinal) ? SkiaSharp.SKEncodedImageFormat.Webp : SkiaSharp.SKEncodedImageFormat.Png, 90);
+    File.WriteAllBytes(output, file.ToArray());
     Console.WriteLine($"{output}: {image.Width} x {image.Height}");
     return 0;
 }
