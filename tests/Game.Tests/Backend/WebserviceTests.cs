@@ -1,6 +1,7 @@
 using System.Net;
 using Brindlefog.Backend;
 using Brindlefog.Shell;
+using Microsoft.AspNetCore.Http;
 
 namespace Game.Tests.Backend;
 
@@ -40,10 +41,15 @@ public class WebserviceTests
     [Theory]
     [InlineData("slow")]
     [InlineData("closing")]
+    [InlineData("garbled")]
     public async Task A_lost_answer_is_asked_for_three_times_under_one_id(string fault)
     {
-        await using var server = await ScriptedServer.Start((_, http) =>
-            fault == "slow" ? ScriptedServer.BeSlow(http) : ScriptedServer.CloseInTheMiddle(http));
+        await using var server = await ScriptedServer.Start((_, http) => fault switch
+        {
+            "slow" => ScriptedServer.BeSlow(http),
+            "closing" => ScriptedServer.CloseInTheMiddle(http),
+            _ => SayGarbled(http),
+        });
         var answer = await new GameBackend(server.Address, impatient).SaveGameData(new SaveData());
 
         Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
@@ -137,6 +143,13 @@ public class WebserviceTests
         var page = await new GameBackend(server.Address).GetLeaderboard(start);
         Assert.Equal(["1", "3"], page.Entries.Select(entry => entry.UserId));
         Assert.Equal("", page.Entries[1].PublicProfileData.Name);
+    }
+
+    /// <summary>Says that the answer is compressed, which it isn't.</summary>
+    static Task SayGarbled(HttpContext http)
+    {
+        http.Response.Headers.ContentEncoding = "gzip";
+        return ScriptedServer.Say(http, "no such thing");
     }
 
     sealed record Body([property: System.Text.Json.Serialization.JsonPropertyName("data")] SaveData Data);

@@ -17,7 +17,9 @@ static class HttpAccess
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    public static bool IsLoss(Exception exception) => exception is HttpRequestException or IOException or OperationCanceledException;
+    /// <summary>Whether the answer didn't arrive, or not as it was sent.</summary>
+    public static bool IsLoss(Exception exception) =>
+        exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 
     /// <summary>The proxy of the system can't reach a server inside this computer.</summary>
     sealed class ProxyForOthers : IWebProxy
