@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Brindlefog.Server.Http;
 using Brindlefog.Server.Players;
 using Brindlefog.Server.Published;
@@ -19,36 +18,24 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
 
     static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
 
-    static readonly string[] FirstNames =
-    [
-        "Alder", "Bramble", "Cinder", "Dapple", "Ember", "Fennel", "Gorse", "Hazel", "Ivy", "Juniper",
-        "Kestrel", "Linden", "Moss", "Nettle", "Osier", "Pebble", "Quill", "Rowan", "Sedge", "Thistle",
-    ];
-
-    static readonly string[] SecondNames = ["Ashfoot", "Brightwick", "Coldwater", "Dimlantern", "Fogwalker"];
-
     public async Task MoveIn()
     {
         await configuration.Refresh();
-        var profile = configuration.Section("profile");
-        var pictures = Numbers(profile, "starterProfilePictures");
-        var frames = Numbers(profile, "starterFrames");
+        var looks = new NeighbourLooks(configuration);
         await database.Write(db =>
         {
             var ids = Ids(db);
             for (var index = ids.Count; index < Count; index++)
                 ids.Add(Accounts.Add(db, pin: null, RawJson.EmptyObject, time.GetUtcNow()));
 
-            // Dressed anew at each start: the pictures that exist are a matter of the configuration.
+            // Dressed and armed anew at each start: what there is to choose from is a matter of the configuration.
             for (var index = 0; index < Count; index++)
             {
-                var look = new RawJson(Answer.Write(new
-                {
-                    name = $"{FirstNames[index % FirstNames.Length]} {SecondNames[index / FirstNames.Length]}",
-                    profilePicture = pictures[index % pictures.Count],
-                    profileFrame = frames[index / pictures.Count % frames.Count],
-                }));
-                db.Execute($"UPDATE players SET profile = {look.Text} WHERE id = {ids[index]}");
+                var squad = looks.Squad(index, (index + 1.0) / Count);
+                db.Execute($"""
+                    UPDATE players SET profile = {looks.Profile(index).Text}, game = {(squad ?? RawJson.EmptyObject).Text}, has_squad = {squad is not null}
+                    WHERE id = {ids[index]}
+                    """);
             }
         });
     }
@@ -97,12 +84,4 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
     static int HashOf(long board, int player) => unchecked((int)((board * 7919) + player));
 
     static List<int> Ids(Connection db) => db.All($"SELECT id FROM players WHERE pin IS NULL ORDER BY id", row => row.GetInt32(0));
-
-    static List<int> Numbers(JsonElement section, string name)
-    {
-        var numbers = new List<int>();
-        if (section.ValueKind == JsonValueKind.Object && section.TryGetProperty(name, out var list) && list.ValueKind == JsonValueKind.Array)
-            numbers.AddRange(list.EnumerateArray().Where(entry => entry.ValueKind == JsonValueKind.Number).Select(entry => entry.GetInt32()));
-        return numbers.Count > 0 ? numbers : [0];
-    }
 }

@@ -12,7 +12,7 @@ namespace Brindlefog.Server.Published;
 /// The configuration of the game, a file for each section. "version.json" may name the version of
 /// the program that it is made for: {"major", "minor"}; older programs then ask for an update.
 /// </summary>
-sealed class Configuration(GameServerOptions options, Database database, TimeProvider time, ILogger<Configuration> log)
+sealed partial class Configuration(GameServerOptions options, Database database, TimeProvider time, ILogger<Configuration> log)
 {
     static readonly Version OwnVersion = typeof(Configuration).Assembly.GetName().Version!;
 
@@ -27,8 +27,19 @@ sealed class Configuration(GameServerOptions options, Database database, TimePro
         group.MapGet("/config/Config/{version}", (string version, Configuration configuration) => configuration.Document(version));
     }
 
-    /// <summary>A section as it is now, or nothing of any kind.</summary>
-    public JsonElement Section(string name) => Root.TryGetProperty(name, out var section) ? section : default;
+    /// <summary>A section as far as the server understands it; nothing where it is missing or makes no sense.</summary>
+    public T? Read<T>(string name)
+    {
+        try
+        {
+            return Section(name) is { ValueKind: not JsonValueKind.Undefined } section ? section.Deserialize<T>() : default;
+        }
+        catch (JsonException exception)
+        {
+            LogNonsense(name, exception.Message);
+            return default;
+        }
+    }
 
     /// <summary>How long scores are collected on one board.</summary>
     public TimeSpan LengthOfPeriod(BoardKind kind)
@@ -39,10 +50,12 @@ sealed class Configuration(GameServerOptions options, Database database, TimePro
         return seconds > 0 ? TimeSpan.FromSeconds(seconds.Value) : TimeSpan.FromDays(1);
     }
 
-    JsonElement Root => publication.Latest.Root;
-
     /// <summary>Looks for changed files first.</summary>
     public Task Refresh() => publication.Refresh();
+
+    JsonElement Root => publication.Latest.Root;
+
+    JsonElement Section(string name) => Member(Root, name);
 
     async Task<Answer> Versions()
     {
@@ -91,4 +104,7 @@ sealed class Configuration(GameServerOptions options, Database database, TimePro
 
     static double? Number(JsonElement section, string name) =>
         Member(section, name) is { ValueKind: JsonValueKind.Number } member ? member.GetDouble() : null;
+
+    [LoggerMessage(Level = LogLevel.Warning, Message = "The section {Name} of the configuration can't be read: {Reason}")]
+    partial void LogNonsense(string name, string reason);
 }

@@ -2,8 +2,10 @@ using System.Net;
 using Brindlefog.Arena;
 using Brindlefog.Backend;
 using Brindlefog.Backend.Content;
+using Brindlefog.Economy;
 using Brindlefog.Server.Players;
 using Brindlefog.Shell;
+using Brindlefog.Tests.Content;
 
 namespace Game.Tests.Backend;
 
@@ -63,6 +65,33 @@ public class GameBackendTests
             var entry = await player.GetOwnLeaderboardEntry(start);
             return (entry.IsSuccess, entry.Rank, entry.Score);
         }
+    }
+
+    [Fact]
+    public async Task The_players_who_were_there_before_have_squads_that_the_game_can_fight_and_that_grow_with_the_league()
+    {
+        await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
+        var (player, _) = await WithServer.NewPlayer(server.Address);
+        var config = ShippedConfiguration.Load();
+        var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
+        var power = new List<double>();
+        for (var league = 0; league < 5; league++)
+        {
+            var opponents = (await player.GetRankedLeaderboardOpponents(DateTime.UtcNow.AddMinutes(-10), league, 20)).Opponents;
+            Assert.Equal(20, opponents.Count);
+            Assert.All(opponents, opponent =>
+            {
+                var (squad, minions) = (opponent.PublicGameData.Group.Members, opponent.PublicGameData.Minions);
+                Assert.Equal(squad.Select(member => member.AvatarID), minions.Select(minion => minion.Id));
+                Assert.Equal(squad.Count, squad.Select(member => member.Placement).Where(place => place is >= 0 and < 22).Distinct().Count());
+                Assert.InRange(squad.Count, 1, config.SquadSize);
+                Assert.All(minions, minion => Assert.True(config.Avatars.Avatars.First(avatar => avatar.ShardId == minion.ShardId).InGameReceivable));
+                Assert.Contains(opponent.PublicProfileData.Name.Split(' ')[0], config.Profile.FirstNames);
+            });
+            Assert.Equal(config.Profile.StarterProfilePictures, opponents.Select(opponent => opponent.PublicProfileData.ProfilePicture).Distinct().Order());
+            power.Add(opponents.Average(opponent => opponent.PublicGameData.Minions.Sum(minion => generator.Generate(minion).Power)));
+        }
+        Assert.Equal(power.Order(), power);
     }
 
     [Fact]
