@@ -12,10 +12,13 @@ namespace Brindlefog.Program;
 /// <summary>Brings the game onto the stage as soon as there is a server to play on.</summary>
 sealed class Opening(ProgramSettings settings, GameHost host, Task<string> server, SoundManager sound) : Node
 {
+    /// <summary>Holds everything but the splash; there is no need to paint it while nobody can see it.</summary>
+    readonly Node below = new() { Anchors = Anchors.Fill, IsVisible = false };
+
     protected override void OnCreated()
     {
         this.Fill();
-        Add(new SplashUI());
+        Children = [below, new SplashUI { Leaving = () => below.IsVisible = true }];
         Open().Forget();
     }
 
@@ -25,7 +28,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         {
             try
             {
-                Insert(0, CreateSession(await server));
+                below.Add(CreateSession(await server));
                 return;
             }
             catch (Exception exception)
@@ -62,7 +65,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         var answer = new TaskCompletionSource();
         var views = new Views();
         var screen = new Node { Anchors = Anchors.Fill, Children = [new NightRoad(), views] };
-        Insert(0, screen);
+        below.Add(screen);
         views.Show(new PopupUI.VM(
             Localizer.L(LC.POPUP_TITLE_ANY_ERROR),
             Localizer.L(LC.POPUP_BODY_ANY_ERROR),

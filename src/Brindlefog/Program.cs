@@ -1,5 +1,6 @@
 using Brindlefog.Program;
 using Brindlefog.Shell;
+using Brindlefog.Shell.Screens;
 using Engine.Platform;
 using Engine.Scene;
 using Engine.Sound;
@@ -8,6 +9,7 @@ var settings = new ProgramSettings(args);
 
 // The server comes up while the window opens, and goes last: somebody may still be saving.
 await using var host = new GameHost(settings);
+NightRoad.Prepare().Forget();
 Play(settings, host, Task.Run(host.Open));
 
 static void Play(ProgramSettings settings, GameHost host, Task<string> server)

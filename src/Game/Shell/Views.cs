@@ -82,7 +82,8 @@ public sealed class Views : Node, IViews
 
     protected override void OnUpdate()
     {
-        if (IsBackButtonEnabled && Stage!.Keys.BackWasReleased)
+        // Nobody closes what lies in the dark behind the splash.
+        if (IsBackButtonEnabled && Stage!.Keys.BackWasReleased && IsShown)
             CloseTop();
     }
 

@@ -7,6 +7,9 @@ namespace Brindlefog.Shell.Screens;
 /// <summary>The way home through the fog, and the band on it: behind the loading screen and the home screen.</summary>
 public sealed class NightRoad : Node
 {
+    /// <summary>Reads the pictures ahead, while the main loop has other work.</summary>
+    public static Task Prepare() => Pictures.Prepare(["loading/band#goblin", "loading/band#goblin_eyes", "loading/landscape", "title"]);
+
     public NightRoad()
     {
         this.Fill();

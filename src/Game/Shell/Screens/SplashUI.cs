@@ -30,6 +30,9 @@ public sealed class SplashUI : WholeWindow
         Children = [(lit = new Node { Anchors = Anchors.Fill, Alpha = 0, Children = [new Light(), goblin] }), eyes];
     }
 
+    /// <summary>What lies below comes into sight.</summary>
+    public Action? Leaving { get; set; }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -78,10 +81,11 @@ public sealed class SplashUI : WholeWindow
 
     void Leave()
     {
-        if (BlocksPointer == false)
+        if (!BlocksPointer)
             return;
         BlocksPointer = false;
         LetsPointerThrough = true;
+        Leaving?.Invoke();
         show?.Stop();
         this.FadeTo(0, .5).Then(Destroy);
     }

@@ -1,12 +1,17 @@
 using System.Net;
 using Brindlefog.Backend.Content;
+using Brindlefog.Content;
 using Brindlefog.Localization;
 using Brindlefog.Shell.Saving;
+using Engine.Scene;
 
 namespace Brindlefog.Shell.Startup;
 
 public sealed partial class Initializer
 {
+    Task<LoadedTranslations>? loadingTexts;
+    Task<LoadedConfig>? loadingConfig;
+
     async Task<InitResult> CheckConsent() => await ConsentManager.CheckConsent() ? InitResult.Success : InitResult.ConsentError;
 
     async Task<InitResult> GetServiceSettings()
@@ -14,12 +19,16 @@ public sealed partial class Initializer
         if ((await Backend.GetServiceSettings()).Settings is not { } remote)
             return InitResult.ServiceSettingsError;
         Services = new ServiceSettings(surroundings.Addresses, remote);
+
+        // Both are large, and nothing that comes before their turn needs them.
+        loadingTexts = new LocalizationLoader(Services).Load();
+        loadingConfig = new ConfigLoader(Services).Load();
         return InitResult.Success;
     }
 
     async Task<InitResult> UpdateLocalization()
     {
-        if ((await new LocalizationLoader(Services!).Load()).Data is not { } texts)
+        if ((await loadingTexts!).Data is not { } texts)
             return InitResult.LocaLoadError;
         localizer.UpdateLanguageData(texts);
         localizer.ChangeLanguage(LastLanguage);
@@ -62,11 +71,13 @@ public sealed partial class Initializer
 
     async Task<InitResult> UpdateConfig()
     {
-        var loaded = await new ConfigLoader(Services!).Load();
+        var loaded = await loadingConfig!;
         if (loaded.NeededVersion is not null)
             return InitResult.VersionUpdateError;
         if (loaded.Config is not { } found)
             return InitResult.GameConfigLoadError;
+        if (!Equals(Config?.Version, found.Version))
+            Task.Run(() => ConfigurationCheck.RunAndLog(found)).Forget();
         HasNewConfig = Config is not null && !Equals(Config.Version, found.Version);
         Config = found;
         return InitResult.Success;
