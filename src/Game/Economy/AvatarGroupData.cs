@@ -56,7 +56,7 @@ public sealed class AvatarGroupData
     AvatarGroupEntry? Find(string avatarId) => members.Find(entry => entry.AvatarID == avatarId);
 }
 
-public sealed class AvatarGroupEntry(string avatarID, int placement)
+public sealed class AvatarGroupEntry(string avatarID = "", int placement = 0)
 {
     [JsonPropertyName("avatarID")] public string AvatarID { get; } = avatarID;
 

@@ -51,11 +51,25 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         property.Set = (record, value) =>
         {
             if (value is not null)
-                set(record, value);
+                set(record, WithoutHoles(value));
         };
         if (converter?.ConverterType is { } converterType)
             property.CustomConverter = (JsonConverter)Activator.CreateInstance(converterType)!;
         return property;
+    }
+
+    /// <summary>Nobody who goes through a list expects a null in it, and another player's records may hold anything.</summary>
+    static object WithoutHoles(object value)
+    {
+        if (value is IList { IsFixedSize: false } list && value.GetType().GetGenericArguments() is [{ IsValueType: false }])
+        {
+            for (var index = list.Count - 1; index >= 0; index--)
+            {
+                if (list[index] is null)
+                    list.RemoveAt(index);
+            }
+        }
+        return value;
     }
 
     static (Type Type, Func<object, object?> Get, Action<object, object?> Set) Access(MemberInfo member)

@@ -41,7 +41,7 @@ public class JsonSerializerTests
     public void Missing_and_null_members_keep_what_the_constructor_gave_and_lists_are_replaced()
     {
         var read = JsonSerializer.Default.Deserialize<Sample>(
-            """{"count":null,"colour":null,"names":["a","b"],"queue":{},"unknown":{"x":1},"Unkeyed":"x"}""")!;
+            """{"count":null,"colour":null,"names":["a",null,"b"],"queue":{},"unknown":{"x":1},"Unkeyed":"x"}""")!;
 
         Assert.Equal((7, Colour.Blue, "never written"), (read.Count, read.Colour, read.Unkeyed));
         Assert.Equal(["a", "b"], read.Names);
