@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using Brindlefog.Backend.Content;
 using Brindlefog.Shell;
+using Engine.Logging;
 
 namespace Game.Tests.Backend;
 
@@ -49,6 +51,21 @@ public class ContentLoaderTests
         await using var recovering = await ScriptedServer.Start((number, http) =>
             number < 3 ? ScriptedServer.CloseInTheMiddle(http) : ScriptedServer.Say(http, number == 3 ? Versions("1.4.0") : """{"squadSize":3}"""));
         Assert.Equal(3, (await new ConfigLoader(Settings(recovering), program).Load()).Config!.SquadSize);
+    }
+
+    [Fact]
+    public async Task What_is_wrong_with_a_configuration_stands_in_the_log_and_the_game_goes_on()
+    {
+        var lines = new ConcurrentQueue<string>();
+        void Listen(LogLine line) => lines.Enqueue(line.Text);
+        await using var server = await ScriptedServer.Start((number, http) =>
+            ScriptedServer.Say(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
+        Log.Written += Listen;
+        var result = await new ConfigLoader(Settings(server), program).Load();
+        Log.Written -= Listen;
+
+        Assert.Equal(4711, result.Config!.SquadSize);
+        Assert.Contains("Configuration: squadSize: lies between 1 and 22", lines);
     }
 
     [Fact]

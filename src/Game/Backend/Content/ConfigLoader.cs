@@ -1,3 +1,4 @@
+using Brindlefog.Content;
 using Brindlefog.Shell;
 
 namespace Brindlefog.Backend.Content;
@@ -55,6 +56,11 @@ public sealed class ConfigLoader
         var text = await service.GetConfig(version.ToString());
 
         // Too long a work for one frame.
-        return await Task.Run(() => JsonSerializer.Default.DeserializeBytes<ConfigData>(text));
+        return await Task.Run(() =>
+        {
+            var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
+            ConfigurationCheck.RunAndLog(config);
+            return config;
+        });
     }
 }
