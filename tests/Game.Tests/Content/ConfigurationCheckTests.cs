@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Brindlefog.Battle;
 using Brindlefog.Content;
+using Brindlefog.Tests.Localization;
 
 namespace Brindlefog.Tests.Content;
 
@@ -18,6 +19,23 @@ public class ConfigurationCheckTests
         var kinds = avatars.SelectMany(avatar => avatar.EvolutionSpecials.SelectMany(choice => choice.Actions)
             .Append(avatar.Attack).Append(avatar.Special)).Select(action => action.EffectType).Distinct();
         Assert.InRange(kinds.Count(), 150, 216);
+    }
+
+    [Fact]
+    public void Every_name_in_the_configuration_is_a_text_of_every_language()
+    {
+        var config = ShippedConfiguration.Load();
+        var texts = TextsFixture.Shipped();
+        Assert.All(config.Avatars.Avatars, avatar => Assert.Equal(avatar.Name, texts["en", avatar.Name]));
+        string[] names =
+        [
+            .. config.Avatars.Avatars.Select(avatar => avatar.Name),
+            .. config.Artefacts.Rarities.Select(rarity => rarity.Name),
+            .. config.Artefacts.Prefixes.Concat(config.Artefacts.Suffixes).Concat(config.Artefacts.Bases).Select(part => part.Name),
+            .. config.Traps.Traps.SelectMany(trap => new[] { trap.Name, trap.Description }),
+            .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
+        ];
+        Assert.All(texts.AvailableLanguages, language => Assert.DoesNotContain(names, name => !texts[language]!.ContainsKey(name)));
     }
 
     /// <summary>People read the kind, the game the number.</summary>
