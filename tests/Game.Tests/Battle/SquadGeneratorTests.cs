@@ -44,6 +44,25 @@ public class SquadGeneratorTests
         }
     }
 
+    [Theory]
+    [InlineData("""{"placement":null,"minions":null}""", 0)]
+    [InlineData("""{"placement":{"members":[{},{},null]},"minions":[null,{"shardId":3}]}""", 0)]
+    [InlineData("""{"placement":{"members":[{"avatarID":"a"}]},"minions":[{"id":"a","shardId":3,"evolutionLevel":2,"artefacts":[null,{}],"evolutionSpecials":[null,{}]}]}""", 1)]
+    [InlineData("""{"placement":{"members":[{"avatarID":"a"}]},"minions":[{"id":"a","shardId":3,"attackUpgradeLevel":2147483647,"artefacts":[{"health":2147483647,"speed":-2147483648,"attack":-2147483648,"level":2147483647}]}]}""", 1)]
+    public void A_record_that_no_game_has_written_can_be_fought_or_is_empty(string record, int size)
+    {
+        var published = Brindlefog.Shell.JsonSerializer.Default.Deserialize<PublicGameData>(record)!;
+        var enemies = world.Avatars.SquadFromGameData(published, isPlayer: false);
+        Assert.Equal(size, enemies.Size);
+
+        world.Avatars.AddToActiveSquad(world.Gain(18, 5));
+        var fight = new Brindlefog.Battle.Battle(world.SquadGenerator.Ground, world.Avatars.RaidSquad, enemies, 20);
+        fight.Start();
+        for (var second = 0f; second < 25; second += 0.1f)
+            fight.Update(0.1f);
+        Assert.True(fight.IsOver);
+    }
+
     /// <summary>The first enemy that makes a new player look at the upgrades.</summary>
     [Fact]
     public void Gerkin_holds_stage_five_until_the_player_has_bought_the_first_upgrades()
