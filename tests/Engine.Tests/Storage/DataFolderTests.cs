@@ -12,29 +12,29 @@ public sealed class DataFolderTests : IDisposable
     [Fact]
     public async Task A_file_is_whole_whenever_the_program_is_killed()
     {
-        var random = new Random(7);
-        var kills = 0;
+        var cancellation = TestContext.Current.CancellationToken;
         var folder = new DataFolder(place.Path);
-        for (var round = 0; round < 8; round++)
+        var unfinished = Path.Combine(place.Path, "save.new");
+
+        // A kill between two writes proves nothing, so it goes on until enough of them fell into one.
+        for (int tries = 0, hits = 0; hits < 4; tries++)
         {
+            Assert.True(tries < 100, "Hardly any kill fell into a write, so nothing was tried.");
             var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
             start.Environment[EndlessWriter.Switch] = place.Path;
             using var writer = Process.Start(start)!;
-            var waited = Stopwatch.StartNew();
-            while (!File.Exists(Path.Combine(place.Path, "save")) && waited.Elapsed.TotalSeconds < 20)
-                await Task.Delay(5, TestContext.Current.CancellationToken);
-            await Task.Delay(random.Next(100, 160), TestContext.Current.CancellationToken);
+            Assert.Equal(EndlessWriter.Started, await writer.StandardOutput.ReadLineAsync(cancellation));
+            await Task.Delay(Random.Shared.Next(20), cancellation);
             writer.Kill();
-            await writer.WaitForExitAsync(TestContext.Current.CancellationToken);
-            if (File.Exists(Path.Combine(place.Path, "save.new"))) kills++;
+            await writer.WaitForExitAsync(cancellation);
+            if (File.Exists(unfinished))
+                hits++;
 
             var content = folder.Read("save");
             Assert.NotNull(content);
             Assert.Equal(EndlessWriter.Length, content.Length);
             Assert.Single(content.Distinct());
         }
-
-        Assert.True(kills > 0, "No kill fell into the middle of a write, so nothing was tried.");
     }
 
     [Fact]

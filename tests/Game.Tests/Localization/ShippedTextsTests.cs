@@ -22,11 +22,8 @@ public partial class ShippedTextsTests
     [Fact]
     public void Every_English_text_is_asked_for_by_somebody()
     {
-        var configured = TextsInConfiguration();
-        Assert.SkipUnless(configured.Contains("Nibknuckle"), "The configuration does not name the minions yet.");
-
         // The plain attack is described by these two, the minions by their names.
-        HashSet<string> known = [.. keys, "Damage", "Deals Damage", .. configured];
+        HashSet<string> known = [.. keys, "Damage", "Deals Damage", .. TextsInConfiguration()];
 
         Assert.DoesNotContain(english.Keys, key => !known.Contains(key));
     }
@@ -70,15 +67,10 @@ public partial class ShippedTextsTests
     static Dictionary<string, string> Read(string language) =>
         JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
 
-    static HashSet<string> TextsInConfiguration()
-    {
-        var folder = Path.Combine(content, "config");
-        return !Directory.Exists(folder)
-            ? []
-            : [.. Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
-                .SelectMany(file => QuotedText().Matches(File.ReadAllText(file)))
-                .Select(match => match.Groups[1].Value)];
-    }
+    static IEnumerable<string> TextsInConfiguration() =>
+        Directory.EnumerateFiles(Path.Combine(content, "config"), "*.json", SearchOption.AllDirectories)
+            .SelectMany(file => QuotedText().Matches(File.ReadAllText(file)))
+            .Select(match => match.Groups[1].Value);
 
     static string Placeholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value).Distinct().Order());

@@ -3,7 +3,7 @@ using Brindlefog.Framework.Formatting;
 using Brindlefog.Localization;
 using Brindlefog.Tests.Localization;
 
-namespace Brindlefog.Tests.Formatting;
+namespace Brindlefog.Tests.Framework.Formatting;
 
 [Collection(TextsFixture.Name)]
 public sealed class StringonicerTests : IDisposable
