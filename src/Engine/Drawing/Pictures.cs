@@ -48,7 +48,7 @@ public static class Pictures
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, $"The picture \"{name}\" cannot be read");
+            Log.Warning($"The picture \"{name}\" cannot be read: {exception.Message}");
         }
         return Missing();
     }

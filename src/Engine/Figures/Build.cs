@@ -8,6 +8,9 @@ public sealed class Build
     /// <summary>The parent of a slot that stands on the ground, whatever the figure does.</summary>
     internal const int Ground = -1;
 
+    /// <summary>Where there is no other: a body that stands there and does nothing.</summary>
+    internal static readonly Build Lump = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
+
     readonly string[] slots;
     readonly int[] parents;
     readonly Vector2[] offsets;

@@ -3,63 +3,89 @@ using System.Text.Json;
 
 namespace Engine.Figures;
 
-/// <summary>Reads <c>builds.json</c>: the skeletons with their animations.</summary>
+/// <summary>Reads <c>builds.json</c>: the skeletons with their animations. A broken one is named in the log and left out.</summary>
 static class BuildReader
 {
-    public static Dictionary<string, Build> Read(string json)
+    public static Dictionary<string, Build> Read(string path)
     {
-        var data = JsonSerializer.Deserialize<Dictionary<string, BuildData>>(json, FigureLibrary.Json) ?? [];
-        return data.ToDictionary(entry => entry.Key, entry => Create(entry.Key, entry.Value));
+        var builds = new Dictionary<string, Build>();
+        try
+        {
+            foreach (var (name, data) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), FigureLibrary.Json) ?? [])
+            {
+                try
+                {
+                    builds.Add(name, Create(name, data.Deserialize<BuildData>(FigureLibrary.Json)!));
+                }
+                catch (Exception exception) when (exception is JsonException or InvalidDataException)
+                {
+                    Log.Warning($"Figures: the build {name} cannot be read: {exception.Message}");
+                }
+            }
+        }
+        catch (Exception exception) when (exception is JsonException or IOException)
+        {
+            Log.Warning($"Figures: {Path.GetFileName(path)} cannot be read: {exception.Message}");
+        }
+        return builds;
     }
 
     static Build Create(string name, BuildData data)
     {
-        var slots = ParentsFirst(name, data.Parts);
+        var slots = ParentsFirst(data.Parts);
         var parents = Array.ConvertAll(slots, slot => Array.IndexOf(slots, data.Parts[slot].Parent));
         var offsets = Array.ConvertAll(slots, slot => Pivot(data, slot) - Pivot(data, data.Parts[slot].Parent));
         return new Build(
             name, slots, parents, offsets,
-            Array.ConvertAll(slots, slot => ToRest(data.Parts[slot].Rest)),
+            Array.ConvertAll(slots, slot => ToRest(data.Parts[slot].Rest, slot)),
             Array.ConvertAll(slots, slot => data.Parts[slot].Part),
-            [.. data.DrawOrder.Select(slot => IndexOf(slots, slot, name))],
-            data.Animations.ToDictionary(entry => entry.Key, entry => ToAnimation(entry.Key, entry.Value, slots, name)));
+            [.. data.DrawOrder.Select(slot => IndexOf(slots, slot, "the drawing order"))],
+            data.Animations.ToDictionary(entry => entry.Key, entry => ToAnimation(entry.Key, entry.Value, slots)));
     }
 
-    public static Rest ToRest(float[] values) => new(values[0], values[1], values[2]);
+    public static Rest ToRest(float[] values, string slot) =>
+        values is [var x, var y, var rotation] ? new(x, y, rotation) : throw new InvalidDataException($"the rest of '{slot}' is not x, y, rotation");
 
     static Vector2 Pivot(BuildData data, string slot) =>
-        data.Parts.TryGetValue(slot, out var found) ? new Vector2(found.Pivot[0], found.Pivot[1]) : Vector2.Zero;
+        !data.Parts.TryGetValue(slot, out var found) ? Vector2.Zero
+        : found.Pivot is [var x, var y] ? new(x, y)
+        : throw new InvalidDataException($"the pivot of '{slot}' is not x, y");
 
-    static string[] ParentsFirst(string build, Dictionary<string, SlotData> parts)
+    static string[] ParentsFirst(Dictionary<string, SlotData> parts)
     {
         var ordered = new List<string>();
         while (ordered.Count < parts.Count)
         {
             var ready = parts.Keys.Except(ordered).Where(slot => parts[slot].Parent is "ground" || ordered.Contains(parts[slot].Parent)).ToList();
             if (ready.Count == 0)
-                throw new InvalidDataException($"{build}: {string.Join(", ", parts.Keys.Except(ordered))} hang on nothing that stands on the ground");
+                throw new InvalidDataException($"{string.Join(", ", parts.Keys.Except(ordered))} hang on nothing that stands on the ground");
             ordered.AddRange(ready);
         }
         return [.. ordered];
     }
 
-    static FigureAnimation ToAnimation(string name, AnimationData data, string[] slots, string build)
+    static FigureAnimation ToAnimation(string name, AnimationData data, string[] slots)
     {
         var keys = new FigureAnimation.Key[]?[slots.Length];
         foreach (var (slot, track) in data.Keys)
         {
             if (track.Length > 0)
-                keys[IndexOf(slots, slot, $"{build}, {name}")] = Array.ConvertAll(track, k => new FigureAnimation.Key(k[0], new Joint(k[1], k[2], k[3], k[4], k[5])));
+                keys[IndexOf(slots, slot, name)] = Array.ConvertAll(track, key => ToKey(key, name));
         }
         return new FigureAnimation(name, data.Length, data.Loop, keys);
     }
 
+    static FigureAnimation.Key ToKey(float[] values, string animation) =>
+        values is [var time, var rotation, var x, var y, var scaleX, var scaleY]
+            ? new(time, new(rotation, x, y, scaleX, scaleY))
+            : throw new InvalidDataException($"a key of {animation} is not time, rotation, x, y and two scales");
+
     static int IndexOf(string[] slots, string slot, string where) =>
-        Array.IndexOf(slots, slot) is var index and >= 0 ? index : throw new InvalidDataException($"{where}: there is no slot '{slot}'");
+        Array.IndexOf(slots, slot) is var index and >= 0 ? index : throw new InvalidDataException($"{where} names the unknown slot '{slot}'");
 
     sealed record BuildData(string[] DrawOrder, Dictionary<string, SlotData> Parts, Dictionary<string, AnimationData> Animations);
 
-    sealed record SlotData(string Parent, float[] Pivot, float[] Rest, string? Part);
+    sealed record SlotData(string Parent, float[] Pivot, float[] Rest, string? Part = null);
 
     sealed record AnimationData(float Length, bool Loop, Dictionary<string, float[][]> Keys);
 }

@@ -13,6 +13,8 @@ public sealed class FigureLibrary
         PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
     };
 
     static readonly Lazy<FigureLibrary> Own = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
@@ -28,7 +30,7 @@ public sealed class FigureLibrary
         Parts = new PartLibrary(folder);
         Sheets = new SpriteSheets(Parts);
         Stills = new StillPictures();
-        builds = BuildReader.Read(File.ReadAllText(Path.Combine(folder, "builds.json")));
+        builds = BuildReader.Read(Path.Combine(folder, "builds.json"));
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             if (Path.GetFileName(file) != "builds.json")
@@ -116,10 +118,14 @@ public sealed class FigureLibrary
         {
             foreach (var (slot, rest) in layer ?? [])
             {
-                if (rest.Length != 3)
-                    Complain($"Figures: {name}: the rest of '{slot}' is not x, y, rotation");
-                else
-                    Fill(rests, build, slot, BuildReader.ToRest(rest), name);
+                try
+                {
+                    Fill(rests, build, slot, BuildReader.ToRest(rest, slot), name);
+                }
+                catch (InvalidDataException exception)
+                {
+                    Complain($"Figures: {name}: {exception.Message}");
+                }
             }
         }
         foreach (var layer in new[] { minion.Parts, own.Parts })
@@ -152,9 +158,9 @@ public sealed class FigureLibrary
 
     FigureLook StandIn(string name, int step)
     {
-        var build = builds.Values.First();
+        var build = builds.Values.FirstOrDefault() ?? Build.Lump;
         var parts = new string?[build.Slots.Count];
-        parts[build.SlotOf("body")] = $"{name}_body";
+        parts[Math.Max(0, build.SlotOf("body"))] = $"{name}_body";
         return new FigureLook(this, name, step, build, 1, build.Rests, parts);
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>A minion as it stands in the file of its faction. The steps say only what differs; null takes a part off.</summary>
-sealed record MinionData(string Name, string Build, Dictionary<string, float[]>? Rest, Dictionary<string, string?>? Parts, MinionData.StepData[]? Steps)
+sealed record MinionData(string Build, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null, MinionData.StepData[]? Steps = null)
 {
     public const int StepCount = 3;
 

@@ -58,7 +58,7 @@ public sealed class PictureTests : IDisposable
         Log.Written -= Listen;
 
         Assert.True(picture.IsMissing);
-        Assert.Single(lines, line => line.Text.Contains(name));
+        Assert.Equal(LogLevel.Warning, Assert.Single(lines, line => line.Text.Contains(name)).Level);
         Assert.True(Painted() > 1000);
     }
 

@@ -17,7 +17,12 @@ public sealed class FigureLibraryTests : IDisposable
     [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body", "tail": "tom_arm"}}}""", "'tail'")]
     [InlineData("folk.json", """{"tom": {"build": "giant", "parts": {}}}""", "'giant'")]
     [InlineData("folk.json", """{"tom": {"build": 5}}""", "folk.json")]
+    [InlineData("folk.json", """{"tom": {"build": null}}""", "folk.json")]
     [InlineData("folk.json", "{", "folk.json")]
+    [InlineData("builds.json", "{", "builds.json")]
+    [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "cloud", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "body hang on nothing")]
+    [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": ["nose"], "animations": {}}}""", "'nose'")]
+    [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "ground", "pivot": [0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "the pivot of 'body'")]
     public void Broken_content_is_named_in_the_log_and_can_be_seen(string file, string text, string named)
     {
         folder.Write(file, text);
@@ -38,7 +43,7 @@ public sealed class FigureLibraryTests : IDisposable
             figure.Draw(surface.Canvas);
             figure.Draw(surface.Canvas);
             using var pixels = surface.PeekPixels();
-            Assert.NotEqual(0, pixels.GetPixelColor(44, 42).Alpha);
+            Assert.Contains(pixels.GetPixelSpan<uint>().ToArray(), pixel => pixel != 0);
         }
         finally
         {
