@@ -53,8 +53,6 @@ public sealed class FigureLibrary
 
     internal StillPictures Stills { get; }
 
-    public IReadOnlyDictionary<string, Build> Builds => builds;
-
     /// <summary>The ids of the minions of each faction, in the order of its file.</summary>
     public IReadOnlyDictionary<string, List<string>> Factions => factions;
 

@@ -26,7 +26,6 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         // Without a graphics card its stand-in would only slow the copying down.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -181,6 +180,12 @@ public sealed unsafe class SdlWindow : IWindow
             {
                 UpdateGeometry();
             }
+
+            // Who watches a fight doesn't touch the mouse. Who went elsewhere may let the screen sleep.
+            if (next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED)
+                SDL_DisableScreenSaver();
+            else if (next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST)
+                SDL_EnableScreenSaver();
 
             input.Add(next, Size.Height, Density);
         }

@@ -48,14 +48,6 @@ public partial class Node
         return new(hasWidth ? sizeDelta.X : fitting.X, hasHeight ? sizeDelta.Y : fitting.Y);
     }
 
-    /// <summary>Forgets sizes that were set: the node is as large as its content again.</summary>
-    public void FitContent()
-    {
-        hasWidth = hasHeight = false;
-        sizeDelta = default;
-        ForgetSize();
-    }
-
     /// <summary>The size of the content where there is so much width; here that of the largest child that doesn't hang on a spot.</summary>
     protected virtual Vector2 MeasureContent(float width)
     {

@@ -35,12 +35,6 @@ sealed class Mixer
         lock (gate) Find(id)?.FadeTo(0, Math.Max(shortestFade, fadeOut));
     }
 
-    public void StopAll()
-    {
-        lock (gate)
-            foreach (var voice in voices) voice.Clip = null;
-    }
-
     public bool IsPlaying(int id)
     {
         lock (gate) return Find(id) is { IsEnding: false };

@@ -18,8 +18,6 @@ public abstract class View<VM> : View, IListEntry<VM> where VM : ViewModel
     /// <summary>The view model that is shown. To be asked for after <see cref="Setup"/>.</summary>
     public VM ViewModel => viewModel ?? throw new InvalidOperationException($"{Name} was not set up with a view model.");
 
-    public bool IsBound => viewModel is not null;
-
     /// <summary>Handlers by property name for changes of the view model, whichever it is.</summary>
     public PropertyBinding Binding { get; } = new();
 
