@@ -6,7 +6,7 @@ public static class CanvasExtensions
 {
     const int PieSteps = 720;
 
-    static readonly SKPath?[] Pies = new SKPath?[PieSteps];
+    static readonly SKPath?[] pies = new SKPath?[PieSteps];
 
     /// <summary>
     /// Lets only a part of the box show from now on, until the canvas is restored: 0 nothing, 1 all.
@@ -49,7 +49,7 @@ public static class CanvasExtensions
         var (halfWidth, halfHeight) = (box.Width / 2 * (clockwise ? 1 : -1), box.Height / 2);
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(halfWidth, halfHeight);
-        canvas.ClipPath(Pies[step] ??= Pie(step), SKClipOperation.Intersect, true);
+        canvas.ClipPath(pies[step] ??= Pie(step), SKClipOperation.Intersect, true);
         canvas.Scale(1 / halfWidth, 1 / halfHeight);
         canvas.Translate(-box.MidX, -box.MidY);
     }

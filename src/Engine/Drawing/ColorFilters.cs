@@ -14,7 +14,7 @@ public static class ColorFilters
         Stone,
     }
 
-    static readonly RecentItems<(Kind, uint, byte), SKColorFilter?> Recent = new(1000);
+    static readonly RecentItems<(Kind, uint, byte), SKColorFilter?> recent = new(1000);
 
     /// <summary>Multiplies with a colour, whose transparency does not count.</summary>
     public static SKColorFilter? Tint(SKColor color) =>
@@ -35,7 +35,7 @@ public static class ColorFilters
     static SKColorFilter? Get(Kind kind, SKColor color, float amount)
     {
         var step = (byte)MathF.Round(Math.Clamp(amount, 0, 1) * 100);
-        return step == 0 ? null : Recent.Get((kind, (uint)color, step), static key => Create(key.Item1, key.Item2, key.Item3 / 100f));
+        return step == 0 ? null : recent.Get((kind, (uint)color, step), static key => Create(key.Item1, key.Item2, key.Item3 / 100f));
     }
 
     static SKColorFilter? Create(Kind kind, SKColor color, float amount)

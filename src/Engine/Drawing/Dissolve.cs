@@ -34,10 +34,10 @@ public readonly ref struct Dissolve
         }
         """;
 
-    static readonly Lazy<SKRuntimeEffect> Effect = new(() =>
+    static readonly Lazy<SKRuntimeEffect> effect = new(() =>
         SKRuntimeEffect.CreateShader(Noise, out var errors) ?? throw new InvalidOperationException(errors));
 
-    static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> Recent = new(4 * Steps);
+    static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(4 * Steps);
 
     readonly SKCanvas? canvas;
     readonly SKRect box;
@@ -58,7 +58,7 @@ public readonly ref struct Dissolve
     public static Dissolve Begin(SKCanvas canvas, SKRect box, float amount, SKColor glow)
     {
         var step = (int)MathF.Round(Math.Clamp(amount, 0, 1) * Steps);
-        return step == 0 ? default : new Dissolve(canvas, box, Recent.Get((step, glow), Create));
+        return step == 0 ? default : new Dissolve(canvas, box, recent.Get((step, glow), Create));
     }
 
     public void Dispose()
@@ -84,12 +84,12 @@ public readonly ref struct Dissolve
     static SKShader Shader(float from, float to, SKColor color)
     {
         var alpha = color.Alpha / 255f;
-        var uniforms = new SKRuntimeEffectUniforms(Effect.Value)
+        var uniforms = new SKRuntimeEffectUniforms(effect.Value)
         {
             ["from"] = from,
             ["to"] = to,
             ["color"] = new[] { color.Red / 255f * alpha, color.Green / 255f * alpha, color.Blue / 255f * alpha, alpha },
         };
-        return Effect.Value.ToShader(uniforms);
+        return effect.Value.ToShader(uniforms);
     }
 }

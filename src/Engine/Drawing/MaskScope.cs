@@ -5,7 +5,7 @@ namespace Engine.Drawing;
 /// <summary>Layer of a canvas that is cut out by a picture when it ends.</summary>
 public readonly ref struct MaskScope
 {
-    static readonly SKPaint Cut = new() { BlendMode = SKBlendMode.DstIn };
+    static readonly SKPaint cut = new() { BlendMode = SKBlendMode.DstIn };
 
     readonly Picture mask;
     readonly SKCanvas canvas;
@@ -23,7 +23,7 @@ public readonly ref struct MaskScope
 
     public void Dispose()
     {
-        canvas.SaveLayer(box, Cut);
+        canvas.SaveLayer(box, cut);
         mask.Paint(canvas, box);
         canvas.Restore();
         canvas.Restore();

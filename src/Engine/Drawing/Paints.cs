@@ -7,7 +7,7 @@ namespace Engine.Drawing;
 /// </summary>
 public static class Paints
 {
-    static readonly RecentItems<(SKColor, SKColor, float, float, bool), SKShader> Gradients = new(400);
+    static readonly RecentItems<(SKColor, SKColor, float, float, bool), SKShader> gradients = new(400);
 
     [ThreadStatic]
     static SKPaint? fill;
@@ -40,11 +40,11 @@ public static class Paints
 
     /// <summary>From one colour at the height <paramref name="from"/> to the other at <paramref name="to"/>.</summary>
     public static SKPaint Downwards(SKColor top, SKColor bottom, float from, float to, float alpha = 1) =>
-        Shaded(Gradients.Get((top, bottom, from, to, true), CreateGradient), alpha);
+        Shaded(gradients.Get((top, bottom, from, to, true), CreateGradient), alpha);
 
     /// <summary>From one colour at <paramref name="from"/> to the other at <paramref name="to"/>, left to right.</summary>
     public static SKPaint Sideways(SKColor left, SKColor right, float from, float to, float alpha = 1) =>
-        Shaded(Gradients.Get((left, right, from, to, false), CreateGradient), alpha);
+        Shaded(gradients.Get((left, right, from, to, false), CreateGradient), alpha);
 
     public static SKPaint Shaded(SKShader shader, float alpha = 1)
     {

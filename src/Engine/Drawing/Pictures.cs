@@ -10,15 +10,15 @@ namespace Engine.Drawing;
 /// </summary>
 public static class Pictures
 {
-    static readonly string[] Endings = [".svg", ".png", ".webp", ".jpg"];
-    static readonly ConcurrentDictionary<string, Lazy<Picture>> Known = new();
-    static readonly ConcurrentDictionary<string, Lazy<XElement>> Drawings = new();
+    static readonly string[] endings = [".svg", ".png", ".webp", ".jpg"];
+    static readonly ConcurrentDictionary<string, Lazy<Picture>> known = new();
+    static readonly ConcurrentDictionary<string, Lazy<XElement>> drawings = new();
 
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "content", "art");
 
     /// <summary>A missing or broken picture gives one line in the log and one that cannot be overlooked.</summary>
     public static Picture Get(string name) =>
-        Known.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
+        known.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
 
     public static bool Exists(string name) => FileOf(name) != null;
 
@@ -59,7 +59,7 @@ public static class Pictures
             return Picture.FromBytes(File.ReadAllBytes(file));
         if (part == null)
             return Picture.FromSvg(File.ReadAllText(file));
-        var drawing = Drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => XElement.Load(path)));
+        var drawing = drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => XElement.Load(path)));
         return SvgFile.ReadPart(drawing.Value, part);
     }
 
@@ -71,7 +71,7 @@ public static class Pictures
         var path = Path.GetFullPath(Path.Combine(Folder, hash < 0 ? name : name[..hash]));
         if (!path.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             return null;
-        foreach (var ending in Endings)
+        foreach (var ending in endings)
         {
             if (File.Exists(path + ending))
                 return path + ending;

@@ -7,8 +7,8 @@ namespace Engine.Drawing;
 /// <summary>Reads vector drawings, whole or a single part that has an id.</summary>
 static class SvgFile
 {
-    static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
-    static readonly SKRect Anywhere = new(-10_000, -10_000, 10_000, 10_000);
+    static readonly XNamespace svgNames = "http://www.w3.org/2000/svg";
+    static readonly SKRect anywhere = new(-10_000, -10_000, 10_000, 10_000);
 
     public static Picture? Read(string text)
     {
@@ -33,15 +33,15 @@ static class SvgFile
 
         var needed = new List<XElement>();
         Collect(part, elements, needed);
-        var isSymbol = part.Name == Svg + "symbol";
+        var isSymbol = part.Name == svgNames + "symbol";
         var viewBox = isSymbol ? (string?)part.Attribute("viewBox") : null;
-        viewBox ??= $"{Anywhere.Left} {Anywhere.Top} {Anywhere.Width} {Anywhere.Height}";
+        viewBox ??= $"{anywhere.Left} {anywhere.Top} {anywhere.Width} {anywhere.Height}";
         var size = viewBox.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var alone = new XElement(
-            Svg + "svg",
+            svgNames + "svg",
             new XAttribute("viewBox", viewBox), new XAttribute("width", size[2]), new XAttribute("height", size[3]),
-            new XElement(Svg + "defs", needed.Where(element => element != part)),
-            isSymbol ? new XElement(Svg + "g", part.Attributes().Where(IsLook), part.Elements()) : part);
+            new XElement(svgNames + "defs", needed.Where(element => element != part)),
+            isSymbol ? new XElement(svgNames + "g", part.Attributes().Where(IsLook), part.Elements()) : part);
         using var svg = new SKSvg();
         var vector = svg.FromSvg(alone.ToString(SaveOptions.DisableFormatting));
         if (vector == null)
@@ -80,8 +80,8 @@ static class SvgFile
     static SKPicture Trimmed(SKPicture vector)
     {
         using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(Anywhere, true);
-        canvas.Translate(Anywhere.Left, Anywhere.Top);
+        var canvas = recorder.BeginRecording(anywhere, true);
+        canvas.Translate(anywhere.Left, anywhere.Top);
         vector.Playback(canvas);
         return recorder.EndRecording();
     }

@@ -6,12 +6,12 @@ namespace Engine.Figures;
 /// <summary>The colours of a figure that is tinted, flashes and turns to stone at once, as one filter.</summary>
 static class FigureColors
 {
-    static readonly RecentItems<(SKColor Tint, SKColor Fill, byte FillStep, byte StoneStep), SKColorFilter?> Recent = new(2000);
+    static readonly RecentItems<(SKColor Tint, SKColor Fill, byte FillStep, byte StoneStep), SKColorFilter?> recent = new(2000);
 
     public static SKColorFilter? Get(SKColor tint, SKColor fill, float fillAmount, float petrified)
     {
         var (fillStep, stoneStep) = ((byte)MathF.Round(fillAmount * 100), (byte)MathF.Round(petrified * 100));
-        return Recent.Get((tint.WithAlpha(255), fillStep == 0 ? default : fill, fillStep, stoneStep), Create);
+        return recent.Get((tint.WithAlpha(255), fillStep == 0 ? default : fill, fillStep, stoneStep), Create);
     }
 
     static SKColorFilter? Create((SKColor Tint, SKColor Fill, byte FillStep, byte StoneStep) key) => Then(

@@ -17,7 +17,7 @@ public sealed class FigureLibrary
         RespectRequiredConstructorParameters = true,
     };
 
-    static readonly Lazy<FigureLibrary> Own = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
+    static readonly Lazy<FigureLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
 
     readonly Dictionary<string, Build> builds;
     readonly Dictionary<string, MinionData> minions = [];
@@ -39,7 +39,7 @@ public sealed class FigureLibrary
     }
 
     /// <summary>The minions of the game.</summary>
-    public static FigureLibrary Shared => Own.Value;
+    public static FigureLibrary Shared => shared.Value;
 
     public PartLibrary Parts { get; }
 

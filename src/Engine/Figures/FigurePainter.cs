@@ -7,8 +7,8 @@ namespace Engine.Figures;
 sealed class FigurePainter(FigureLibrary library)
 {
     /// <summary>Far enough for every weapon that is swung. A box that followed the movement would carry the holes along.</summary>
-    static readonly SKRect Reach = new(-480, -560, 480, 200);
-    static readonly SKColor Embers = new(0xff, 0xc8, 0x3d);
+    static readonly SKRect reach = new(-480, -560, 480, 200);
+    static readonly SKColor embers = new(0xff, 0xc8, 0x3d);
 
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
@@ -45,9 +45,9 @@ sealed class FigurePainter(FigureLibrary library)
         if (visible < 1)
         {
             layer.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * visible));
-            canvas.SaveLayer(Reach, layer);
+            canvas.SaveLayer(reach, layer);
         }
-        using (Dissolve.Begin(canvas, Reach, figure.Dissolved, Embers))
+        using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
         {
             foreach (var slot in order)
             {

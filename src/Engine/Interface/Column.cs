@@ -9,10 +9,10 @@ public class Column : Layout
     public Column(float gap = 0) => Gap = gap;
 
     /// <summary>Where each child lies in the width.</summary>
-    public Alignment Align { get; set => SetLayout(ref field, value); } = Alignment.Center;
+    public Alignment Align { get; set => SetMeasure(ref field, value); } = Alignment.Center;
 
     /// <summary>Where all of them lie in the height.</summary>
-    public Alignment Justify { get; set => SetLayout(ref field, value); }
+    public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {

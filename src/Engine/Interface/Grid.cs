@@ -17,10 +17,10 @@ public class Grid : Layout
     }
 
     /// <summary>Without one the largest child decides.</summary>
-    public Vector2? CellSize { get; set => SetLayout(ref field, value); }
+    public Vector2? CellSize { get; set => SetMeasure(ref field, value); }
 
     /// <summary>Where the cells lie in the width; <see cref="Alignment.Stretch"/> makes them wider.</summary>
-    public Alignment Justify { get; set => SetLayout(ref field, value); }
+    public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     /// <summary>How many stand beside each other now.</summary>
     public int ColumnsIn(float width)

@@ -16,17 +16,7 @@ public class Image : Node
     /// <param name="name">A picture of the game's content, such as "icons/gold".</param>
     public Image(string name) => Picture = Pictures.Get(name);
 
-    public Picture? Picture
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            ForgetMeasure();
-        }
-    }
+    public Picture? Picture { get; set => SetMeasure(ref field, value); }
 
     public PictureFit Fit { get; set => SetLook(ref field, value); }
 

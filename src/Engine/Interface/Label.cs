@@ -47,17 +47,7 @@ public class Label : Node
     }
 
     /// <summary>In place of the colour of the style.</summary>
-    public SKColor? Color
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Invalidate();
-        }
-    }
+    public SKColor? Color { get; set => SetLook(ref field, value); }
 
     /// <summary>A colour for each character, without moving any. Whoever changes what it answers calls <see cref="Node.Invalidate"/>.</summary>
     public CharacterColor? CharacterColors

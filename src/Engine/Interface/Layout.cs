@@ -14,10 +14,10 @@ public abstract class Layout : Node
     Vector2 arrangedFor;
 
     /// <summary>Room between the children.</summary>
-    public float Gap { get; set => SetLayout(ref field, value); }
+    public float Gap { get; set => SetMeasure(ref field, value); }
 
     /// <summary>Room around them.</summary>
-    public Edges Padding { get; set => SetLayout(ref field, value); }
+    public Edges Padding { get; set => SetMeasure(ref field, value); }
 
     internal sealed override void KnowSlots()
     {
@@ -62,12 +62,4 @@ public abstract class Layout : Node
         Alignment.End => room - length,
         _ => (room - length) / 2,
     };
-
-    protected void SetLayout<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        ForgetMeasure();
-    }
 }

@@ -8,17 +8,7 @@ namespace Engine.Interface;
 public class Mask(Picture? picture) : Node
 {
     /// <summary>Without one everything shows.</summary>
-    public Picture? Picture
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Invalidate();
-        }
-    } = picture;
+    public Picture? Picture { get; set => SetLook(ref field, value); } = picture;
 
     protected override void DrawChildren(DrawContext context)
     {

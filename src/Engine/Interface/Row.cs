@@ -12,10 +12,10 @@ public class Row : Layout
     public Row(float gap = 0) => Gap = gap;
 
     /// <summary>Where each child lies in the height.</summary>
-    public Alignment Align { get; set => SetLayout(ref field, value); } = Alignment.Center;
+    public Alignment Align { get; set => SetMeasure(ref field, value); } = Alignment.Center;
 
     /// <summary>Where all of them lie in the width.</summary>
-    public Alignment Justify { get; set => SetLayout(ref field, value); }
+    public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {

@@ -10,10 +10,10 @@ public class Stack : Layout
     public Stack(Edges padding = default) => Padding = padding;
 
     /// <summary>Where the children lie in the width.</summary>
-    public Alignment Align { get; set => SetLayout(ref field, value); } = Alignment.Stretch;
+    public Alignment Align { get; set => SetMeasure(ref field, value); } = Alignment.Stretch;
 
     /// <summary>Where they lie in the height.</summary>
-    public Alignment Justify { get; set => SetLayout(ref field, value); } = Alignment.Stretch;
+    public Alignment Justify { get; set => SetMeasure(ref field, value); } = Alignment.Stretch;
 
     protected override Vector2 MeasureChildren(float width)
     {

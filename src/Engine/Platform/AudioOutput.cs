@@ -8,10 +8,10 @@ namespace Engine.Platform;
 /// <summary>The loudspeakers. They ask for sound on a thread of their own.</summary>
 sealed unsafe class AudioOutput : IDisposable
 {
-    const int chunkFrames = 512;
+    const int ChunkFrames = 512;
 
     readonly Fill fill;
-    readonly float[] chunk = GC.AllocateArray<float>(chunkFrames * 2, pinned: true);
+    readonly float[] chunk = GC.AllocateArray<float>(ChunkFrames * 2, pinned: true);
     GCHandle self;
     SDL_AudioStream* stream;
 

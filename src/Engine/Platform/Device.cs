@@ -9,7 +9,7 @@ namespace Engine.Platform;
 /// <summary>What the game may know about the machine and the player's desktop.</summary>
 public static class Device
 {
-    const string identityFile = "device-id";
+    const string IdentityFile = "device-id";
 
     /// <summary>The language the desktop speaks.</summary>
     public static CultureInfo Language => CultureInfo.InstalledUICulture;
@@ -55,8 +55,8 @@ public static class Device
         var id = Guid.NewGuid().ToString("N");
         try
         {
-            if (folder.ReadText(identityFile)?.Trim() is { Length: 32 } known) return known;
-            folder.WriteText(identityFile, id);
+            if (folder.ReadText(IdentityFile)?.Trim() is { Length: 32 } known) return known;
+            folder.WriteText(IdentityFile, id);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

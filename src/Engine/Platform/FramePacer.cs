@@ -6,7 +6,7 @@ namespace Engine.Platform;
 /// <summary>Sleeps between frames, so that the game never runs faster than anyone can see.</summary>
 sealed class FramePacer
 {
-    const double usualRate = 60;
+    const double UsualRate = 60;
 
     long frameStart;
 
@@ -20,7 +20,7 @@ sealed class FramePacer
 
     public void Wait()
     {
-        var displayRate = DisplayRate >= 1 ? DisplayRate : usualRate;
+        var displayRate = DisplayRate >= 1 ? DisplayRate : UsualRate;
         var rate = WantedRate > 0 ? Math.Min(WantedRate, 1000) : displayRate;
         var length = Stopwatch.Frequency / rate;
 

@@ -7,8 +7,8 @@ namespace Engine.Platform;
 /// <summary>Paints through OpenGL.</summary>
 sealed unsafe class GraphicsPainter : WindowPainter
 {
-    const uint glRgba8 = 0x8058;
-    const long pictureMemory = 256L << 20;
+    const uint GlRgba8 = 0x8058;
+    const long PictureMemory = 256L << 20;
 
     readonly SDL_GLContextState* state;
     readonly GRContext context;
@@ -22,7 +22,7 @@ sealed unsafe class GraphicsPainter : WindowPainter
     {
         this.state = state;
         this.context = context;
-        context.SetResourceCacheLimit(pictureMemory);
+        context.SetResourceCacheLimit(PictureMemory);
     }
 
     public override GRContext Graphics => context;
@@ -79,7 +79,7 @@ sealed unsafe class GraphicsPainter : WindowPainter
         int samples, stencil;
         SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, &samples);
         SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencil);
-        target = new(wanted.Width, wanted.Height, samples, stencil, new GRGlFramebufferInfo(0, glRgba8));
+        target = new(wanted.Width, wanted.Height, samples, stencil, new GRGlFramebufferInfo(0, GlRgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new PlatformException($"OpenGL gives no picture of {wanted.Width} x {wanted.Height} pixels.");
         canvas = surface.Canvas;

@@ -212,13 +212,13 @@ public sealed unsafe class SdlWindow : IWindow
 
     static WindowPainter Open(string title, SKSizeI size, bool useGraphicsProcessor)
     {
-        const SDL_WindowFlags flags =
+        const SDL_WindowFlags Flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
         if (useGraphicsProcessor)
         {
             GraphicsPainter.PrepareWindow();
-            var window = SDL_CreateWindow(title, size.Width, size.Height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            var window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window != null)
             {
                 if (GraphicsPainter.Create(window) is { } painter) return painter;
@@ -228,7 +228,7 @@ public sealed unsafe class SdlWindow : IWindow
             Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
         }
 
-        var plain = SDL_CreateWindow(title, size.Width, size.Height, flags);
+        var plain = SDL_CreateWindow(title, size.Width, size.Height, Flags);
         if (plain == null) throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
         return new ProcessorPainter(plain);
     }

@@ -71,6 +71,15 @@ public partial class Node
         ForgetChildSpace();
     }
 
+    /// <summary>For the setter of whatever gives the content another size.</summary>
+    protected void SetMeasure<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        ForgetMeasure();
+    }
+
     /// <summary>Whoever arranges its children gives each a place here, if it hasn't yet.</summary>
     internal virtual void KnowSlots() { }
 

@@ -6,11 +6,11 @@ namespace Engine.Sound;
 /// </summary>
 sealed class Mixer
 {
-    const int block = 256;
-    const float ceiling = 0.97f;
+    const int Block = 256;
+    const float Ceiling = 0.97f;
 
     /// <summary>A sound that is cut off would click.</summary>
-    const float shortestFade = 0.01f;
+    const float ShortestFade = 0.01f;
 
     readonly Lock gate = new();
     readonly Voice[] voices = [.. Enumerable.Range(0, 64).Select(_ => new Voice())];
@@ -32,7 +32,7 @@ sealed class Mixer
 
     public void Stop(int id, float fadeOut = 0)
     {
-        lock (gate) Find(id)?.FadeTo(0, Math.Max(shortestFade, fadeOut));
+        lock (gate) Find(id)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
     }
 
     public bool IsPlaying(int id)
@@ -46,9 +46,9 @@ sealed class Mixer
         output.Clear();
         lock (gate)
         {
-            for (var start = 0; start < output.Length; start += block * 2)
+            for (var start = 0; start < output.Length; start += Block * 2)
             {
-                var part = output[start..Math.Min(output.Length, start + block * 2)];
+                var part = output[start..Math.Min(output.Length, start + Block * 2)];
                 foreach (var voice in voices)
                     if (voice.Clip != null) voice.AddTo(part);
             }
@@ -70,7 +70,7 @@ sealed class Mixer
         for (var i = 0; i + 1 < output.Length; i += 2)
         {
             var peak = Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])) * held;
-            if (peak > ceiling) held *= ceiling / peak;
+            if (peak > Ceiling) held *= Ceiling / peak;
             output[i] *= held;
             output[i + 1] *= held;
             held += (1 - held) * 0.0001f;

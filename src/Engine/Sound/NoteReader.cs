@@ -3,9 +3,9 @@ namespace Engine.Sound;
 /// <summary>Reads the notes of one line, as "C5 - E5+G5 . | %".</summary>
 static class NoteReader
 {
-    const float accent = 1.5f;
-    const float soft = 0.55f;
-    const int unpitched = 60;
+    const float Accent = 1.5f;
+    const float Soft = 0.55f;
+    const int Unpitched = 60;
 
     /// <param name="player">Who plays them.</param>
     /// <param name="words">Steps, and | before every bar.</param>
@@ -51,11 +51,11 @@ static class NoteReader
         return new(player, notes, step);
     }
 
-    static float LoudnessOf(string word) => word[^1] switch { '!' => accent, '?' => soft, _ => 1 };
+    static float LoudnessOf(string word) => word[^1] switch { '!' => Accent, '?' => Soft, _ => 1 };
 
     static int Pitch(string name)
     {
-        if (name == "x") return unpitched;
+        if (name == "x") return Unpitched;
         var letter = name.Length > 0 ? "C D EF G A B".IndexOf(name[0]) : -1;
         var shift = name.Length > 1 ? name[1] switch { '#' => 1, 'b' => -1, _ => 0 } : 0;
         var octave = name.AsSpan(Math.Min(name.Length, shift == 0 ? 1 : 2));

@@ -6,8 +6,8 @@ static class Room
     // Lengths without common factors, so that the echoes never fall together; the right side is a little longer.
     static readonly int[] echoes = [1557, 1617, 1491, 1422, 1277, 1356];
     static readonly int[] blurs = [556, 441, 341];
-    const int wider = 23;
-    const float dullness = 0.35f;
+    const int Wider = 23;
+    const float Dullness = 0.35f;
 
     /// <param name="left">The left side, changed in place.</param>
     /// <param name="right">The right side, changed in place.</param>
@@ -19,7 +19,7 @@ static class Room
         var dry = new float[left.Length];
         for (var i = 0; i < dry.Length; i++) dry[i] = (left[i] + right[i]) * 0.5f;
         AddSide(dry, left, 0, loudness, time, isLoop);
-        AddSide(dry, right, wider, loudness, time, isLoop);
+        AddSide(dry, right, Wider, loudness, time, isLoop);
     }
 
     static void AddSide(float[] dry, float[] side, int longer, float loudness, float time, bool isLoop)
@@ -61,7 +61,7 @@ static class Room
         public float Next(float sample)
         {
             var late = kept[place];
-            dull = late + dullness * (dull - late);
+            dull = late + Dullness * (dull - late);
             kept[place] = sample + dull * feedback;
             if (++place == kept.Length) place = 0;
             return late;

@@ -5,8 +5,8 @@ namespace Engine.Sound;
 /// <summary>Plays what is written into samples. The same text always gives the same sound.</summary>
 sealed class SoundRenderer
 {
-    const float tailTime = 4;
-    const float silence = 0.0003f;
+    const float TailTime = 4;
+    const float Silence = 0.0003f;
 
     readonly SoundScript script;
     readonly IReadOnlyDictionary<string, Instrument> instruments;
@@ -21,7 +21,7 @@ sealed class SoundRenderer
         this.instruments = instruments;
         var steps = Parts().Sum(part => part.Steps);
         var frames = (int)Math.Round(steps * script.Step * Clip.Rate);
-        if (!script.IsLoop) frames += (int)(tailTime * Clip.Rate);
+        if (!script.IsLoop) frames += (int)(TailTime * Clip.Rate);
         left = new float[Math.Max(1, frames)];
         right = new float[left.Length];
     }
@@ -89,7 +89,7 @@ sealed class SoundRenderer
     {
         var frames = left.Length;
         if (!script.IsLoop)
-            while (frames > 1 && Math.Abs(left[frames - 1]) < silence && Math.Abs(right[frames - 1]) < silence) frames--;
+            while (frames > 1 && Math.Abs(left[frames - 1]) < Silence && Math.Abs(right[frames - 1]) < Silence) frames--;
 
         var peak = 0f;
         for (var i = 0; i < frames; i++) peak = Math.Max(peak, Math.Max(Math.Abs(left[i]), Math.Abs(right[i])));

@@ -4,10 +4,10 @@ namespace Engine.Sound;
 static class Synthesizer
 {
     /// <summary>Pitch, loudness and filters move once in so many frames; nobody hears the steps.</summary>
-    const int block = 32;
+    const int Block = 32;
 
     /// <summary>"Nearly there" for everything that dies away: e to the power of this.</summary>
-    const float settled = 4;
+    const float Settled = 4;
 
     /// <param name="instrument">What sounds.</param>
     /// <param name="pitch">Semitones; 69 is the A of 440 hertz.</param>
@@ -18,7 +18,7 @@ static class Synthesizer
     public static int Play(Instrument instrument, float pitch, float held, int seed, ref float[] into)
     {
         var sounding = instrument.Sustain > 0 ? held : Math.Min(held, instrument.Attack + instrument.Decay * 2);
-        var frames = (int)((sounding + instrument.Release) * Clip.Rate) / block * block + block;
+        var frames = (int)((sounding + instrument.Release) * Clip.Rate) / Block * Block + Block;
         if (into.Length < frames) into = new float[frames];
         var samples = into.AsSpan(0, frames);
         samples.Clear();
@@ -35,8 +35,8 @@ static class Synthesizer
     {
         var noise = seed | 1;
         var phase = 0f;
-        var fading = (tone.Fading - 1) * settled / Math.Max(0.001f, instrument.Decay);
-        for (var start = 0; start < samples.Length; start += block)
+        var fading = (tone.Fading - 1) * Settled / Math.Max(0.001f, instrument.Decay);
+        for (var start = 0; start < samples.Length; start += Block)
         {
             var time = start / (float)Clip.Rate;
             var frequency = 440 * MathF.Pow(2, (pitch - 69 + Bend(instrument, time)) / 12) * tone.Multiple;
@@ -44,12 +44,12 @@ static class Synthesizer
             if (step >= 0.5f && tone.Waveform != Waveform.Noise) continue;
 
             var loudness = tone.Loudness * (fading > 0 ? MathF.Exp(-fading * time) : 1);
-            var part = samples.Slice(start, block);
+            var part = samples.Slice(start, Block);
             switch (tone.Waveform)
             {
                 case Waveform.Sine:
                     AddSine(part, phase, step, loudness);
-                    phase += step * block;
+                    phase += step * Block;
                     phase -= MathF.Floor(phase);
                     break;
                 case Waveform.Noise:
@@ -79,7 +79,7 @@ static class Synthesizer
     {
         var bend = instrument.Bend == 0
             ? 0
-            : instrument.Bend * MathF.Exp(-settled * time / Math.Max(0.001f, instrument.BendTime));
+            : instrument.Bend * MathF.Exp(-Settled * time / Math.Max(0.001f, instrument.BendTime));
         if (instrument.VibratoDepth == 0) return bend;
         // Players let a note stand first and then begin to move it.
         var depth = instrument.VibratoDepth * Math.Min(1, time * 3);
@@ -127,14 +127,14 @@ static class Synthesizer
     {
         float low = 0, band = 0;
         var damping = 2 - 1.9f * Math.Clamp(instrument.Resonance, 0, 1);
-        for (var start = 0; start < samples.Length; start += block)
+        for (var start = 0; start < samples.Length; start += Block)
         {
             var time = start / (float)Clip.Rate;
-            var way = 1 - MathF.Exp(-settled * time / Math.Max(0.001f, instrument.LowPassTime));
+            var way = 1 - MathF.Exp(-Settled * time / Math.Max(0.001f, instrument.LowPassTime));
             var frequency = instrument.LowPassFrom * MathF.Pow(instrument.LowPassTo / instrument.LowPassFrom, way);
             var g = MathF.Tan(MathF.PI * Math.Clamp(frequency / Clip.Rate, 0.0005f, 0.45f));
             var factor = 1 / (1 + g * (g + damping));
-            foreach (ref var sample in samples.Slice(start, block))
+            foreach (ref var sample in samples.Slice(start, Block))
             {
                 var high = (sample - low - (g + damping) * band) * factor;
                 var middle = g * high + band;
@@ -159,11 +159,11 @@ static class Synthesizer
     static void ApplyEnvelope(Instrument instrument, float held, Span<float> samples)
     {
         var last = 0f;
-        for (var start = 0; start < samples.Length; start += block)
+        for (var start = 0; start < samples.Length; start += Block)
         {
-            var next = Level(instrument, held, (start + block) / (float)Clip.Rate);
-            var grow = (next - last) / block;
-            foreach (ref var sample in samples.Slice(start, block))
+            var next = Level(instrument, held, (start + Block) / (float)Clip.Rate);
+            var grow = (next - last) / Block;
+            foreach (ref var sample in samples.Slice(start, Block))
             {
                 last += grow;
                 sample *= last;
@@ -178,7 +178,7 @@ static class Synthesizer
         var level = time < instrument.Attack
             ? time / instrument.Attack
             : instrument.Sustain + (1 - instrument.Sustain)
-                * MathF.Exp(-settled * (time - instrument.Attack) / Math.Max(0.001f, instrument.Decay));
+                * MathF.Exp(-Settled * (time - instrument.Attack) / Math.Max(0.001f, instrument.Decay));
         if (time > held)
         {
             var left = Math.Max(0, 1 - (time - held) / Math.Max(0.001f, instrument.Release));

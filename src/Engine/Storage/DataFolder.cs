@@ -29,9 +29,9 @@ public sealed class DataFolder
             wanted = Environment.GetEnvironmentVariable(application.ToUpperInvariant() + "_DATA");
         if (string.IsNullOrWhiteSpace(wanted))
         {
-            const Environment.SpecialFolder usual = Environment.SpecialFolder.LocalApplicationData;
+            const Environment.SpecialFolder Usual = Environment.SpecialFolder.LocalApplicationData;
             wanted = System.IO.Path.Combine(
-                Environment.GetFolderPath(usual, Environment.SpecialFolderOption.DoNotVerify), application);
+                Environment.GetFolderPath(Usual, Environment.SpecialFolderOption.DoNotVerify), application);
         }
 
         return new(wanted);

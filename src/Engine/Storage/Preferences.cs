@@ -7,7 +7,7 @@ namespace Engine.Storage;
 /// <summary>Small settings by key: whole numbers, fractions and texts. They reach the disk with <see cref="Save"/>.</summary>
 public sealed class Preferences
 {
-    const string fileName = "preferences.json";
+    const string FileName = "preferences.json";
 
     static readonly JsonSerializerOptions json = new()
     {
@@ -25,13 +25,13 @@ public sealed class Preferences
         this.folder = folder;
         try
         {
-            if (folder.Read(fileName) is not { } content) return;
+            if (folder.Read(FileName) is not { } content) return;
             foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content) ?? [])
                 values[key] = value;
         }
         catch (JsonException exception)
         {
-            folder.PutAside(fileName, exception.Message);
+            folder.PutAside(FileName, exception.Message);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -83,7 +83,7 @@ public sealed class Preferences
             if (!isChanged) return;
             try
             {
-                folder.Write(fileName, JsonSerializer.SerializeToUtf8Bytes(values, json));
+                folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(values, json));
                 isChanged = false;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -8,10 +8,10 @@ namespace Engine.Text;
 /// </summary>
 public static class Fonts
 {
-    static readonly Lazy<List<FontFace>> Own = new(LoadOwn);
-    static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> Found = new();
-    static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> Substitutes = new();
-    static readonly ConcurrentDictionary<string, FontFace> Installed = new();
+    static readonly Lazy<List<FontFace>> shipped = new(LoadShipped);
+    static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> chosen = new();
+    static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> substitutes = new();
+    static readonly ConcurrentDictionary<string, FontFace> installed = new();
 
     /// <summary>
     /// The language of the player ("ja", "zh-Hant"): Chinese, Japanese and Korean share characters that each writes
@@ -31,9 +31,9 @@ public static class Fonts
     } = "";
 
     internal static FontFace Find(string family, int weight, bool italic) =>
-        Found.GetOrAdd((family, weight, italic), static key =>
+        chosen.GetOrAdd((family, weight, italic), static key =>
         {
-            var own = Own.Value
+            var own = shipped.Value
                 .Where(face => face.Typeface.FamilyName.StartsWith(key.Family, StringComparison.OrdinalIgnoreCase))
                 .MinBy(face => Math.Abs(face.Typeface.FontWeight - key.Weight)
                     + (face.Typeface.IsItalic == key.Italic ? 0 : 50));
@@ -46,7 +46,7 @@ public static class Fonts
 
     /// <summary>The font for a character that the wanted one lacks; the wanted one when nothing has it.</summary>
     internal static FontFace Substitute(int codepoint, int weight, FontFace wanted) =>
-        Substitutes.GetOrAdd((codepoint, weight, Language), static key =>
+        substitutes.GetOrAdd((codepoint, weight, Language), static key =>
         {
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
             string[]? languages = key.Language.Length > 0 ? [key.Language] : null;
@@ -56,11 +56,11 @@ public static class Fonts
         }) ?? wanted;
 
     static FontFace OfSystem(SKTypeface typeface) =>
-        Installed.GetOrAdd(
+        installed.GetOrAdd(
             $"{typeface.PostScriptName} {typeface.FamilyName} {typeface.FontWeight}",
             static (_, found) => new FontFace(found), typeface);
 
-    static List<FontFace> LoadOwn()
+    static List<FontFace> LoadShipped()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "fonts");
         var faces = new List<FontFace>();

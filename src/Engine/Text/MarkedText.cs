@@ -13,7 +13,7 @@ sealed class MarkedText
     /// <summary>Stands in the text where a picture is shown.</summary>
     public const char SpriteCharacter = '\uFFFC';
 
-    static readonly Dictionary<string, SKColor> ColorNames = new(StringComparer.OrdinalIgnoreCase)
+    static readonly Dictionary<string, SKColor> colorNames = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = SKColors.White,
         ["black"] = SKColors.Black,
@@ -26,7 +26,7 @@ sealed class MarkedText
         ["purple"] = SKColors.Purple,
     };
 
-    static readonly TextSpan Unmarked = new(0, null, 1, false, false, false, null);
+    static readonly TextSpan unmarked = new(0, null, 1, false, false, false, null);
 
     readonly StringBuilder text = new();
     readonly List<TextSpan> spans = [];
@@ -59,7 +59,7 @@ sealed class MarkedText
         Append(source.AsSpan(position));
         Text = text.ToString();
         if (spans.Count == 0)
-            spans.Add(Unmarked);
+            spans.Add(unmarked);
     }
 
     MarkedText(string plain, IReadOnlyList<TextSpan> spans)
@@ -75,7 +75,7 @@ sealed class MarkedText
 
     public static MarkedText Parse(string source) => source.Contains('<') ? new(source) : Plain(source);
 
-    public static MarkedText Plain(string text) => new(text, [Unmarked]);
+    public static MarkedText Plain(string text) => new(text, [unmarked]);
 
     void Append(ReadOnlySpan<char> part)
     {
@@ -154,7 +154,7 @@ sealed class MarkedText
     static bool TryColor(ReadOnlySpan<char> value, out SKColor color)
     {
         value = value.Trim(" \"'");
-        if (ColorNames.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color))
+        if (colorNames.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color))
             return true;
         if (!value.StartsWith("#") || !uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, null, out var digits))
             return false;

@@ -10,7 +10,7 @@ namespace Engine.Text;
 /// </summary>
 public sealed class QuickText
 {
-    static readonly RecentItems<TextStyle, QuickText> Recent = new(100);
+    static readonly RecentItems<TextStyle, QuickText> recent = new(100);
 
     readonly TextStyle style;
     readonly FontFace face;
@@ -23,7 +23,7 @@ public sealed class QuickText
         face = Fonts.Find(style.Family, style.Bold ? 800 : style.Weight, style.Italic);
     }
 
-    public static QuickText Get(TextStyle style) => Recent.Get(style, static key => new QuickText(key));
+    public static QuickText Get(TextStyle style) => recent.Get(style, static key => new QuickText(key));
 
     public float Measure(ReadOnlySpan<char> text)
     {

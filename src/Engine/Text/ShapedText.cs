@@ -14,7 +14,7 @@ namespace Engine.Text;
 /// </summary>
 sealed class ShapedText
 {
-    static readonly RecentItems<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> Recent =
+    static readonly RecentItems<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> recent =
         new(500);
 
     [ThreadStatic]
@@ -64,13 +64,13 @@ sealed class ShapedText
     {
         var weight = style.Bold ? Bolder(style.Weight) : style.Weight;
         var markup = style.Markup && text.Contains('<');
-        return Recent.Get(
+        return recent.Get(
             (text, style.Family, weight, style.Italic, markup),
             static key => new ShapedText(
                 key.Markup ? MarkedText.Parse(key.Item1) : MarkedText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
     }
 
-    public static void Forget() => Recent.Clear();
+    public static void Forget() => recent.Clear();
 
     static int Bolder(int weight) => Math.Min(800, weight + 200);
 

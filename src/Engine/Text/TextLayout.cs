@@ -10,7 +10,7 @@ namespace Engine.Text;
 /// </summary>
 public sealed class TextLayout
 {
-    static readonly RecentItems<(string, TextStyle, float, float), TextLayout> Recent = new(600);
+    static readonly RecentItems<(string, TextStyle, float, float), TextLayout> recent = new(600);
 
     readonly ShapedText shaped;
     readonly TextStyle style;
@@ -69,7 +69,7 @@ public sealed class TextLayout
     /// <param name="height">Of the box; infinite or 0 for as high as the text.</param>
     public static TextLayout Get(
         string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity) =>
-        Recent.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
+        recent.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
 
     /// <param name="color">In place of the colour of the style; tags keep theirs.</param>
     public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
@@ -172,7 +172,7 @@ public sealed class TextLayout
         }
     }
 
-    internal static void Forget() => Recent.Clear();
+    internal static void Forget() => recent.Clear();
 
     float LineHeight(float size) => (shaped.Main.Ascent + shaped.Main.Descent) * size;
 

@@ -16,7 +16,7 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
     const int Leagues = 5;
     const int PointsOfTheBest = 2_500;
 
-    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
     public async Task MoveIn()
     {
@@ -67,7 +67,7 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
     static bool IsDue(long refreshed, DateTimeOffset now, DateTimeOffset end)
     {
         var last = DateTimeOffset.FromUnixTimeMilliseconds(refreshed);
-        return refreshed == 0 ? now < end : last < end && (now - last >= Pause || now >= end);
+        return refreshed == 0 ? now < end : last < end && (now - last >= pause || now >= end);
     }
 
     /// <summary>Every neighbour has a fixed number of fights in a period; the later ones in the list are the stronger ones.</summary>

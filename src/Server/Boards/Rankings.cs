@@ -12,7 +12,7 @@ static class Rankings
     const int HighestLeague = 99;
 
     /// <summary>How far a player's clock may run ahead.</summary>
-    static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -79,7 +79,7 @@ static class Rankings
     static Task<Answer> AddScore(Board board, int league, Caller caller, Writes writes, TimeProvider time)
     {
         var now = time.GetUtcNow();
-        if (board.Start > now + Tolerance)
+        if (board.Start > now + tolerance)
             throw Refusal.BadRequest("This period hasn't started yet.");
         if (league is < 0 or > HighestLeague)
             throw Refusal.BadRequest("There is no such league.");

@@ -6,7 +6,7 @@ namespace Brindlefog.Server.Http;
 /// <summary>A finished JSON answer, which can be sent more than once.</summary>
 sealed class Answer(byte[] json) : IResult
 {
-    static readonly JsonSerializerOptions Format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public int Status { get; init; } = StatusCodes.Status200OK;
 
@@ -16,7 +16,7 @@ sealed class Answer(byte[] json) : IResult
     /// <summary>An answer with the members of <paramref name="value"/>, named as they are written there.</summary>
     public static Answer Of(object value) => new(Write(value));
 
-    public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), Format);
+    public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), format);
 
     public async Task ExecuteAsync(HttpContext httpContext)
     {

@@ -10,7 +10,7 @@ namespace Brindlefog.Server.Http;
 /// </summary>
 sealed class PrivateAnswers(TimeProvider time)
 {
-    static readonly TimeSpan Remembered = TimeSpan.FromHours(1);
+    static readonly TimeSpan remembered = TimeSpan.FromHours(1);
 
     readonly ConcurrentDictionary<string, Lazy<Task<Answer>>> answers = [];
     readonly Queue<(DateTimeOffset Added, string Key)> byAge = [];
@@ -43,7 +43,7 @@ sealed class PrivateAnswers(TimeProvider time)
         var now = time.GetUtcNow();
         lock (byAge)
         {
-            while (byAge.TryPeek(out var oldest) && now - oldest.Added > Remembered)
+            while (byAge.TryPeek(out var oldest) && now - oldest.Added > remembered)
                 answers.TryRemove(byAge.Dequeue().Key, out _);
             byAge.Enqueue((now, key));
         }

@@ -9,7 +9,7 @@ namespace Brindlefog.Server.Http;
 /// </summary>
 sealed class Writes(Database database, TimeProvider time)
 {
-    static readonly TimeSpan Remembered = TimeSpan.FromHours(1);
+    static readonly TimeSpan remembered = TimeSpan.FromHours(1);
 
     public async Task<Answer> Once(Caller caller, Func<Connection, object> work) => new(await database.Write(db =>
     {
@@ -17,7 +17,7 @@ sealed class Writes(Database database, TimeProvider time)
             return Carry(db, caller, work);
 
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        var oldest = now - (long)Remembered.TotalMilliseconds;
+        var oldest = now - (long)remembered.TotalMilliseconds;
         var known = db.Value<byte[]>($"SELECT answer FROM answers WHERE request = {caller.RequestKey} AND answered > {oldest}");
         if (known is not null)
             return known;

@@ -8,9 +8,9 @@ namespace Brindlefog.Server.Players;
 sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answers, TimeProvider time)
 {
     const int WrongPinsAtOnce = 10;
-    static readonly TimeSpan TimeForEachWrongPin = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan timeForEachWrongPin = TimeSpan.FromSeconds(10);
 
-    readonly Throttle wrongPins = new(time, WrongPinsAtOnce, TimeForEachWrongPin);
+    readonly Throttle wrongPins = new(time, WrongPinsAtOnce, timeForEachWrongPin);
 
     public static void Map(IEndpointRouteBuilder routes)
     {

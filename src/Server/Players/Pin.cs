@@ -16,7 +16,7 @@ static class Pin
     const int HashLength = 32;
     const int Rounds = 10_000;
 
-    static readonly byte[] OfNobody = Hash(Create());
+    static readonly byte[] ofNobody = Hash(Create());
 
     public static string Create() => RandomNumberGenerator.GetString(Letters, Length);
 
@@ -29,7 +29,7 @@ static class Pin
     /// <summary>Takes equally long when there is no such account, so that nobody can find out which exist.</summary>
     public static bool Fits(string pin, byte[]? hash)
     {
-        var known = hash ?? OfNobody;
+        var known = hash ?? ofNobody;
         var fits = CryptographicOperations.FixedTimeEquals(Derive(pin, known.AsSpan(0, SaltLength)), known.AsSpan(SaltLength));
         return fits && hash is not null;
     }

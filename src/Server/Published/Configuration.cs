@@ -14,7 +14,7 @@ namespace Brindlefog.Server.Published;
 /// </summary>
 sealed partial class Configuration(GameServerOptions options, Database database, TimeProvider time, ILogger<Configuration> log)
 {
-    static readonly Version OwnVersion = typeof(Configuration).Assembly.GetName().Version!;
+    static readonly Version ownVersion = typeof(Configuration).Assembly.GetName().Version!;
 
     readonly Publication publication = new("configuration", options.ConfigurationFolder, Join, database, time, log);
 
@@ -96,7 +96,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     static (int Major, int Minor) ProgramVersion(JsonElement root)
     {
         var version = root.TryGetProperty("version", out var section) ? section : default;
-        return ((int)(Number(version, "major") ?? OwnVersion.Major), (int)(Number(version, "minor") ?? OwnVersion.Minor));
+        return ((int)(Number(version, "major") ?? ownVersion.Major), (int)(Number(version, "minor") ?? ownVersion.Minor));
     }
 
     static JsonElement Member(JsonElement section, string name) =>

@@ -3,16 +3,16 @@ namespace Brindlefog.Server.Storage;
 static class Schema
 {
     /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
-    static readonly Action<Connection>[] Steps = [CreateFirstTables];
+    static readonly Action<Connection>[] steps = [CreateFirstTables];
 
     public static void BringUpToDate(Connection db)
     {
         db.Execute($"BEGIN IMMEDIATE");
         var version = db.Value<int>($"PRAGMA user_version");
-        if (version > Steps.Length)
+        if (version > steps.Length)
             throw new InvalidOperationException("The data were written by a newer server.");
 
-        foreach (var step in Steps.Skip(version))
+        foreach (var step in steps.Skip(version))
             step(db);
         db.Execute($"COMMIT");
     }

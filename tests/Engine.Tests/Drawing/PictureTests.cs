@@ -47,7 +47,7 @@ public sealed class PictureTests : IDisposable
     [InlineData("cut")]
     [InlineData("square#nobody")]
     [InlineData("../../secret")]
-    public void WhatCannotBeShownIsToldOnceAndSeen(string name)
+    public void What_cannot_be_shown_is_told_once_and_seen(string name)
     {
         name = $"{folder}/{name}";
         var lines = new ConcurrentQueue<LogLine>();
@@ -63,7 +63,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AVectorPictureIsSharpAtAnySize()
+    public void A_vector_picture_is_sharp_at_any_size()
     {
         var picture = Pictures.Get(folder + "/square");
         foreach (var (scale, side) in new[] { (1f, 10f), (0.5f, 33f), (3f, 7f) })
@@ -81,7 +81,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void APartOfADrawingStandsForItself()
+    public void A_part_of_a_drawing_stands_for_itself()
     {
         var symbol = Pictures.Get(folder + "/square#half");
         symbol.Paint(canvas, SKRect.Create(20, 20));
@@ -101,7 +101,7 @@ public sealed class PictureTests : IDisposable
     [InlineData(FillDirection.Up, 40, 79)]
     [InlineData(FillDirection.Clockwise, 60, 5)]
     [InlineData(FillDirection.CounterClockwise, 20, 5)]
-    public void APartlyShownPictureGrowsFromItsSide(FillDirection direction, int firstX, int firstY)
+    public void A_partly_shown_picture_grows_from_its_side(FillDirection direction, int firstX, int firstY)
     {
         foreach (var amount in new[] { 0f, 0.25f, 0.7f, 1f })
         {
@@ -116,7 +116,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AMaskCutsOutWhatIsPaintedInIt()
+    public void A_mask_cuts_out_what_is_painted_in_it()
     {
         canvas.Clear(SKColors.Green);
         using (Pictures.Get(folder + "/square#half").Mask(canvas, SKRect.Create(10, 10, 40, 40)))
@@ -126,7 +126,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void DissolvingLeavesAllThenLessThenNothing()
+    public void Dissolving_leaves_all_then_less_then_nothing()
     {
         var left = new List<int>();
         foreach (var amount in new[] { 0f, 0.25f, 0.5f, 0.75f, 1f })
@@ -142,7 +142,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AReleasedPictureIsGoneWithoutHarm()
+    public void A_released_picture_is_gone_without_harm()
     {
         var picture = Picture.FromSvg(Square);
         Assert.NotNull(picture);
@@ -155,7 +155,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AStillPictureIsDrawnOnceAndThenCopied()
+    public void A_still_picture_is_drawn_once_and_then_copied()
     {
         var drawn = 0;
         using var picture = Picture.Compose(new(100, 100), _ => drawn++);

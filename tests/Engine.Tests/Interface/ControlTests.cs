@@ -13,7 +13,7 @@ public class ControlTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void AButtonClicksWhereItWasPressedAndOnlyWhileEnabled()
+    public void A_button_clicks_where_it_was_pressed_and_only_while_enabled()
     {
         var button = stage.Show(new PlainButton { Clicked = () => events.Add("click") });
         stage.Press(button);
@@ -31,7 +31,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void TheTabKeyReachesEveryControlThatNothingCovers()
+    public void The_tab_key_reaches_every_control_that_nothing_covers()
     {
         var a = stage.Show(new PlainButton { Clicked = () => events.Add("a") });
         var b = stage.Show(new PlainButton { Position = new(300, 0), Clicked = () => events.Add("b") });
@@ -49,7 +49,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void OneToggleOfAGroupStaysOnAndOnlyChangesAreTold()
+    public void One_toggle_of_a_group_stays_on_and_only_changes_are_told()
     {
         var group = new ToggleGroup();
         PlainToggle Make(string name, float x) => stage.Show(
@@ -67,7 +67,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void ASliderFollowsThePointerInItsSteps()
+    public void A_slider_follows_the_pointer_in_its_steps()
     {
         var slider = stage.Show(new PlainSlider { Max = 10, Step = 1, Changed = value => events.Add($"{value}") });
         var left = slider.CanvasPosition.X - 100;

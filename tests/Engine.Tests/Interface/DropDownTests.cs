@@ -9,7 +9,7 @@ namespace Engine.Tests.Interface;
 public class DropDownTests
 {
     [Fact]
-    public void ItOpensWhereThereIsRoomAndClosesWithAChoiceAPressElsewhereOrEscape()
+    public void It_opens_where_there_is_room_and_closes_with_a_choice_a_press_elsewhere_or_escape()
     {
         using var stage = new TestStage();
         var changes = new List<int>();

@@ -27,7 +27,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void AnEffectThatNobodyKeepsRemovesItselfAndOneThatIsKeptWaits()
+    public void An_effect_that_nobody_keeps_removes_itself_and_one_that_is_kept_waits()
     {
         var library = new ParticleLibrary(folder) { WaitsForPictures = true };
         var once = stage.Show(new Effect("drop", library) { Position = new(300, 200) });

@@ -24,7 +24,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void APictureKeepsItsShapeUnlessItIsToldOtherwise()
+    public void A_picture_keeps_its_shape_unless_it_is_told_otherwise()
     {
         Assert.Equal(new(200, 100), new Image(framed).Size);
         Assert.Equal(new(96, 48), new Image(framed) { Height = 48 }.Size);
@@ -39,7 +39,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void SlicesKeepTheirWidthAndAnAmountShowsAPart()
+    public void Slices_keep_their_width_and_an_amount_shows_a_part()
     {
         var image = stage.Show(new Image(framed) { Size = new(600, 400), Slices = new(10) });
         Assert.Equal((SKColors.Red, SKColors.Lime), (Color(-295, 0), Color(-285, 0)));
@@ -53,7 +53,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void AMaskShowsItsChildrenOnlyWhereItIsOpaque()
+    public void A_mask_shows_its_children_only_where_it_is_opaque()
     {
         using var hole = Picture.Compose(new(100, 100), canvas => canvas.DrawRect(0, 0, 50, 100, Paints.Fill(SKColors.White)));
         stage.Show(new Mask(hole) { Size = new(100, 100), Children = [new Image(framed) { Size = new(300, 300), Fit = PictureFit.Stretch, Rotation = 180 }] });

@@ -10,7 +10,7 @@ namespace Engine.Tests.Interface;
 public class LayoutTests
 {
     [Fact]
-    public void AColumnIsAsLargeAsItsChildrenAndPutsThemBelowEachOther()
+    public void A_column_is_as_large_as_its_children_and_puts_them_below_each_other()
     {
         Node a, b, badge;
         var column = new Column(gap: 10)
@@ -51,7 +51,7 @@ public class LayoutTests
 
     [Theory]
     [MemberData(nameof(Lines))]
-    public void ChildrenLieWhereTheLineSays(string name, Layout line, float[] expected)
+    public void Children_lie_where_the_line_says(string name, Layout line, float[] expected)
     {
         line.Name = name;
         var isRow = line is Row;
@@ -67,7 +67,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void GrowingChildrenShareTheRoomThatTheOthersLeave()
+    public void Growing_children_share_the_room_that_the_others_leave()
     {
         Node one, two;
         var row = new Row(10) { (one = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (two = new Node { Grow = 2 }) };
@@ -79,7 +79,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void ATextWrapsInTheWidthThatItGets()
+    public void A_text_wraps_in_the_width_that_it_gets()
     {
         const string Long = "The mill grinds souls all night while the minions sleep on the flour sacks.";
         Label text;
@@ -110,7 +110,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void AGridTakesAsManyColumnsAsFit()
+    public void A_grid_takes_as_many_columns_as_fit()
     {
         var grid = new Grid(gap: 10) { Place = Anchors.BottomLeft };
         Node[] cards = [.. Enumerable.Range(0, 7).Select(_ => new Node { Size = new(100, 50) })];
@@ -124,7 +124,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void APanelGrowsWithWhatItHolds()
+    public void A_panel_grows_with_what_it_holds()
     {
         Label text;
         var panel = new Stack(new Edges(20)) { (text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) }) };
@@ -136,7 +136,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void ManyRowsAreMeasuredOnceAndNotAgainWhenNothingChanges()
+    public void Many_rows_are_measured_once_and_not_again_when_nothing_changes()
     {
         using var stage = new TestStage();
         var counters = Enumerable.Range(0, 50).Select(_ => new Counter()).ToArray();

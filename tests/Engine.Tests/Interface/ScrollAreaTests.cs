@@ -21,7 +21,7 @@ public class ScrollAreaTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void ADragMovesTheContentAndTheSwingRunsOut()
+    public void A_drag_moves_the_content_and_the_swing_runs_out()
     {
         Assert.Equal(new(0, 4500), area.LargestOffset);
         Assert.Equal(400, content.Width);
@@ -45,7 +45,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void BeyondItsEdgesItIsSoftAndComesBack()
+    public void Beyond_its_edges_it_is_soft_and_comes_back()
     {
         stage.Drag(new(960, 640), new Vector2(960, 440));
         Assert.InRange(area.Offset.Y, -140, -60);
@@ -65,7 +65,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void TheWheelStopsAtTheEndsAndThenBelongsToTheListAround()
+    public void The_wheel_stops_at_the_ends_and_then_belongs_to_the_list_around()
     {
         var outer = 0;
         stage.Root.Pointer.Wheel = _ => outer++;
@@ -81,7 +81,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void ARowIsBroughtIntoSightWithTheLeastMovement()
+    public void A_row_is_brought_into_sight_with_the_least_movement()
     {
         area.ScrollTo(rows[2]);
         stage.Wait(1);
@@ -94,7 +94,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void AnAreaWithoutAHeightGrowsWithItsContentUntilItScrolls()
+    public void An_area_without_a_height_grows_with_its_content_until_it_scrolls()
     {
         var list = new Column();
         var small = stage.Show(new ScrollArea { Width = 300, MaxSize = new(float.PositiveInfinity, 250), Content = list });
@@ -107,7 +107,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatIsNearTheWindowIsDrawn()
+    public void Only_what_is_near_the_window_is_drawn()
     {
         var drawn = 0;
         foreach (var row in rows)
@@ -119,7 +119,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void ACardLeavesTheListSidewaysWhileUpAndDownScrolls()
+    public void A_card_leaves_the_list_sideways_while_up_and_down_scrolls()
     {
         var events = new List<string>();
         var card = new Node { Size = new(80, 80) };

@@ -22,7 +22,7 @@ public class TextInputTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void EnterConfirmsAndEndsTheEdit()
+    public void Enter_confirms_and_ends_the_edit()
     {
         stage.Type("lost");
         stage.Click(input);
@@ -38,7 +38,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void EscapeBringsTheOldTextBackAndIsNoWayBack()
+    public void Escape_brings_the_old_text_back_and_is_no_way_back()
     {
         input.Text = "Brindle";
         stage.Click(input);
@@ -51,7 +51,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void ThePointerSelectsAndTheClipboardTakesIt()
+    public void The_pointer_selects_and_the_clipboard_takes_it()
     {
         input.Text = "fog and mill";
         stage.Press(input.CanvasPosition);
@@ -72,7 +72,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void ALongTextFollowsItsCaretAndTheInputMethodTheFieldOnTheScreen()
+    public void A_long_text_follows_its_caret_and_the_input_method_the_field_on_the_screen()
     {
         stage.Click(input);
         stage.Type(new string('m', 60));
@@ -89,7 +89,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheCaretIsDrawnWhileNothingHappens()
+    public void Only_the_caret_is_drawn_while_nothing_happens()
     {
         stage.Click(input);
         stage.Step(30);

@@ -11,7 +11,7 @@ namespace Engine.Tests.Interface;
 public class WholeScreenTests
 {
     [Fact]
-    public void AScreenThatWasDestroyedLeavesNothingBehind()
+    public void A_screen_that_was_destroyed_leaves_nothing_behind()
     {
         using var stage = new TestStage(640, 360);
         var screens = Enumerable.Range(0, 5).Select(_ => Visit(stage)).ToList();
@@ -28,7 +28,7 @@ public class WholeScreenTests
 
     [Theory]
     [MemberData(nameof(Windows))]
-    public void AScreenStaysWholeAndUsableInEveryWindow(int width, int height)
+    public void A_screen_stays_whole_and_usable_in_every_window(int width, int height)
     {
         using var stage = new TestStage();
         var clicks = 0;

@@ -15,7 +15,7 @@ public class WorldViewTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void PlacesInTheWorldAndOnTheScreenMatchThroughTheCamera()
+    public void Places_in_the_world_and_on_the_screen_match_through_the_camera()
     {
         var unit = new Node { Position = new(8, 3.2f) };
         world.Add(unit);
@@ -31,7 +31,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void TheWholeBattlefieldShowsInEveryWindow()
+    public void The_whole_battlefield_shows_in_every_window()
     {
         foreach (var (width, height) in ((int, int)[])[(1024, 768), (1920, 1080), (3440, 1440), (640, 360)])
         {
@@ -46,7 +46,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void TheOutlinesUnderAPlaceAreFoundFromTheTopDown()
+    public void The_outlines_under_a_place_are_found_from_the_top_down()
     {
         var box = new Outline { Name = "box", Size = new(2, 2) };
         var round = new Outline { Name = "round", Size = new(2, 2), IsRound = true };
@@ -64,7 +64,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void ArtInTheWorldIsAsLargeAsOnTheCanvas()
+    public void Art_in_the_world_is_as_large_as_on_the_canvas()
     {
         Node bar;
         world.Add(new Node { Position = new(1, 0), Children = [new WorldArt { (bar = new Node { Size = new(100, 10), Position = new(0, 50) }) }] });

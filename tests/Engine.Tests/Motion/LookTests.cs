@@ -7,7 +7,7 @@ namespace Engine.Tests.Motion;
 public class LookTests
 {
     [Fact]
-    public void AStateIsKeptWhileItsNodeIsInactiveAndRightWhenItComesBack()
+    public void A_state_is_kept_while_its_node_is_inactive_and_right_when_it_comes_back()
     {
         using var stage = new TestStage();
         var calls = new List<string>();
@@ -35,7 +35,7 @@ public class LookTests
     }
 
     [Fact]
-    public void ACueGivenToAnInactiveNodeIsPlayedWhenItComesBack()
+    public void A_cue_given_to_an_inactive_node_is_played_when_it_comes_back()
     {
         using var stage = new TestStage();
         var wheel = new Node();

@@ -16,7 +16,7 @@ public class MovementTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void ATweenBeginsWhereTheValueIsAndSlowsDown()
+    public void A_tween_begins_where_the_value_is_and_slows_down()
     {
         var tween = node.MoveTo(new(100, 0), 1).After(.5).Then(() => calls.Add("there"));
         node.Position = new(0, 40);
@@ -33,7 +33,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void ASequenceRunsInTheOrderInWhichItWasBuilt()
+    public void A_sequence_runs_in_the_order_in_which_it_was_built()
     {
         var sequence = new Sequence { Delay = 1 }
             .Append(Step("a", 1))
@@ -68,7 +68,7 @@ public class MovementTests : IDisposable
     [InlineData("stopped")]
     [InlineData("its node is destroyed")]
     [InlineData("stopped by a callback")]
-    public void AStoppedSequenceRunsNoneOfItsLaterCallbacks(string how)
+    public void A_stopped_sequence_runs_none_of_its_later_callbacks(string how)
     {
         Sequence sequence = null!;
         sequence = new Sequence(node)
@@ -95,7 +95,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void CompletingBringsEverythingToItsEndAtOnce()
+    public void Completing_brings_everything_to_its_end_at_once()
     {
         new Sequence()
             .Append(node.MoveTo(new(100, 0), 1))
@@ -112,7 +112,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void ALoopBeginsAgainFromItsFirstValues()
+    public void A_loop_begins_again_from_its_first_values()
     {
         new Sequence().Append(node.MoveXTo(100, 1, Ease.Linear)).Wait(1).Loop(3).Then(() => calls.Add("end")).Start();
         Wait(4.25);
@@ -123,7 +123,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void GameTimeCanStandStillWhileRealTimeGoesOn()
+    public void Game_time_can_stand_still_while_real_time_goes_on()
     {
         stage.Loop.TimeScale = 0;
         node.MoveXTo(100, 1);
@@ -134,7 +134,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void RotationsTakeTheShortestWay()
+    public void Rotations_take_the_shortest_way()
     {
         node.Rotation = 350;
         node.RotateTo(20, 1, Ease.Linear);
@@ -145,7 +145,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void APunchComesBackToWhereItBegan()
+    public void A_punch_comes_back_to_where_it_began()
     {
         node.PunchScale(.2f, .4);
         node.PunchRotation(10, .5, vibrato: 10);
@@ -162,7 +162,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsForAStoppedMovementGoesNoFurther()
+    public void Who_waits_for_a_stopped_movement_goes_no_further()
     {
         Play().Forget();
         Wait(.5);
@@ -181,7 +181,7 @@ public class MovementTests : IDisposable
     }
 
     [Fact]
-    public void ManyMovementsAllocateNothingWhileTheyRun()
+    public void Many_movements_allocate_nothing_while_they_run()
     {
         for (var i = 0; i < 100; i++)
             new Sequence().Append(node.MoveTo(new(i, 0), .1)).Append(node.ScaleTo(2, .1)).Loop().Start();
@@ -200,7 +200,7 @@ public class MovementTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Easings))]
-    public void AnEasingGoesFromStartToEndWithoutAJump(string name, Easing easing)
+    public void An_easing_goes_from_start_to_end_without_a_jump(string name, Easing easing)
     {
         Assert.Equal(0, easing(0), .002f);
         Assert.Equal(1, easing(1), .002f);

@@ -9,7 +9,7 @@ public class NodeLifeTests
     readonly List<string> steps = [];
 
     [Fact]
-    public void AFrameRunsInItsOrder()
+    public void A_frame_runs_in_its_order()
     {
         using var stage = new TestStage();
         Recorder inner;
@@ -39,7 +39,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void ALifeRunsInItsOrder()
+    public void A_life_runs_in_its_order()
     {
         using var stage = new TestStage();
         var node = new Recorder("a", steps, draws: false) { Children = [new Recorder("b", steps, draws: false)] };
@@ -70,7 +70,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void WhatANodeStartedEndsWithIt()
+    public void What_a_node_started_ends_with_it()
     {
         using var stage = new TestStage();
         var node = stage.Show(new Node());
@@ -103,7 +103,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void DestroyingTwiceOrWhileLeavingDestroysOnce()
+    public void Destroying_twice_or_while_leaving_destroys_once()
     {
         using var stage = new TestStage();
         var node = stage.Show(new Recorder("a", steps, draws: false) { Deactivated = self => self.Destroy() });
@@ -118,7 +118,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void EverybodyHasOneUpdateAFrameAlsoWhenSiblingsChangePlaces()
+    public void Everybody_has_one_update_a_frame_also_when_siblings_change_places()
     {
         using var stage = new TestStage();
         var parent = new Node();
@@ -131,7 +131,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void ABrokenNodeDoesNotStopTheOthers()
+    public void A_broken_node_does_not_stop_the_others()
     {
         using var stage = new TestStage { KeepsFailures = true };
         stage.Show(new Recorder("broken", steps) { Updated = _ => throw new InvalidOperationException("broken on purpose") });
@@ -144,7 +144,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void BeingAwayIsToldOnceWithItsLength()
+    public void Being_away_is_told_once_with_its_length()
     {
         using var stage = new TestStage();
         var gaps = new List<double>();

@@ -22,7 +22,7 @@ public class NodeSpaceTests
 
     [Theory]
     [MemberData(nameof(Places))]
-    public void ANodeLiesWhereItsAnchorsPutIt(string name, Node child, Vector2 lowerLeft, Vector2 upperRight)
+    public void A_node_lies_where_its_anchors_put_it(string name, Node child, Vector2 lowerLeft, Vector2 upperRight)
     {
         child.Name = name;
         var parent = new Node { Place = Anchors.BottomLeft, Position = new(100, 100), Size = new(400, 200) };
@@ -33,7 +33,7 @@ public class NodeSpaceTests
     }
 
     [Fact]
-    public void PlacesAreRightAtOnceWhenAnythingAboveChanges()
+    public void Places_are_right_at_once_when_anything_above_changes()
     {
         Node inner;
         var outer = new Node { Place = Anchors.BottomLeft, Size = new(100, 100), Children = [inner = Filled(0, 0, 0, 0)] };
@@ -51,7 +51,7 @@ public class NodeSpaceTests
     }
 
     [Fact]
-    public void ANodeWithoutASizeIsAsLargeAsItsContent()
+    public void A_node_without_a_size_is_as_large_as_its_content()
     {
         Node content;
         var group = new Node { Children = [content = new Node { Size = new(100, 50) }, new Node { Place = Anchors.TopRight, Size = new(999, 999) }] };
@@ -63,7 +63,7 @@ public class NodeSpaceTests
     }
 
     [Fact]
-    public void MovingIntoAnotherParentKeepsThePlaceOnTheScreen()
+    public void Moving_into_another_parent_keeps_the_place_on_the_screen()
     {
         Node card, list, air;
         _ = new Node
@@ -96,7 +96,7 @@ public class NodeSpaceTests
 
     [Theory]
     [MemberData(nameof(Windows))]
-    public void TheCanvasFitsIntoEveryWindowWithoutDistortion(int width, int height, float canvasWidth, Vector2 lowerLeft, Vector2 upperRight)
+    public void The_canvas_fits_into_every_window_without_distortion(int width, int height, float canvasWidth, Vector2 lowerLeft, Vector2 upperRight)
     {
         using var stage = new TestStage();
         stage.Window.Resize(width, height);

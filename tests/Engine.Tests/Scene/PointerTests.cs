@@ -13,7 +13,7 @@ public class PointerTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void TheTopmostNodeGetsTheClickAndItsParentsWhatItLeaves()
+    public void The_topmost_node_gets_the_click_and_its_parents_what_it_leaves()
     {
         var button = Listener("button", click: true);
         var panel = new Node { Size = new(400, 400), BlocksPointer = true, Children = [button] };
@@ -31,7 +31,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesOnTopForTheEyeLiesOnTopForThePointer()
+    public void What_lies_on_top_for_the_eye_lies_on_top_for_the_pointer()
     {
         // A list that opens within a popup, with a lower number than the popup's, lies above it all the same.
         var list = Listener("list", click: true);
@@ -51,7 +51,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void ADeclinedDragGoesToTheNextOneAbove()
+    public void A_declined_drag_goes_to_the_next_one_above()
     {
         var card = Listener("card", click: true, drag: true);
         card.Pointer.BeginDrag += e =>
@@ -77,7 +77,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void ADropComesBeforeTheEndOfTheDrag()
+    public void A_drop_comes_before_the_end_of_the_drag()
     {
         var card = Listener("card", drag: true);
         card.Position = new(-300, 0);
@@ -96,7 +96,7 @@ public class PointerTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Ends))]
-    public void WhatBeganEndsWithoutAClick(string how)
+    public void What_began_ends_without_a_click(string how)
     {
         var card = Listener("card", click: true, drag: true);
         card.Pointer.Up += e => events.Add(e.IsLost ? "card lost" : "card up");
@@ -127,7 +127,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AScreenThatStartsToLeaveTakesNoClickOfTheSameFrame()
+    public void A_screen_that_starts_to_leave_takes_no_click_of_the_same_frame()
     {
         var button = Listener("buy", click: true);
         stage.Show(button);
@@ -140,7 +140,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void EnterAndExitComeInPairs()
+    public void Enter_and_exit_come_in_pairs()
     {
         var node = Listener("node");
         node.Pointer.Enter += _ => events.Add("enter");
@@ -159,7 +159,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void TheWheelGoesToWhoTakesIt()
+    public void The_wheel_goes_to_who_takes_it()
     {
         var inner = Listener("inner");
         inner.Pointer.Wheel += e =>
@@ -176,7 +176,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AClippedChildIsOutOfReachOutsideItsParent()
+    public void A_clipped_child_is_out_of_reach_outside_its_parent()
     {
         var child = Listener("child", click: true);
         child.Size = new(300, 50);

@@ -9,7 +9,7 @@ namespace Engine.Tests.Scene;
 public class StageTests
 {
     [Fact]
-    public void AStillScreenIsNotDrawnAgain()
+    public void A_still_screen_is_not_drawn_again()
     {
         using var stage = new TestStage();
         var square = stage.Show(new Square(SKColors.Red) { Size = new(100, 100) });
@@ -23,7 +23,7 @@ public class StageTests
     }
 
     [Fact]
-    public void ASteadyFrameAllocatesNothing()
+    public void A_steady_frame_allocates_nothing()
     {
         using var stage = new TestStage();
         var world = new Node();
@@ -42,7 +42,7 @@ public class StageTests
     }
 
     [Fact]
-    public void HigherOrdersLieOnTopWhereverTheyStand()
+    public void Higher_orders_lie_on_top_wherever_they_stand()
     {
         using var stage = new TestStage();
         stage.Show(new Node { Size = new(100, 100), ClipsChildren = true, Children = [new Square(SKColors.Red) { Size = new(300, 300), Order = 3000 }] });
@@ -54,7 +54,7 @@ public class StageTests
     }
 
     [Fact]
-    public void WhatFadesAsOneDoesNotShineThrough()
+    public void What_fades_as_one_does_not_shine_through()
     {
         using var stage = new TestStage();
         var popup = stage.Show(new Square(SKColors.Blue)
@@ -71,7 +71,7 @@ public class StageTests
     }
 
     [Fact]
-    public void APhotographShowsANodeAlone()
+    public void A_photograph_shows_a_node_alone()
     {
         using var stage = new TestStage(640, 360);
         var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, Order = 7, Children = [new Square(SKColors.Blue) { Place = Anchors.BottomLeft, Size = new(5, 5) }] });
@@ -84,7 +84,7 @@ public class StageTests
     }
 
     [Fact]
-    public void EscapeIsTheWayBackButFirstEndsTheTyping()
+    public void Escape_is_the_way_back_but_first_ends_the_typing()
     {
         using var stage = new TestStage();
         var field = new Field { Size = new(100, 50) };

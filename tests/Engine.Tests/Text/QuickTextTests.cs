@@ -15,7 +15,7 @@ public class QuickTextTests
     };
 
     [Fact]
-    public void LooksLikeTheSameTextLaidOut()
+    public void Looks_like_the_same_text_laid_out()
     {
         using var quick = new SKBitmap(200, 60);
         using var laidOut = new SKBitmap(200, 60);
@@ -29,7 +29,7 @@ public class QuickTextTests
     }
 
     [Fact]
-    public void ANewNumberInEveryFrameAllocatesNothing()
+    public void A_new_number_in_every_frame_allocates_nothing()
     {
         using var surface = SKSurface.Create(new SKImageInfo(200, 60));
         for (var number = 1234567890; number < 1234567900; number++)

@@ -36,7 +36,7 @@ public class TextEditModelTests
     [InlineData(Key.Delete, KeyModifiers.None, "two words|")]
     [InlineData(Key.A, KeyModifiers.Control | KeyModifiers.Shortcut, "[two words|")]
     [InlineData(Key.Z, KeyModifiers.Control | KeyModifiers.Shortcut, "|")]
-    public void KeysDoWhatTheyDoEverywhere(Key key, KeyModifiers modifiers, string expected)
+    public void Keys_do_what_they_do_everywhere(Key key, KeyModifiers modifiers, string expected)
     {
         model.Type("two");
         model.Type(" words");
@@ -52,7 +52,7 @@ public class TextEditModelTests
     [InlineData("e\u0301")]
     [InlineData("👩‍👩‍👧")]
     [InlineData("𝔘")]
-    public void WhatAReaderTakesForOneCharacterIsOne(string character)
+    public void What_a_reader_takes_for_one_character_is_one(string character)
     {
         model.CharacterLimit = 3;
         model.Type("a" + character + "b" + character);
@@ -67,7 +67,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void AtTheLimitAMarkStillJoinsItsLetterAndALetterReplacesTheSelected()
+    public void At_the_limit_a_mark_still_joins_its_letter_and_a_letter_replaces_the_selected()
     {
         model.CharacterLimit = 2;
         model.Type("ne");
@@ -80,7 +80,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void CutAndPasteMoveTextAndKeepASingleLineSingle()
+    public void Cut_and_paste_move_text_and_keep_a_single_line_single()
     {
         model.Type("one two");
         model.SelectWordAt(1);
@@ -97,7 +97,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void EnterSubmitsThenEndsTheEditOnce()
+    public void Enter_submits_then_ends_the_edit_once()
     {
         var told = new List<string>();
         model.Changed += text => told.Add("changed " + text);
@@ -119,7 +119,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void AnInputMethodWritesAtTheCaretAndChangesNothingUntilItIsDone()
+    public void An_input_method_writes_at_the_caret_and_changes_nothing_until_it_is_done()
     {
         model.Type("ab");
         Press(Key.Left);
@@ -132,7 +132,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void UpAndDownKeepTheirColumn()
+    public void Up_and_down_keep_their_column()
     {
         model.IsMultiline = true;
         model.Type("iiii iiii");
@@ -149,7 +149,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void ArrowsPointWhereTheyGoInArabicToo()
+    public void Arrows_point_where_they_go_in_arabic_too()
     {
         model.Type("مرحبا");
         Press(Key.Right);

@@ -22,7 +22,7 @@ public class TextLayoutTests
     [InlineData("costs -5", 100, "costs|-5")]
     [InlineData("Wolkenkuckucksheim", 150, "Wolkenk|uckucksh|eim")]
     [InlineData("", 100, "")]
-    public void LinesEndWhereAReaderExpectsIt(string text, float width, string expected)
+    public void Lines_end_where_a_reader_expects_it(string text, float width, string expected)
     {
         var layout = TextLayout.Get(text, Body, width);
         Assert.Equal(expected.Split('|'), Lines(layout));
@@ -30,7 +30,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void ChineseBreaksBetweenCharactersButNoLineStartsWithAFullStop()
+    public void Chinese_breaks_between_characters_but_no_line_starts_with_a_full_stop()
     {
         const string text = "怪兽在雾里打架。灯笼亮了。";
         for (var width = 70; width < 400; width += 7)
@@ -51,14 +51,14 @@ public class TextLayoutTests
     [InlineData("a<br>b", "a\nb")]
     [InlineData("<wink> <b>x</b>", "<wink> x")]
     [InlineData("<sprite name=gold><sprite name=\"gold\">", "\uFFFC\uFFFC")]
-    public void TagsAreReadAndEverythingElseStays(string marked, string shown)
+    public void Tags_are_read_and_everything_else_stays(string marked, string shown)
     {
         Assert.Equal(shown, TextLayout.Get(marked, Body).Text);
         Assert.Equal(marked, TextLayout.Get(marked, Body with { Markup = false }).Text);
     }
 
     [Fact]
-    public void InnermostOpenColorCounts()
+    public void Innermost_open_color_counts()
     {
         var style = Body with { Weight = 800, Size = 60 };
         using var bitmap = Draw("<color=red>I<color=#00FF00>I</color>I</color>I", style, 200, 80);
@@ -73,7 +73,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void ColorsDoNotMoveTheLetters()
+    public void Colors_do_not_move_the_letters()
     {
         const string plain = "AVATAR office مرحبا";
         var marked = string.Concat(plain.Select(letter => $"<color=#FF0000>{letter}</color>"));
@@ -84,7 +84,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void AnOutlineNeverCoversTheLetterBeside()
+    public void An_outline_never_covers_the_letter_beside()
     {
         using var plain = Draw("WAVAWA", Outlined with { Material = TextMaterial.Plain }, 240, 70);
         using var outlined = Draw("WAVAWA", Outlined, 240, 70);
@@ -103,7 +103,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void LettersShrinkUntilTheTextFits()
+    public void Letters_shrink_until_the_text_fits()
     {
         const string text = "A long name for a small button";
         var layout = TextLayout.Get(text, Body with { Size = 60, SmallestSize = 10 }, 200, 60);
@@ -116,7 +116,7 @@ public class TextLayoutTests
     [InlineData(200, 50)]
     [InlineData(60, 50)]
     [InlineData(200, 100)]
-    public void DotsStandForWhatDoesNotFit(float width, float height)
+    public void Dots_stand_for_what_does_not_fit(float width, float height)
     {
         var style = Body with { Ellipsis = true };
         var layout = TextLayout.Get("Far too many words for such a very little box", style, width, height);
@@ -129,7 +129,7 @@ public class TextLayoutTests
     [InlineData("Fight on", false)]
     [InlineData("مرحبا بك", true)]
     [InlineData("שלום 12", true)]
-    public void TextStartsAtTheSideWhereItIsRead(string text, bool fromTheRight)
+    public void Text_starts_at_the_side_where_it_is_read(string text, bool fromTheRight)
     {
         var layout = TextLayout.Get(text, Body, 400);
         Assert.Equal(fromTheRight ? 400 : 0, layout.Caret(0).Left, 0.5f);
@@ -137,7 +137,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void NumbersWithinArabicKeepTheirOrder()
+    public void Numbers_within_arabic_keep_their_order()
     {
         var layout = TextLayout.Get("لديك 120 ذهب", Body, 400);
         var digits = layout.Text.IndexOf('1');
@@ -149,7 +149,7 @@ public class TextLayoutTests
     [InlineData("Wrapped text over some lines\n\nand an e\u0301 with a mark")]
     [InlineData("مرحبا بالعالم وأهلا وسهلا")]
     [InlineData("Smile 👩‍👩‍👧 and 𝔘 go on")]
-    public void ACaretIsFoundAgainWhereItStands(string text)
+    public void A_caret_is_found_again_where_it_stands(string text)
     {
         var layout = TextLayout.Get(text, Body, 220);
         for (var i = 0; i <= text.Length; i += i < text.Length
@@ -161,7 +161,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void PaintingAllocatesNothing()
+    public void Painting_allocates_nothing()
     {
         using var surface = SKSurface.Create(new SKImageInfo(300, 100));
         for (var i = 0; i < 10; i++)

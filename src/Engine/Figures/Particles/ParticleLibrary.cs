@@ -6,7 +6,7 @@ namespace Engine.Figures.Particles;
 /// <summary>The effects in <c>content/particles</c>, one file each, with the shapes that they throw around.</summary>
 public sealed class ParticleLibrary
 {
-    static readonly Lazy<ParticleLibrary> Own = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "particles")));
+    static readonly Lazy<ParticleLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "particles")));
 
     readonly Dictionary<string, EmitterData[]> effects = [];
 
@@ -33,7 +33,7 @@ public sealed class ParticleLibrary
     }
 
     /// <summary>The effects of the game.</summary>
-    public static ParticleLibrary Shared => Own.Value;
+    public static ParticleLibrary Shared => shared.Value;
 
     public IReadOnlyCollection<string> Names => effects.Keys;
 

@@ -14,7 +14,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
     const int VelocitySamples = 10;
 
     /// <summary>How much of a drag is left just beyond an edge.</summary>
-    static readonly Vector2 ElasticDragFactor = new(.8f, .5f);
+    static readonly Vector2 elasticDragFactor = new(.8f, .5f);
 
     readonly Queue<Vector2> samples = new();
     Vector2 seen;
@@ -169,8 +169,8 @@ public sealed class ScrollableContent(Area area) : Behaviour
     {
         var bounds = ScrollBounds;
         Camera = ClampElastic(new(
-            Along(Camera.X, way.X, bounds.Min.X, bounds.Max.X, ElasticOverlapPadding.X, ElasticDragFactor.X),
-            Along(Camera.Y, way.Y, bounds.Min.Y, bounds.Max.Y, ElasticOverlapPadding.Y, ElasticDragFactor.Y)));
+            Along(Camera.X, way.X, bounds.Min.X, bounds.Max.X, ElasticOverlapPadding.X, elasticDragFactor.X),
+            Along(Camera.Y, way.Y, bounds.Min.Y, bounds.Max.Y, ElasticOverlapPadding.Y, elasticDragFactor.Y)));
 
         static float Along(float from, float way, float min, float max, float padding, float factor)
         {

@@ -69,17 +69,7 @@ public class TabButton : Button
     }
 
     /// <summary>Free beside the text. A panel with many tabs takes it away before any text shrinks.</summary>
-    internal float Air
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            ForgetMeasure();
-        }
-    } = LargestAir;
+    internal float Air { get; set => SetMeasure(ref field, value); } = LargestAir;
 
     public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
 
