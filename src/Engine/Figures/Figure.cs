@@ -13,10 +13,10 @@ public sealed class Figure
 
     readonly Track[] tracks = [.. Enumerable.Range(0, TrackCount).Select(_ => new Track())];
     readonly FigurePainter painter;
-    readonly string?[] parts;
-    readonly Joint[] joints;
-    readonly Joint[] blendFrom;
-    readonly Placement[] placements;
+    string?[] parts;
+    Joint[] joints;
+    Joint[] blendFrom;
+    Placement[] placements;
     float blended = 1;
     bool changed = true, switched;
 
@@ -34,7 +34,7 @@ public sealed class Figure
     /// <summary>An animation came to its end; one that loops tells it after every pass.</summary>
     public event Action<string>? Completed;
 
-    public FigureLook Look { get; }
+    public FigureLook Look { get; private set; }
 
     public bool Mirrored { get; set => Set(ref field, value); }
 
@@ -117,9 +117,28 @@ public sealed class Figure
         else if (parts[index] != part)
         {
             parts[index] = part;
-            painter.Redress();
+            painter.Redress(sameSlots: true);
             changed = true;
         }
+    }
+
+    /// <summary>Becomes another minion or another step, with all of its parts; animations play on where the build is the same.</summary>
+    public void Become(FigureLook look)
+    {
+        var sameBuild = look.Build == Look.Build;
+        Look = look;
+        parts = [.. look.Parts];
+        painter.Redress(sameBuild);
+        changed = true;
+        if (sameBuild)
+        {
+            Place();
+            return;
+        }
+        joints = new Joint[parts.Length];
+        blendFrom = new Joint[parts.Length];
+        placements = new Placement[parts.Length];
+        Pose(null);
     }
 
     /// <summary>Lets time pass.</summary>

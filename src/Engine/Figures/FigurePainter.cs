@@ -20,8 +20,13 @@ sealed class FigurePainter(FigureLibrary library)
     /// <summary>Whether a better picture than the last one is still being made.</summary>
     public bool Waits => asked is not null;
 
-    /// <summary>The parts have changed. The old ones are shown until the new ones are there.</summary>
-    public void Redress() => outdated = true;
+    /// <summary>The parts have changed. The old ones are shown until the new ones are there, if they still fit into their slots.</summary>
+    public void Redress(bool sameSlots)
+    {
+        outdated = true;
+        if (!sameSlots)
+            sheet = null;
+    }
 
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {

@@ -146,6 +146,26 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void Who_evolves_plays_on_and_who_gets_another_skeleton_begins_at_rest()
+    {
+        folder.Write("folk.json", """
+            {"tom": {"build": "stick", "parts": {"body": "tom_body"}, "steps": [{"parts": {"body": "tom_arm"}}, {}]}, "lump": {"build": "unknown"}}
+            """);
+        var library = folder.Open();
+        var tom = new Figure(library.Find("tom", 0)) { BlendTime = 0 };
+        tom.Play("hop");
+        tom.Become(library.Find("tom", 1));
+        Assert.Equal(SKColors.Red, ColorAt(tom, 0, -10));
+        Assert.Equal("hop", tom.Playing()?.Name);
+
+        folder.Write("builds.json", "{}");
+        tom.Become(folder.Open().Find("lump", 1));
+        Assert.Null(tom.Playing());
+        Assert.False(tom.Play("hop"));
+        ColorAt(tom, 0, -10);
+    }
+
+    [Fact]
     public void A_steady_frame_allocates_nothing()
     {
         var tom = folder.Tom();
