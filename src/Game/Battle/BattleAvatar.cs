@@ -50,7 +50,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
 
         effects = new(this, ground);
         Speed = avatar.SpeedValueAtCurrentLevel;
-        MaxHealth = (int)avatar.HealthValueAtCurrentLevel;
+        MaxHealth = Math.Max(0, (int)avatar.HealthValueAtCurrentLevel);
         health = MaxHealth;
         isDead = health < LeastHealth;
         critChance = avatar.CritChance;

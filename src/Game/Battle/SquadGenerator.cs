@@ -67,8 +67,7 @@ public sealed class SquadGenerator(
     /// <summary>The enemies of a raid stage: the same ones for the same seed, on other places each time.</summary>
     public Squad Generate(RaidStageConfig stage, int avatarSeed)
     {
-        // All stages of a raid have one seed. With it alone, the same few would come to every stage.
-        var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(unchecked(avatarSeed * 1000 + stage.Level)));
+        var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
         var places = GetRandomSquadPlacementPositions(enemies.Count);
         var group = new AvatarGroupData();
         var squad = new Squad();
@@ -105,9 +104,10 @@ public sealed class SquadGenerator(
         Squad squad, ISquadMember summoner, IAvatar avatar, Func<StatBonus> statBonus, Vector3 position)
     {
         var unit = new BattleAvatar(ground, summoner.IsPlayer, avatar, null, null, statBonus, () => false, null);
+        // First, because a summoner in its shell passes that on, and who is in a shell can't move.
+        unit.MoveTo(position);
         foreach (var effect in summoner.Effects)
             unit.ApplyEffect(effect.Copy());
-        unit.MoveTo(position);
         squad.Add(unit);
         unit.InitializeSquads(summoner.CurrentOwnSquad, summoner.CurrentEnemySquad);
         return unit;

@@ -78,11 +78,11 @@ public sealed class Raids : ViewModel
 
     public bool IsEventRaidEnabled => config.GeneralConfig.IsEventRaidEnabled;
 
-    /// <summary>The number of the present period.</summary>
-    public int CurrentEventId => (int)((getNow() - GameTime.ReleaseDate).TotalSeconds / eventDuration);
+    /// <summary>The number of the present period; below 0 on a clock that stands before the release.</summary>
+    public int CurrentEventId => (int)Math.Floor((getNow() - GameTime.ReleaseDate).TotalSeconds / eventDuration);
 
     /// <summary>The place of the present raid in the list of event raids.</summary>
-    public int ActiveRaidId => CurrentEventId % eventRaids.Count;
+    public int ActiveRaidId => (CurrentEventId % eventRaids.Count + eventRaids.Count) % eventRaids.Count;
 
     public DateTime ActiveEventStart => data.ActiveEventStart;
 

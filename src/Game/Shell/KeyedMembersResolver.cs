@@ -108,6 +108,8 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
             return type.IsEnum ? Enum.ToObject(type, value) : value;
         if (type.IsValueType)
             return Activator.CreateInstance(type);
+        if (type == typeof(string))
+            return "";
         if (type.IsArray)
             return Array.CreateInstance(type.GetElementType()!, 0);
         if (type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)))

@@ -170,6 +170,7 @@ public class DuelTests
         scene.AddEnemy(4);
         summoner.ApplyEffect(Effect.Create(EffectType.Haste, 10, 50, summoner));
         summoner.Update(4);
+        summoner.ApplyEffect(Effect.Create(EffectType.Reflect, 10, 0, summoner));
         scene.Use(summoner, TestGround.Skill(ActionType.Summon, duration: 0, area: 1, summonId: summoner.ShardId));
 
         var helper = (BattleAvatar)Assert.Single(scene.Own.Members.Skip(1));

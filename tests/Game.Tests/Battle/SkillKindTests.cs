@@ -56,7 +56,7 @@ public class SkillKindTests
         ("28", "A1 Heal; A2 Heal", 1.2f),
         ("18 119 152", "C +10; A1 +10", 1.2f),
         ("39 61 78 106", "C +100; A1 +100", 1.2f),
-        ("120", "A1 Fortitude; A2 Fortitude", 0),
+        ("120", "C Fortitude; A1 Fortitude Fortitude; A2 Fortitude Fortitude", 1.2f),
 
         // Oneself.
         ("1 50 93 123 136 158 174 177 196 210", "C Fortitude", 1.2f),
@@ -164,7 +164,8 @@ public class SkillKindTests
             var time = MathF.Round(effect.RemainingDuration, 1);
             return (effect.Value, time) switch
             {
-                (10, 4) => $"{effect.Type}",
+                // What C carries runs on while something flies.
+                (10, > 3.8f and <= 4) => $"{effect.Type}",
                 (10, _) => string.Create(CultureInfo.InvariantCulture, $"{effect.Type}({time}s)"),
                 _ => $"{effect.Type}({effect.Value})",
             };

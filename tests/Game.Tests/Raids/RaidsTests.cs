@@ -14,10 +14,12 @@ public class RaidsTests
     readonly SaveData save = new();
     DateTime now = GameTime.ReleaseDate.AddDays(300).AddHours(1);
 
-    [Fact]
-    public void The_main_raid_from_the_first_stage_to_the_end_and_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_raid_from_the_first_stage_to_the_end_and_back(bool isEvent)
     {
-        var raid = Open().MainRaid;
+        var raid = Find();
         Assert.Equal((0, 0, false), (raid.CurrentStageIndex, raid.MaxStageIndex, raid.CanPortal));
 
         for (var stage = 0; stage < 6; stage++)
@@ -33,11 +35,23 @@ public class RaidsTests
             raid.CurrentStage.Complete();
         Assert.Equal((raid.StageCount - 1, raid.StageCount, 1), (raid.CurrentStageIndex, raid.MaxStageIndex, raid.CurrentProgress));
         Assert.Equal(0, raid.Portal(1));
-        Assert.True(Open().MainRaid.IsFinished);
+        Assert.True(Find().IsFinished);
 
         raid.Reset();
         raid.Portal(raid.StageCount);
         Assert.True(raid.IsFinished);
+
+        Raid Find() => isEvent ? Open().EventRaid : Open().MainRaid;
+    }
+
+    [Fact]
+    public void A_clock_that_stands_before_the_release_has_events_too()
+    {
+        now = GameTime.ReleaseDate.AddDays(-400);
+        var raids = Open();
+        raids.Update(0);
+        Assert.InRange(raids.ActiveEventEnd, now, now.AddSeconds(config.Raids.GeneralConfig.EventRaidDuration));
+        Assert.NotEmpty(raids.EventRaid.Stages);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Brindlefog.Battle.Skills;
 /// What all skills have in common. A skill cools down, finds targets, starts, winds up while its owner plays the animation, and
 /// then does what its kind does. The start and the effect never share an attempt; without a target in reach it waits.
 /// </summary>
-public abstract class ActionBehaviour : Model, IActionBehaviour, IAction
+public abstract class ActionBehaviour : Model, IActionBehaviour
 {
     readonly SkillSlot slot;
     readonly TargetList targets, bystanders;
@@ -121,7 +121,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour, IAction
     {
         remainingDelay -= deltaTime;
         if (remainingInterval != 0)
-            RemainingInterval = Math.Clamp(remainingInterval - deltaTime, 0, Cooldown);
+            RemainingInterval = Math.Max(remainingInterval - deltaTime, 0);
     }
 
     /// <summary>Everything that one target gets.</summary>

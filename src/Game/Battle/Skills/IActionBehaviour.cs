@@ -3,10 +3,8 @@ using Brindlefog.Framework.Binding;
 namespace Brindlefog.Battle.Skills;
 
 /// <summary>A skill in somebody's hands: what its owner does with it, and what the screen shows of it.</summary>
-public interface IActionBehaviour : IPropertyNotifier
+public interface IActionBehaviour : IAction, IPropertyNotifier
 {
-    ActionType EffectType { get; }
-
     /// <summary>How much of the cooldown is left: 1 just after a start, 0 when ready.</summary>
     float Progress { get; }
 

@@ -42,7 +42,7 @@ public sealed class Projectile : ViewModel
         private set => setProperty(ref position, value, nameof(Position));
     }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>In degrees, from its aim to itself: 180 on its way to the right.</summary>
     public float Rotation
     {
         get => rotation;
@@ -63,9 +63,10 @@ public sealed class Projectile : ViewModel
         var aim = target?.Position ?? targetPosition;
         var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
         var way = Vector3.Lerp(sourcePosition, aim, Math.Min(progress, 1));
-        Position = new(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
-        if (IsListenedTo)
-            Rotation = float.RadiansToDegrees(MathF.Atan2(Position.Y - aim.Y, Position.X - aim.X));
+        var place = new Vector3(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
+        // First, because whoever draws it follows the position.
+        Rotation = float.RadiansToDegrees(MathF.Atan2(place.Y - aim.Y, place.X - aim.X));
+        Position = place;
         if (progress < 1)
             return;
         onArrival(Position);
