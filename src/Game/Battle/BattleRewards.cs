@@ -1,9 +1,9 @@
 using System.Globalization;
 using Brindlefog.Economy;
 using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Numbers;
 using Brindlefog.Localization;
 using Brindlefog.Raids;
+using static Brindlefog.Framework.Numbers.OverflowUtility;
 
 namespace Brindlefog.Battle;
 
@@ -104,12 +104,12 @@ public sealed class BattleRewards : ViewModel
         if (IsUpgraded || AdditionalReward is not { } more)
             return;
         IsUpgraded = true;
-        Gold = OverflowUtility.AddSaturated(Gold, more.Gold);
-        Diamonds = OverflowUtility.AddSaturated(Diamonds, more.Diamonds);
-        Souls = OverflowUtility.AddSaturated(Souls, more.Souls);
-        Portals = OverflowUtility.AddSaturated(Portals, more.Portals);
-        Trophies = OverflowUtility.AddSaturated(Trophies, more.Trophies);
-        Score = OverflowUtility.AddSaturated(Score, more.Score);
+        Gold = AddSaturated(Gold, more.Gold);
+        Diamonds = AddSaturated(Diamonds, more.Diamonds);
+        Souls = AddSaturated(Souls, more.Souls);
+        Portals = AddSaturated(Portals, more.Portals);
+        Trophies = AddSaturated(Trophies, more.Trophies);
+        Score = AddSaturated(Score, more.Score);
         ShardAmount += more.ShardAmount;
         ShardID = more.ShardID;
         onPropertyChanged(nameof(Upgrade));
@@ -154,6 +154,4 @@ public sealed class BattleRewards : ViewModel
     }
 
     static long Extra(float adMulti, long amount) => Floor((adMulti - 1) * amount);
-
-    static long Floor(float amount) => (long)MathF.Floor(amount);
 }

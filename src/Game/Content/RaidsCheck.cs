@@ -29,6 +29,7 @@ sealed class RaidsCheck : ISectionCheck
                 var entry = $"raids, {raid.Name}, stage {index + 1}";
                 findings.Demand(raid != raids.MainRaid || stage.Level == index + 1, entry,
                     "has its place as its level: rewards and buildings are told by it");
+                findings.Demand(Enum.IsDefined(stage.Background), entry, "has a background that there is");
                 CheckEnemies(stage.Avatars, entry, config.Avatars, findings);
                 CheckRewards(stage.Rewards, entry, config, findings);
             }

@@ -1,5 +1,6 @@
 using Brindlefog.Battle;
 using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Numbers;
 using Brindlefog.Shell;
 using Engine.Chance;
 
@@ -219,7 +220,7 @@ public sealed partial class Rewards(
     }
 
     /// <summary>Gold with what starting over has earned.</summary>
-    public long ApplyGoldBoost(long amount) => (long)MathF.Floor((reset.GoldBoost / 100 + 1) * amount);
+    public long ApplyGoldBoost(long amount) => OverflowUtility.Floor((reset.GoldBoost / 100 + 1) * amount);
 
     static bool Take<T>(List<T> queue, T? reward) where T : class => reward is not null && queue.Remove(reward);
 

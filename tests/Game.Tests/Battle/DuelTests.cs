@@ -57,6 +57,33 @@ public class DuelTests
     }
 
     [Fact]
+    public void Who_is_blind_misses_but_still_stuns_and_still_gets_the_blow_back()
+    {
+        var attacker = scene.AddOwn(0);
+        var victim = scene.AddEnemy(1);
+        attacker.ApplyEffect(Effect.Create(EffectType.Blind, 5, 1e9f, null));
+        scene.Use(attacker, TestGround.Skill(ActionType.StunningHit, value: 100));
+        victim.ApplyEffect(Effect.Create(EffectType.Reflect, 5, 30, victim));
+        scene.Use(attacker, TestGround.Skill(ActionType.Damage, value: 100));
+        Assert.Equal((970, 1000, true), (attacker.Health, victim.Health, victim.IsStunned));
+    }
+
+    [Fact]
+    public void Healing_fills_up_and_does_not_raise_the_dead()
+    {
+        var healer = scene.AddOwn(0);
+        var (wounded, dead) = (scene.AddOwn(1), scene.AddOwn(2));
+        wounded.ReceiveDamage(DamageResult.Sure(90));
+        dead.ReceiveDamage(DamageResult.Sure(999.5f));
+        scene.Use(healer, TestGround.Skill(ActionType.MassHeal, value: 100, targets: 3, duration: 0.5f));
+        wounded.Update(0.4f);
+        Assert.Equal(950, wounded.Health);
+        wounded.Update(0.4f);
+        scene.Use(healer, TestGround.Skill(ActionType.Heal, value: 500, targets: 3));
+        Assert.Equal((1000, 0.5f, true), (wounded.Health, dead.Health, dead.IsDead));
+    }
+
+    [Fact]
     public void Two_shells_do_not_play_ping_pong()
     {
         var attacker = scene.AddOwn(0);
@@ -243,6 +270,20 @@ public class DuelTests
         healer.ReceiveDamage(DamageResult.Sure(1000));
         Run(fight, 20);
         Assert.Equal(1, fighter.Position.X, 0.2f);
+    }
+
+    /// <summary>The attack reaches 6 steps, but only who is closer than the root of that keeps a supporter from its friends.</summary>
+    [Theory]
+    [InlineData(2.5f, 0, -1)]
+    [InlineData(2.4f, 1, 0)]
+    public void A_supporter_stands_by_its_friends_until_an_enemy_comes_really_close(float enemy, float x, float y)
+    {
+        var supporter = scene.AddOwn(0, speed: 1, type: AvatarType.Ranged, attack: TestGround.Skill(ActionType.PrecisionShot, range: 6),
+            special: TestGround.Skill(ActionType.Heal, range: 1));
+        scene.AddOwn(0, -3).ReceiveDamage(DamageResult.Sure(100));
+        scene.AddEnemy(enemy);
+        Run(scene.Begin(), 10);
+        Assert.Equal((x, y), (MathF.Round(supporter.Position.X, 3), MathF.Round(supporter.Position.Y, 3)));
     }
 
     static void Run(Brindlefog.Battle.Battle fight, int frames)

@@ -14,6 +14,9 @@ public static class OverflowUtility
     public static int MultiplyOverflowSafe(int baseValue, int largeNumber) =>
         (int)Math.Clamp((long)baseValue * largeNumber, int.MinValue, int.MaxValue);
 
+    /// <summary>Rounded down, as payments are.</summary>
+    public static long Floor(float amount) => (long)MathF.Floor(amount);
+
     public static long AddSaturated(long a, long b) => Saturate((Int128)a + b);
 
     public static long MultiplySaturated(long a, long b) => Saturate((Int128)a * b);
