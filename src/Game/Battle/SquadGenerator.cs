@@ -109,7 +109,8 @@ public sealed class SquadGenerator(
         foreach (var effect in summoner.Effects)
             unit.ApplyEffect(effect.Copy());
         squad.Add(unit);
-        unit.InitializeSquads(summoner.CurrentOwnSquad, summoner.CurrentEnemySquad);
+        // A hexed summoner takes the other side for its own. The helper has the same hex, and must know its side when that ends.
+        unit.InitializeSquads(squad, summoner.IsHexed ? summoner.CurrentOwnSquad : summoner.CurrentEnemySquad);
         return unit;
     }
 

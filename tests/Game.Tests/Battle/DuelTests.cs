@@ -209,6 +209,20 @@ public class DuelTests
     }
 
     [Fact]
+    public void A_helper_of_a_hexed_unit_is_hexed_as_long_and_then_fights_for_its_squad()
+    {
+        var summoner = scene.AddOwn(0);
+        scene.AddOwn(4);
+        summoner.ApplyEffect(Effect.Create(EffectType.Hex, 2, 0, null));
+        scene.Use(summoner, TestGround.Skill(ActionType.Summon, area: 1, summonId: summoner.ShardId));
+
+        var helper = scene.Own.Members[2];
+        Assert.Same(scene.Own, helper.CurrentEnemySquad);
+        helper.Update(2.1f);
+        Assert.Same(scene.Enemies, helper.CurrentEnemySquad);
+    }
+
+    [Fact]
     public void Who_is_raised_from_the_dead_is_whole_whatever_it_died_of()
     {
         var unit = scene.AddOwn(0);
