@@ -17,7 +17,7 @@ public static class Shipped
         return folder?.FullName ?? throw new InvalidOperationException("The tool doesn't lie below the sources.");
     }
 
-    static JsonObject Read() => new(
+    public static JsonObject Read() => new(
         Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "config"), "*.json").Select(
             file => KeyValuePair.Create(Path.GetFileNameWithoutExtension(file), JsonNode.Parse(File.ReadAllText(file)))));
 }

@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using Brindlefog.Battle;
+using Brindlefog.Battle.Skills;
 using Brindlefog.Economy;
 using Brindlefog.Shell;
 using static Brindlefog.Battle.ActionType;
@@ -41,6 +42,16 @@ sealed class SkillsCheck : ISectionCheck
         }
     }
 
+    /// <summary>What a skill needs in anybody's hands.</summary>
+    public static void CheckNumbers(ActionConfig action, string entry, Findings findings)
+    {
+        var kind = action.EffectType;
+        findings.Demand(ActionFactory.IsKnown(kind), entry, "is a skill that can be fought with");
+        findings.Demand(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "has an interval, a range and targets");
+        findings.Demand(action.Area > 0 || !needArea.Contains(kind), entry, "does nothing without an area");
+        findings.Demand(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
+    }
+
     static void CheckChoices(AvatarConfig avatar, AvatarsConfig config, Findings findings)
     {
         var entry = MinionsCheck.Entry(avatar);
@@ -62,11 +73,8 @@ sealed class SkillsCheck : ISectionCheck
     {
         var kind = action.EffectType;
         var entry = $"{MinionsCheck.Entry(avatar)}, {place} {kind}";
-        findings.Demand(Enum.IsDefined(kind) && kind != Flee, entry, "is a skill that can be fought with");
+        CheckNumbers(action, entry, findings);
         findings.Demand(kind != Camouflage, entry, "helps only guild bosses");
-        findings.Demand(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "has an interval, a range and targets");
-        findings.Demand(action.Area > 0 || !needArea.Contains(kind), entry, "does nothing without an area");
-        findings.Demand(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
         if (!summons.Contains(kind))
         {
             findings.Demand(!((IAction)action).IsSummon, entry, "calls nobody, so its summonId is -1");

@@ -1,5 +1,4 @@
 using Brindlefog.Battle;
-using Brindlefog.Battle.Skills;
 using Brindlefog.Shell;
 
 namespace Brindlefog.Content;
@@ -18,11 +17,10 @@ sealed class TrapsCheck : ISectionCheck
         {
             var entry = $"traps, {trap.Id}";
             var attack = trap.Attack;
-            findings.Demand(ActionFactory.IsKnown(attack.EffectType), entry, "does something that can be fought with");
+            SkillsCheck.CheckNumbers(attack, entry, findings);
             findings.Demand(!AvatarActionTypeUtil.IsTargetingAllies(attack.EffectType) && !((IAction)attack).IsSummon, entry,
                 "is meant for enemies: it has nobody else, and calls nobody, so its summonId is -1");
-            findings.Demand(attack is { Value: not 0, Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry,
-                "has a value, an interval, a range and targets");
+            findings.Demand(attack.Value != 0, entry, "has a value");
         }
     }
 }

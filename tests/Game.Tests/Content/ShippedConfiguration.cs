@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Brindlefog.Balance;
 using Brindlefog.Shell;
 
 namespace Brindlefog.Tests.Content;
@@ -6,8 +7,6 @@ namespace Brindlefog.Tests.Content;
 /// <summary>The files of content/config as one configuration, the way the server hands it out.</summary>
 static class ShippedConfiguration
 {
-    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "content", "config");
-
     public static ConfigData Load() => Load(_ => { });
 
     /// <summary>With a change, to see what a mistake leads to.</summary>
@@ -18,6 +17,5 @@ static class ShippedConfiguration
         return JsonSerializer.Default.Deserialize<ConfigData>(document.ToJsonString())!;
     }
 
-    public static JsonObject Read() => new(Directory.EnumerateFiles(folder, "*.json").Select(
-        file => KeyValuePair.Create(Path.GetFileNameWithoutExtension(file), JsonNode.Parse(File.ReadAllText(file)))));
+    public static JsonObject Read() => Shipped.Read();
 }
