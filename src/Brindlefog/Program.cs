@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Brindlefog.Program;
 using Brindlefog.Shell;
 using Brindlefog.Shell.Screens;
@@ -21,7 +22,18 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server)
     using var stage = new Stage(window, loop);
     Sounds.Player = sounds;
 
+    // A desktop that shuts down, or Ctrl+C, is no reason to lose a game.
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+
     stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)));
     stage.Run();
     memory.Keep(window);
+
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        loop.Post(_ => stage.Close(), null);
+    }
 }

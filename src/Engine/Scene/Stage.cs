@@ -86,6 +86,15 @@ public sealed class Stage : IDisposable
 
     public void Quit() => IsRunning = false;
 
+    /// <summary>Does what the window's close button does.</summary>
+    public void Close()
+    {
+        if (Closing is { } listeners)
+            listeners();
+        else
+            Quit();
+    }
+
     /// <summary>One whole frame. Tests step it by hand.</summary>
     public void RunFrame(IReadOnlyList<InputEvent> events, double seconds)
     {
@@ -205,10 +214,7 @@ public sealed class Stage : IDisposable
                 Loop.ReportAway((DateTime.UtcNow - leftAt).TotalSeconds);
                 break;
             case CloseRequested:
-                if (Closing is { } listeners)
-                    listeners();
-                else
-                    Quit();
+                Close();
                 break;
         }
     }

@@ -42,7 +42,7 @@ sealed class Wanderer : Node
     {
         while (true)
         {
-            await Stage!.Loop.Delay(moods.Range(1.5f, 7f), cancellation);
+            await Stage!.Loop.Delay(moods.Range(4f, 20f), cancellation);
             Jump(14);
         }
     }
