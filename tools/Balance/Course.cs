@@ -43,7 +43,8 @@ sealed class Course(ConfigData config, RaidsConfig raids)
     {
         var stages = players.Select(player => player.Raid.DataStageIndex + 1).Order().ToList();
         var minions = players.SelectMany(player => player.Squad).ToList();
-        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), {players.Average(player => player.Upgrades):0} upgrades");
+        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]})");
+        Write($"    {players.Average(player => player.Purchases.Count):0} upgrades, at most {players.Max(player => player.LongestWait) / 60:0} minutes without one");
         Write($"    {players.Average(player => player.Fights):0} fights of {players.Sum(player => player.TimeInFights) / players.Sum(player => player.Fights):0} seconds, {players.Sum(player => player.Timeouts) / (double)players.Sum(player => player.Fights):P0} ended by the clock");
         Write($"    squad of {minions.Count / (double)PlayerCount:0.#} at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, {minions.Count(minion => minion.EvolutionLevel > 0) / (double)PlayerCount:0.#} of them evolved");
     }

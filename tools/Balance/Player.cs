@@ -48,7 +48,11 @@ public sealed class Player
     /// <summary>How often each stage was lost before it was won.</summary>
     public Dictionary<int, int> Losses { get; } = [];
 
-    public long Upgrades { get; private set; }
+    /// <summary>When each upgrade was bought.</summary>
+    public List<double> Purchases { get; } = [];
+
+    /// <summary>The longest time without anything to buy.</summary>
+    public double LongestWait => Purchases.Prepend(0).Zip(Purchases.Append(Time), (before, next) => next - before).Max();
 
     public int Fights { get; private set; }
 
@@ -115,7 +119,7 @@ public sealed class Player
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => CanPay(offer.Price)) is { } best && Pay(best.Price))
         {
             best.Buy();
-            Upgrades++;
+            Purchases.Add(Time);
             Time += SecondsPerUpgrade;
         }
     }

@@ -1,3 +1,4 @@
+using Brindlefog.Balance;
 using Brindlefog.Economy;
 
 namespace Brindlefog.Tests.Economy;
@@ -88,5 +89,14 @@ public class PlayersRoadTests
         Assert.Equal([copy.Id, minion.Id], later.Avatars.RaidAvatars.Select(avatar => avatar.Id));
         Assert.Equal(minion.AttackActionAtCurrentLevel.Value, later.Avatars.AllAvatars[0].AttackActionAtCurrentLevel.Value);
         Assert.Equal((world.Currencies.Souls, 1), (later.Currencies.Souls, later.Avatars.AllAvatars[0].UnlockedArtefactSlots));
+    }
+
+    [Fact]
+    public void In_the_first_hour_there_is_something_to_buy_every_few_minutes()
+    {
+        var player = new Player(Shipped.Configuration, Shipped.Configuration.Raids, seed: 1);
+        player.PlayUntil(3600);
+        Assert.InRange(player.Purchases[0], 0, 60);
+        Assert.InRange(player.LongestWait, 0, 3 * 60);
     }
 }
