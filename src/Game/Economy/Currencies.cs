@@ -21,16 +21,17 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     ];
 
     readonly CurrencyConfig config;
-    readonly Func<IShopScreen> getShop;
+    readonly Func<IShopScreen?> getShop;
     readonly IViews views;
     readonly CurrencyData data;
     readonly NegativeDiamondsDialog.VM accountLockedDialog;
     readonly List<Payment> openPayments = [];
     bool isNegativeDiamondsDialogVisible;
 
+    /// <param name="getShop">Asked anew each time; nothing while the shop is closed.</param>
     /// <param name="openAddress">Opens a page outside the game.</param>
     public Currencies(
-        CurrencyConfig config, Func<IShopScreen> getShop, IViews views, CurrencyData data, Action<string> openAddress)
+        CurrencyConfig config, Func<IShopScreen?> getShop, IViews views, CurrencyData data, Action<string> openAddress)
     {
         this.config = config;
         this.getShop = getShop;
@@ -190,15 +191,15 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     public void VisitResourceShop()
     {
         var shop = getShop();
-        shop.ShowResourceTab(true);
-        NavigateTo(shop.Screen);
+        shop?.ShowResourceTab(true);
+        NavigateTo(shop?.Screen);
     }
 
     public void VisitDiamondShop()
     {
         var shop = getShop();
-        shop.ShowPremiumCurrencyTab(true);
-        NavigateTo(shop.Screen);
+        shop?.ShowPremiumCurrencyTab(true);
+        NavigateTo(shop?.Screen);
     }
 
     public Task<bool> TryPurchase(CurrencyData cost)
@@ -263,9 +264,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, "There is no such currency."),
     };
 
-    void NavigateTo(ViewModel screen)
+    void NavigateTo(ViewModel? screen)
     {
-        if (!views.IsTop(screen))
+        if (screen is not null && !views.IsTop(screen))
             views.NavigateTo(screen);
     }
 

@@ -43,7 +43,7 @@ public sealed partial class Game
             var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
             var squadGenerator = new SquadGenerator(avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play));
 
-            Currencies = Own(new Currencies(config.Currency, () => throw new InvalidOperationException("There is no shop."), views, save.Currency, OpenAddress));
+            Currencies = Own(new Currencies(config.Currency, getShop: () => null, views, save.Currency, OpenAddress));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PlaceCount, isArenaUnlocked: () => false));

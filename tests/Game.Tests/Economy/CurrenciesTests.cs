@@ -1,4 +1,8 @@
 using Brindlefog.Economy;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Shell;
+using Brindlefog.Tests.Content;
+using Engine.Testing;
 
 namespace Brindlefog.Tests.Economy;
 
@@ -75,12 +79,33 @@ public class CurrenciesTests
     [Fact]
     public void A_debt_of_diamonds_stands_before_everything_until_it_is_paid()
     {
-        var save = new Brindlefog.Shell.SaveData();
+        var save = new SaveData();
         save.Currency.Diamonds = -10;
         var world = new World(save);
         Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Screens.Shown));
         world.Currencies.Add(Currency.Diamond, 10);
         Assert.Empty(world.Screens.Shown);
+    }
+
+    [Fact]
+    public void The_popups_of_the_wallet_stand_before_the_game_and_answer_to_clicks()
+    {
+        using var stage = new TestStage();
+        var views = stage.Show(new Views());
+        var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
+        var opened = "";
+        var wallet = new Currencies(ShippedConfiguration.Load().Currency, () => null, views, purse, address => opened = address);
+        stage.Wait(1);
+        stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
+        Assert.StartsWith("https://", opened);
+
+        wallet.Diamonds = 100;
+        stage.Wait(1);
+        var isPaid = false;
+        wallet.Remove(Currency.Gold, 100, paid => isPaid = paid);
+        stage.Wait(1);
+        stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
+        Assert.Equal((true, 0, 98), (isPaid, wallet.Gold, wallet.Diamonds));
     }
 
     [Fact]

@@ -4,9 +4,10 @@ using Brindlefog.Shell;
 
 namespace Brindlefog.Economy;
 
-public partial class CurrencyConversionPopupUI
+public sealed partial class CurrencyConversionPopupUI
 {
     /// <summary>Offers to pay with diamonds what is missing of a price.</summary>
+    [VMView<CurrencyConversionPopupUI>(IsOverlay = true)]
     public sealed class VM(
         long extraDiamondsNeeded, CurrencyData price, IViews views, Action onConvertAction, Action onCloseAction) : ViewModel
     {

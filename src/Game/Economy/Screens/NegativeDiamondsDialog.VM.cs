@@ -1,15 +1,17 @@
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Formatting;
 using Brindlefog.Localization;
+using Brindlefog.Shell;
 
 namespace Brindlefog.Economy;
 
-public partial class NegativeDiamondsDialog
+public sealed partial class NegativeDiamondsDialog
 {
     /// <summary>
     /// Stands before everything while the player owes diamonds, after a purchase was taken back for instance. It closes by
     /// itself when the debt is paid.
     /// </summary>
+    [VMView<NegativeDiamondsDialog>]
     public sealed class VM(Currencies currencies, Action<string> openAddress) : ViewModel
     {
         public string DiamondText => Stringonicer.MakeFancyCurrencyString(

@@ -1,0 +1,13 @@
+using Brindlefog.Economy;
+
+namespace Gallery.Screens;
+
+/// <summary>Somebody is short of gold.</summary>
+sealed class PayWithDiamonds : Entry
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(shell.Home(), new CurrencyConversionPopupUI.VM(351, new(Currency.Gold, 1001), shell.Views, () => { }, () => { }));
+    }
+}
