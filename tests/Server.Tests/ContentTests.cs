@@ -53,6 +53,10 @@ public class ContentTests
         Assert.Equal("error", (await Redeem("' OR 1=1 --")).Body.GetProperty("State").GetString());
         Assert.Equal(401, (await server.Stranger().Get("/coupon-system/src/compare.php?id=1&os=windows&code=SPRING&hash=guess")).Status);
 
+        File.WriteAllText(Path.Combine(server.DataFolder, "coupons.json"), """{"SPRING":{"diamond":100}""");
+        Assert.Equal(500, (await Redeem("SPRING")).Status);
+        Assert.Contains("coupons.json", server.Log.Text);
+
         Task<Reply> Redeem(string code)
         {
             var hash = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes($"{code}_{salt}")));

@@ -46,6 +46,14 @@ sealed class Coupons(GameServerOptions options, Keys keys, Database database, Ti
     Dictionary<string, Dictionary<string, long>> Packages()
     {
         var file = Path.Combine(options.DataFolder, "coupons.json");
-        return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, long>>>(File.ReadAllBytes(file)) ?? [] : [];
+        try
+        {
+            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, long>>>(File.ReadAllBytes(file)) ?? [] : [];
+        }
+        catch (JsonException exception)
+        {
+            // Our mistake, not that of the player who asks.
+            throw new InvalidDataException($"coupons.json: {exception.Message}");
+        }
     }
 }
