@@ -22,12 +22,12 @@ public class RankingTests
         server.Time.Pass(TimeSpan.FromHours(6));
         await Score(player, Event, 60);
         var early = Number((await player.Get($"{Event}/players/self")).Body, "rank");
-        await Score(player, Event, 5000);
+        await Score(player, Event, 30_000);
         await Score(player, Event, 20);
         var late = (await player.Get($"{Event}/players/self")).Body;
 
         Assert.InRange(early, 2, 100);
-        Assert.Equal((5000, 1), (late.GetProperty("score").GetDouble(), Number(late, "rank")));
+        Assert.Equal((30_000, 1), (late.GetProperty("score").GetDouble(), Number(late, "rank")));
     }
 
     [Fact]

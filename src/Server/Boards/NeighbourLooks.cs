@@ -17,7 +17,7 @@ sealed class NeighbourLooks(Configuration configuration)
     const int SmallestSquad = 5;
 
     /// <summary>The places of each column of a side from the middle outwards: tanks in front, shooters behind the others.</summary>
-    static readonly int[] Front = [2, 3, 1, 4, 0, 5], Middle = [8, 7, 9, 6, 10], Back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
+    static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
     readonly ProfileSection profile = configuration.Read<ProfileSection>("profile") ?? new(null, null, null, null);
     readonly int squadSize = configuration.Read<int>("squadSize");
@@ -52,10 +52,10 @@ sealed class NeighbourLooks(Configuration configuration)
     static List<object> Places(List<Minion> members)
     {
         var taken = new HashSet<int>();
-        return [.. members.Select(minion => new { avatarID = minion.Id, placement = Column(minion).Concat(Back).Concat(Middle).Concat(Front).First(taken.Add) })];
+        return [.. members.Select(minion => new { avatarID = minion.Id, placement = Column(minion).Concat(back).Concat(middle).Concat(front).First(taken.Add) })];
     }
 
-    static int[] Column(Minion minion) => minion.Type switch { Tank => Front, Melee => Middle, _ => Back };
+    static int[] Column(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
 
     /// <summary>As far as somebody has come who plays at this level.</summary>
     static object Raised(Minion minion, int level, Random random)

@@ -14,7 +14,10 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
 {
     const int Count = 100;
     const int Leagues = 5;
-    const int PointsOfTheBest = 2_500;
+
+    /// <summary>Somebody who goes through an event raid from end to end again and again could have more.</summary>
+    const int PointsInChallenge = 20_000;
+    const int PointsInSeason = 2_500;
 
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
@@ -74,11 +77,12 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
     static void Play(Connection db, long board, BoardKind kind, int index, int player, double progress, DateTimeOffset now)
     {
         var random = new Random(HashOf(board, player));
-        var fights = random.Next(6, 40);
-        var total = PointsOfTheBest * Math.Pow((index + 1.0) / Count, 2) * (0.7 + (0.3 * random.NextDouble()));
-        var pointsOfAFight = Math.Max(1, Math.Round(total / fights));
+        var fights = random.Next(20, 100);
+        var strength = (index + 1.0) / Count;
+        var total = (kind == BoardKind.Challenge ? PointsInChallenge * Math.Pow(strength, 3) : PointsInSeason * Math.Pow(strength, 2))
+            * (0.7 + (0.3 * random.NextDouble()));
         var league = kind == BoardKind.Ranked ? index * Leagues / Count : 0;
-        Scores.Set(db, board, player, league, Math.Floor(progress * fights) * pointsOfAFight, now);
+        Scores.Set(db, board, player, league, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
     }
 
     static int HashOf(long board, int player) => unchecked((int)((board * 7919) + player));
