@@ -3,26 +3,21 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Economy;
 
 /// <summary>An artefact that the player will get, made from the seed when it is shown and again when it is given.</summary>
-public sealed class ArtefactRewardGenerationData
+public sealed class ArtefactRewardGenerationData : DrawnReward
 {
     public const int DefaultRerolls = 3;
 
     ArtefactRewardGenerationData() { }
 
-    [JsonPropertyName("seed")] public int Seed { get; private set; }
-
     /// <summary>The entry that the reward was made from, then the one last drawn.</summary>
     [JsonPropertyName("artefact")] public RewardArtefactConfig? Artefact { get; private set; }
-
-    /// <summary>How often the player may draw again; -1 where that isn't offered.</summary>
-    [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
 
     /// <summary>Whether any artefact will do.</summary>
     [JsonPropertyName("random")] public bool IsRandom { get; private init; }
 
     [JsonPropertyName("possibleRewards")] public RewardArtefactConfig[] PossibleRewards { get; private init; } = [];
 
-    public int StartRerolls => Rerolls < 0 ? 0 : DefaultRerolls;
+    protected override int RerollsAtFirst => DefaultRerolls;
 
     public static ArtefactRewardGenerationData WithSinglePossibleReward(RewardArtefactConfig artefact) =>
         new() { Seed = RandomSeed.Next(), Artefact = artefact, PossibleRewards = [artefact], Rerolls = -1 };
@@ -32,8 +27,6 @@ public sealed class ArtefactRewardGenerationData
         new() { Seed = RandomSeed.Next(), Artefact = artefact, PossibleRewards = [.. possibleRewards], Rerolls = DefaultRerolls };
 
     public static ArtefactRewardGenerationData Random() => new() { Seed = RandomSeed.Next(), IsRandom = true, Rerolls = DefaultRerolls };
-
-    public void UpdateSeed() => Seed = RandomSeed.Next();
 
     /// <summary>Nothing when the configuration has no such artefact.</summary>
     public ArtefactData? GenerateArtefact(Artefacts artefacts)

@@ -12,14 +12,13 @@ public sealed class Artefacts : ViewModel
     readonly ArtefactsData artefactsData;
     readonly ArtefactGenerator artefactGenerator;
     readonly List<Artefact> artefacts;
-    int artefactCount;
 
     public Artefacts(ArtefactsData artefactsData, ArtefactGenerator artefactGenerator)
     {
         this.artefactsData = artefactsData;
         this.artefactGenerator = artefactGenerator;
         artefacts = [.. artefactsData.Artefacts.Select(artefactGenerator.Generate)];
-        artefactCount = artefacts.Count;
+        ArtefactCount = artefacts.Count;
     }
 
     /// <summary>With the place in the inventory.</summary>
@@ -29,11 +28,7 @@ public sealed class Artefacts : ViewModel
 
     public IReadOnlyList<Artefact> AllArtefacts => artefacts;
 
-    public int ArtefactCount
-    {
-        get => artefactCount;
-        private set => setProperty(ref artefactCount, value, nameof(ArtefactCount));
-    }
+    public int ArtefactCount { get; private set => setProperty(ref field, value, nameof(ArtefactCount)); }
 
     /// <summary>What the seed gives; adds nothing.</summary>
     public ArtefactData? GenerateArtefact(int seed, Rarity rarity) => artefactGenerator.Generate(seed, rarity);

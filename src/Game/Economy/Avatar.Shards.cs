@@ -10,11 +10,7 @@ public sealed partial class Avatar
         private set => setProperty(() => data.Shards, StoreShards, value, nameof(Shards));
     }
 
-    public bool IsRecruitable
-    {
-        get => isRecruitable;
-        private set => setProperty(ref isRecruitable, value, nameof(IsRecruitable));
-    }
+    public bool IsRecruitable { get; private set => setProperty(ref field, value, nameof(IsRecruitable)); }
 
     public int RequiredShardsForRecrution => Requirement(ShardProgressionType.Recruitable);
 
@@ -26,13 +22,13 @@ public sealed partial class Avatar
 
     public int RequiredShardsForNextEvolution
     {
-        get => requiredShardsForNextEvolution;
-        set => setProperty(ref requiredShardsForNextEvolution, value, nameof(RequiredShardsForNextEvolution));
+        get;
+        set => setProperty(ref field, value, nameof(RequiredShardsForNextEvolution));
     }
 
     public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
 
-    public bool CanSplit { get => canSplit; private set => setProperty(ref canSplit, value, nameof(CanSplit)); }
+    public bool CanSplit { get; private set => setProperty(ref field, value, nameof(CanSplit)); }
 
     public bool WasSplit
     {

@@ -21,9 +21,6 @@ public sealed partial class Avatar : ViewModel, IAvatar
     readonly ISummoningSource? summoner;
     readonly IReadOnlyList<ArtefactSlot> slots = [];
     readonly PropertyBinding slotBinding;
-    int index = -1;
-    int requiredShardsForNextEvolution;
-    bool isRecruitable, canEvolve, canSplit, isOnAMission, isOnReplication, isInDungeonBuilding;
 
     /// <param name="configs">The minion at each evolution step, in their order.</param>
     /// <param name="toIndex">Place in the collection by shard id and evolution step.</param>
@@ -69,7 +66,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     public float EvadeChance => Config.EvadeChance;
 
-    public int Index { get => index; private set => setProperty(ref index, value, nameof(Index)); }
+    public int Index { get; private set => setProperty(ref field, value, nameof(Index)); } = -1;
 
     public IEnumerable<int> AllLowerIndexes =>
         Enumerable.Range(0, EvolutionLevel + 1).Select(evolution => toIndex(ShardId, evolution));
@@ -82,23 +79,11 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     public bool IsAvailable => !IsOnAMission && !IsOnReplication && !IsInDungeonBuilding;
 
-    public bool IsOnAMission
-    {
-        get => isOnAMission;
-        set => SetBusy(ref isOnAMission, value, nameof(IsOnAMission));
-    }
+    public bool IsOnAMission { get; set => SetBusy(ref field, value, nameof(IsOnAMission)); }
 
-    public bool IsOnReplication
-    {
-        get => isOnReplication;
-        set => SetBusy(ref isOnReplication, value, nameof(IsOnReplication));
-    }
+    public bool IsOnReplication { get; set => SetBusy(ref field, value, nameof(IsOnReplication)); }
 
-    public bool IsInDungeonBuilding
-    {
-        get => isInDungeonBuilding;
-        set => SetBusy(ref isInDungeonBuilding, value, nameof(IsInDungeonBuilding));
-    }
+    public bool IsInDungeonBuilding { get; set => SetBusy(ref field, value, nameof(IsInDungeonBuilding)); }
 
     public int SelectedBehaviourId
     {
@@ -115,7 +100,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
         private set => setProperty(() => data.EvolutionLevel, Store, value, nameof(EvolutionLevel));
     }
 
-    public bool CanEvolve { get => canEvolve; private set => setProperty(ref canEvolve, value, nameof(CanEvolve)); }
+    public bool CanEvolve { get; private set => setProperty(ref field, value, nameof(CanEvolve)); }
 
     public CurrencyData EvolutionUpgradeCost => new(rules.Costs.GetEvolutionUpgradeCost(EvolutionLevel));
 

@@ -17,8 +17,6 @@ public sealed class Avatars : ViewModel
     readonly Func<int> getMaxPlacements;
     readonly Func<bool> isArenaUnlocked;
     readonly List<IAvatar> avatars;
-    int activeSquadIndex;
-    int newAvatarGainedThisSession;
 
     /// <param name="inventory">Gets the artefacts that a minion wears beyond its slots.</param>
     /// <param name="getMaxPlacements">On how many places of the battlefield a minion can stand.</param>
@@ -71,11 +69,7 @@ public sealed class Avatars : ViewModel
 
     public AvatarGroupData PvPGroup => groups.PvPGroup;
 
-    public int ActiveSquadIndex
-    {
-        get => activeSquadIndex;
-        set => setProperty(ref activeSquadIndex, value, nameof(ActiveSquadIndex));
-    }
+    public int ActiveSquadIndex { get; set => setProperty(ref field, value, nameof(ActiveSquadIndex)); }
 
     public int RaidSquadIndex
     {
@@ -87,8 +81,8 @@ public sealed class Avatars : ViewModel
 
     public int NewAvatarGainedThisSession
     {
-        get => newAvatarGainedThisSession;
-        private set => setProperty(ref newAvatarGainedThisSession, value, nameof(NewAvatarGainedThisSession));
+        get;
+        private set => setProperty(ref field, value, nameof(NewAvatarGainedThisSession));
     }
 
     /// <summary>The missing minion that is easiest to get.</summary>

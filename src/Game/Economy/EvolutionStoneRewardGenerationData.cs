@@ -4,7 +4,7 @@ using Engine.Chance;
 namespace Brindlefog.Economy;
 
 /// <summary>Evolution stones that the player will get. The colour is drawn from the seed when they are shown.</summary>
-public sealed class EvolutionStoneRewardGenerationData
+public sealed class EvolutionStoneRewardGenerationData : DrawnReward
 {
     public const int DefaultRerolls = 1;
 
@@ -17,22 +17,17 @@ public sealed class EvolutionStoneRewardGenerationData
     /// <summary>Only its amount counts.</summary>
     [JsonPropertyName("rewardConfig")] public RewardEvolutionStoneConfig RewardConfig { get; private init; } = new(0, 0);
 
-    /// <summary>How often the player may draw again; -1 where that isn't offered.</summary>
-    [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
-
-    [JsonPropertyName("seed")] public int Seed { get; private set; }
-
     /// <summary>The stone shown before the reroll, which doesn't come again: 0 blue, 1 yellow, 2 red, -1 for none.</summary>
     [JsonPropertyName("lastSelected")] public int LastSavedSelectedStone { get; private set; } = -1;
 
-    public int StartRerolls => Rerolls < 0 ? 0 : DefaultRerolls;
+    protected override int RerollsAtFirst => DefaultRerolls;
 
     public static EvolutionStoneRewardGenerationData WithReroll(RewardEvolutionStoneConfig evolutionStone) =>
         new() { Seed = RandomSeed.Next(), RewardConfig = evolutionStone, Rerolls = DefaultRerolls };
 
-    public void UpdateSeed()
+    public override void UpdateSeed()
     {
-        Seed = RandomSeed.Next();
+        base.UpdateSeed();
         LastSavedSelectedStone = lastSelectedStone;
     }
 

@@ -15,63 +15,23 @@ public sealed partial class Rewards(
     ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, IViews views, Action save)
     : ViewModel, IRewardService<RewardConfig>
 {
-    CurrencyData? nextCurrencyReward;
-    ShardRewardGenerationData? nextShardRewardGeneration;
-    ArtefactRewardGenerationData? nextArtefactRewardGeneration;
-    EvolutionStoneRewardGenerationData? nextEvolutionStoneReward;
-    RewardTrapConfig? nextTrapReward;
-    RewardAdFreeTimeConfig? nextAdFreeReward;
-    RewardProfileConfig? nextProfileReward;
-    RewardPassConfig? nextPassReward;
     bool forceReward;
 
-    public CurrencyData? NextCurrencyReward
-    {
-        get => nextCurrencyReward;
-        private set => setProperty(ref nextCurrencyReward, value, nameof(NextCurrencyReward));
-    }
+    public CurrencyData? NextCurrencyReward { get; private set => setProperty(ref field, value, nameof(NextCurrencyReward)); }
 
-    public ShardRewardGenerationData? NextShardRewardGeneration
-    {
-        get => nextShardRewardGeneration;
-        private set => setProperty(ref nextShardRewardGeneration, value, nameof(NextShardRewardGeneration));
-    }
+    public ShardRewardGenerationData? NextShardRewardGeneration { get; private set => setProperty(ref field, value, nameof(NextShardRewardGeneration)); }
 
-    public ArtefactRewardGenerationData? NextArtefactRewardGeneration
-    {
-        get => nextArtefactRewardGeneration;
-        private set => setProperty(ref nextArtefactRewardGeneration, value, nameof(NextArtefactRewardGeneration));
-    }
+    public ArtefactRewardGenerationData? NextArtefactRewardGeneration { get; private set => setProperty(ref field, value, nameof(NextArtefactRewardGeneration)); }
 
-    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward
-    {
-        get => nextEvolutionStoneReward;
-        private set => setProperty(ref nextEvolutionStoneReward, value, nameof(NextEvolutionStoneReward));
-    }
+    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward { get; private set => setProperty(ref field, value, nameof(NextEvolutionStoneReward)); }
 
-    public RewardTrapConfig? NextTrapReward
-    {
-        get => nextTrapReward;
-        private set => setProperty(ref nextTrapReward, value, nameof(NextTrapReward));
-    }
+    public RewardTrapConfig? NextTrapReward { get; private set => setProperty(ref field, value, nameof(NextTrapReward)); }
 
-    public RewardAdFreeTimeConfig? NextAdFreeReward
-    {
-        get => nextAdFreeReward;
-        private set => setProperty(ref nextAdFreeReward, value, nameof(NextAdFreeReward));
-    }
+    public RewardAdFreeTimeConfig? NextAdFreeReward { get; private set => setProperty(ref field, value, nameof(NextAdFreeReward)); }
 
-    public RewardProfileConfig? NextProfileReward
-    {
-        get => nextProfileReward;
-        private set => setProperty(ref nextProfileReward, value, nameof(NextProfileReward));
-    }
+    public RewardProfileConfig? NextProfileReward { get; private set => setProperty(ref field, value, nameof(NextProfileReward)); }
 
-    public RewardPassConfig? NextPassReward
-    {
-        get => nextPassReward;
-        private set => setProperty(ref nextPassReward, value, nameof(NextPassReward));
-    }
+    public RewardPassConfig? NextPassReward { get; private set => setProperty(ref field, value, nameof(NextPassReward)); }
 
     /// <summary>Whether a reward is being offered.</summary>
     public bool AnyNextRewards =>
@@ -192,32 +152,11 @@ public sealed partial class Rewards(
     }
 
     /// <summary>The player draws the offered shards again, and may do so that many more times.</summary>
-    public void SetNextShardRewardRerolls(int value)
-    {
-        if (NextShardRewardGeneration is not { } reward)
-            return;
-        reward.UpdateSeed();
-        reward.Rerolls = value;
-        onPropertyChanged(nameof(SetNextShardRewardRerolls), this, value);
-    }
+    public void SetNextShardRewardRerolls(int value) => DrawAgain(NextShardRewardGeneration, value, nameof(SetNextShardRewardRerolls));
 
-    public void SetNextArtefactRewardRerolls(int value)
-    {
-        if (NextArtefactRewardGeneration is not { } reward)
-            return;
-        reward.UpdateSeed();
-        reward.Rerolls = value;
-        onPropertyChanged(nameof(SetNextArtefactRewardRerolls), this, value);
-    }
+    public void SetNextArtefactRewardRerolls(int value) => DrawAgain(NextArtefactRewardGeneration, value, nameof(SetNextArtefactRewardRerolls));
 
-    public void SetNextEvolutionStoneRewardRerolls(int value)
-    {
-        if (NextEvolutionStoneReward is not { } reward)
-            return;
-        reward.UpdateSeed();
-        reward.Rerolls = value;
-        onPropertyChanged(nameof(SetNextEvolutionStoneRewardRerolls), this, value);
-    }
+    public void SetNextEvolutionStoneRewardRerolls(int value) => DrawAgain(NextEvolutionStoneReward, value, nameof(SetNextEvolutionStoneRewardRerolls));
 
     /// <summary>Gold with what starting over has earned.</summary>
     public long ApplyGoldBoost(long amount) => OverflowUtility.Floor((reset.GoldBoost / 100 + 1) * amount);
@@ -234,6 +173,15 @@ public sealed partial class Rewards(
             queue.RemoveAt(0);
         }
         RandomGenerator.Shared.State = random;
+    }
+
+    void DrawAgain(DrawnReward? reward, int rerolls, string name)
+    {
+        if (reward is null)
+            return;
+        reward.UpdateSeed();
+        reward.Rerolls = rerolls;
+        onPropertyChanged(name, this, rerolls);
     }
 
     void TellAndSave()

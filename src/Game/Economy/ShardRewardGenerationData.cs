@@ -7,7 +7,7 @@ namespace Brindlefog.Economy;
 /// <summary>
 /// Shards that the player will get: which minion's is drawn from the seed when the reward is shown, the same after a restart.
 /// </summary>
-public sealed class ShardRewardGenerationData
+public sealed class ShardRewardGenerationData : DrawnReward
 {
     public const int DefaultRerolls = 3;
     public const int MaxRetries = 100;
@@ -20,14 +20,9 @@ public sealed class ShardRewardGenerationData
     /// <summary>What is certain: one minion's shards, or those of any minion of a kind.</summary>
     [JsonPropertyName("fixedShardReward")] public ShardData? FixedShardReward { get; private init; }
 
-    [JsonPropertyName("seed")] public int Seed { get; private set; }
-
-    /// <summary>How often the player may draw again; -1 where that isn't offered.</summary>
-    [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
-
     [JsonPropertyName("possibleRewards")] public RewardAvatarConfig[] PossibleRewards { get; private init; } = [];
 
-    public int StartRerolls => Rerolls < 0 ? 0 : DefaultRerolls;
+    protected override int RerollsAtFirst => DefaultRerolls;
 
     public static ShardRewardGenerationData WithReroll(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> possibleRewards)
     {
@@ -44,8 +39,6 @@ public sealed class ShardRewardGenerationData
 
     public static ShardRewardGenerationData WithoutReroll(ShardData fixedShardReward) =>
         new() { Seed = RandomSeed.Next(), FixedShardReward = fixedShardReward, Rerolls = -1 };
-
-    public void UpdateSeed() => Seed = RandomSeed.Next();
 
     /// <summary>Nothing only when the configuration has no minion to win.</summary>
     /// <param name="previousShardData">What was shown before a reroll and shall not come again.</param>
