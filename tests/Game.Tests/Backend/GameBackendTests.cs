@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Brindlefog.Arena;
 using Brindlefog.Backend;
@@ -6,6 +7,7 @@ using Brindlefog.Economy;
 using Brindlefog.Server.Players;
 using Brindlefog.Shell;
 using Brindlefog.Tests.Content;
+using Engine.Logging;
 
 namespace Game.Tests.Backend;
 
@@ -126,6 +128,27 @@ public class GameBackendTests
         Assert.Equal(shipped.AvailableLanguages.Order(), loaded.AvailableLanguages.Order());
         Assert.All(shipped.Keys, key => Assert.Equal(shipped["en", key], loaded["en", key]));
         Assert.NotNull((await new ConfigLoader(settings).Load()).Config);
+    }
+
+    [Fact]
+    public async Task The_log_of_the_game_keeps_secrets()
+    {
+        var lines = new ConcurrentQueue<string>();
+        void Listen(LogLine line) => lines.Enqueue(line.Text);
+        await using var server = await WithServer.Start();
+        Log.Written += Listen;
+        var backend = new GameBackend(server.Address);
+        var account = await backend.CreateUser("English");
+        var login = await backend.Login(account.Id!, account.Pin!);
+        await backend.Login(account.Id!, "WRONGPIN");
+        await backend.SavePublicProfileData(new PublicProfileData { Name = "My own name" });
+        var remote = (await backend.GetServiceSettings()).Settings!;
+        await new ConfigLoader(new ServiceSettings(ServiceAddresses.At(server.Address), remote)).Load();
+        Log.Written -= Listen;
+
+        Assert.Contains(lines, line => line.StartsWith("POST /users/login: 401", StringComparison.Ordinal));
+        foreach (var secret in (string[])[account.Pin!, login.AuthToken!, "WRONGPIN", "My own name", remote.ApiKey])
+            Assert.DoesNotContain(lines, line => line.Contains(secret, StringComparison.Ordinal));
     }
 
     [Fact]
