@@ -1,3 +1,4 @@
+using System.Text;
 using Brindlefog.Server.Players;
 
 namespace Server.Tests;
@@ -102,6 +103,9 @@ public class AccountTests
 
         Assert.Equal(first.Text, (await player.Post("/client-data", """{"data":{"n":1}}""", "c")).Text);
         Assert.Equal("""{"n":2}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+        server.Time.Pass(TimeSpan.FromHours(1));
+        await player.Post("/client-data", """{"data":{"n":1}}""", "c");
+        Assert.Equal("""{"n":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
 
         Assert.Equal(200, (await player.Delete($"/users/{player.Id}", "e")).Status);
         Assert.Equal(200, (await player.Delete($"/users/{player.Id}", "e")).Status);
@@ -125,7 +129,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task What_is_too_large_or_no_json_is_refused_and_nothing_secret_is_logged()
+    public async Task What_is_too_large_or_no_json_is_refused_and_nothing_secret_is_logged_or_stored()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -141,6 +145,7 @@ public class AccountTests
         foreach (var (route, body, status) in cases)
             Assert.Equal(status, (await player.Post(route, body)).Status);
 
+        await player.Post("/players/self/public-profile-data", """{"publicProfileData":{"name":"Somebody"}}""");
         await player.LogIn(pin: "WRONGPIN");
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString()!;
         await player.Get($"/configuration/api/project/{key}/versions");
@@ -148,5 +153,10 @@ public class AccountTests
         Assert.Contains("POST /users/login: 401", server.Log.Text);
         foreach (var secret in (string[])[player.Pin, player.Token!, player.Secret!, "WRONGPIN", key, "SECRETCODE"])
             Assert.DoesNotContain(secret, server.Log.Text);
+
+        var stored = string.Concat(Directory.EnumerateFiles(server.DataFolder).Select(file => File.ReadAllText(file, Encoding.Latin1)));
+        Assert.Contains("Somebody", stored);
+        foreach (var secret in (string[])[player.Pin, player.Token!, player.Secret!])
+            Assert.DoesNotContain(secret, stored);
     }
 }
