@@ -69,7 +69,9 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         var changes = 0;
         ranking.DataHasChanged += () => changes++;
         ranking.Rows = 120;
+        var beyond = ranking.Get(130);
         Assert.Equal("row 110", Await(ranking.Get(110)));
+        Assert.Null(Await(beyond));
         Assert.Equal((120, 1), (Await(ranking.GetTotalElementCount()), changes));
     }
 

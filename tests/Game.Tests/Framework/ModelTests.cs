@@ -37,6 +37,17 @@ public class ModelTests
     }
 
     [Fact]
+    public void Without_a_listener_nothing_is_built()
+    {
+        var purse = new Purse();
+        purse.Gold = 1;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var gold = 0; gold < 100; gold++)
+            purse.Gold = gold;
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void Handlers_that_come_and_go_during_a_change_count_from_the_next_one()
     {
         var purse = new Purse();

@@ -7,6 +7,6 @@ sealed class CachedBatch<T>(int startIndex, IReadOnlyList<T> data)
 
     public bool Contains(int index) => index >= startIndex && index < startIndex + data.Count;
 
-    public T? GetElementAtIndex(int index) =>
-        data.Count == 0 ? default : data[Math.Clamp(index - startIndex, 0, data.Count - 1)];
+    /// <summary>Nothing where the run turned out shorter than it was asked for.</summary>
+    public T? GetElementAtIndex(int index) => Contains(index) ? data[index - startIndex] : default;
 }

@@ -3,13 +3,8 @@ namespace Brindlefog.Framework.Numbers;
 /// <summary>Arithmetic that stops at the largest number instead of wrapping around.</summary>
 public static class OverflowUtility
 {
-    public static float MultiplyOverflowSafe(float baseValue, float largeNumber)
-    {
-        if (largeNumber == 0)
-            return 0;
-        var product = baseValue * largeNumber;
-        return float.IsInfinity(product) ? MathF.CopySign(float.MaxValue, baseValue) : product;
-    }
+    public static float MultiplyOverflowSafe(float baseValue, float largeNumber) =>
+        Math.Clamp(baseValue * largeNumber, float.MinValue, float.MaxValue);
 
     public static int MultiplyOverflowSafe(int baseValue, int largeNumber) =>
         (int)Math.Clamp((long)baseValue * largeNumber, int.MinValue, int.MaxValue);

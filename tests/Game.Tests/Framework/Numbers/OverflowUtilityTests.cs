@@ -1,0 +1,26 @@
+using Brindlefog.Framework.Numbers;
+
+namespace Brindlefog.Tests.Framework.Numbers;
+
+public class OverflowUtilityTests
+{
+    [Theory]
+    [InlineData(2.5f, 4, 10)]
+    [InlineData(16_385.3f, 1.1f, 16_385.3f * 1.1f)]
+    [InlineData(7_000_000.5f, 3.3f, 7_000_000.5f * 3.3f)]
+    [InlineData(12, 0, 0)]
+    [InlineData(3e38f, 2, float.MaxValue)]
+    [InlineData(-3e38f, 2, float.MinValue)]
+    [InlineData(-3e38f, -2, float.MaxValue)]
+    public void Only_what_is_too_large_for_a_float_is_cut(float value, float factor, float product) =>
+        Assert.Equal(product, OverflowUtility.MultiplyOverflowSafe(value, factor));
+
+    [Theory]
+    [InlineData(-7, 3, -21)]
+    [InlineData(5, 0, 0)]
+    [InlineData(100_000, 100_000, int.MaxValue)]
+    [InlineData(-100_000, 100_000, int.MinValue)]
+    [InlineData(int.MinValue, -1, int.MaxValue)]
+    public void Whole_numbers_stop_at_the_largest(int value, int factor, int product) =>
+        Assert.Equal(product, OverflowUtility.MultiplyOverflowSafe(value, factor));
+}
