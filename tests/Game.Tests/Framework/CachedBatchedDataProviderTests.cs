@@ -76,6 +76,17 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_loaded_ahead_beyond_an_end_that_was_just_found()
+    {
+        var farSighted = new Ranking(batchesAhead: 2);
+        Await(farSighted.Get(0));
+        farSighted.Rows = 120;
+        Await(farSighted.Get(60));
+        Steps(10);
+        Assert.Equal(["0+50", "50+50", "100+50"], farSighted.Loads);
+    }
+
+    [Fact]
     public void An_empty_batch_changes_nothing_while_the_server_still_counts_the_same()
     {
         Await(ranking.Get(0));
@@ -109,7 +120,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
-    sealed class Ranking() : CachedBatchedDataProvider<string>(50, -1, 1)
+    sealed class Ranking(int batchesAhead = 1) : CachedBatchedDataProvider<string>(50, -1, batchesAhead)
     {
         public string Name = "row";
         public int Count = 1000;

@@ -145,6 +145,9 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     {
         var asked = generation;
         var amount = Math.Min(batchSize, cachedTotalAmount - startIndex);
+        // While somebody waited for what comes before it, the list became shorter.
+        if (amount <= 0)
+            return new(startIndex, []);
         IReadOnlyList<T> data;
         try
         {
