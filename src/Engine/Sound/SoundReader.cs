@@ -10,6 +10,8 @@ sealed class SoundReader(SoundBook book, string fileName)
 {
     static readonly string[] groups = ["effects", "ambience", "music", "menu", "game"];
 
+    const float LongestTime = 60;
+
     Instrument? instrument;
     SoundScript? sound;
 
@@ -67,10 +69,10 @@ sealed class SoundReader(SoundBook book, string fileName)
                     new(waveform, Number(words, 2, 1), Loudness(Number(words, 3, 0)), Number(words, 4, 1)));
                 break;
             case "envelope":
-                instrument.Attack = Number(words, 1);
-                instrument.Decay = Number(words, 2);
+                instrument.Attack = Time(words, 1);
+                instrument.Decay = Time(words, 2);
                 instrument.Sustain = Number(words, 3);
-                instrument.Release = Number(words, 4);
+                instrument.Release = Time(words, 4);
                 break;
             case "bend":
                 instrument.Bend = Number(words, 1);
@@ -130,11 +132,11 @@ sealed class SoundReader(SoundBook book, string fileName)
                 sound.Step = 60 / (Positive(words, 1) * Positive(words, 2));
                 break;
             case "loose":
-                sound.Looseness = Number(words, 1);
+                sound.Looseness = Time(words, 1);
                 break;
             case "room":
                 sound.RoomLoudness = Loudness(Number(words, 1));
-                sound.RoomTime = Number(words, 2, 1);
+                sound.RoomTime = words.Length > 2 ? Time(words, 2) : 1;
                 break;
             case "player":
                 sound.Players[Word(words, 1)] = ReadPlayer(words);
@@ -209,6 +211,11 @@ sealed class SoundReader(SoundBook book, string fileName)
             && float.IsFinite(number)
             ? number
             : throw new FormatException($"\"{words[index]}\" is no number");
+
+    static float Time(string[] words, int index) =>
+        Number(words, index) is >= 0 and <= LongestTime and var time
+            ? time
+            : throw new FormatException($"\"{words[0]}\" needs times from 0 to {LongestTime} seconds");
 
     static float Positive(string[] words, int index) =>
         Number(words, index) is > 0 and var number

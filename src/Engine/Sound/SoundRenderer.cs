@@ -5,6 +5,7 @@ namespace Engine.Sound;
 /// <summary>Plays what is written into samples. The same text always gives the same sound.</summary>
 sealed class SoundRenderer
 {
+    const double LongestTime = 600;
     const float TailTime = 4;
     const float Silence = 0.0003f;
 
@@ -19,14 +20,16 @@ sealed class SoundRenderer
     {
         this.script = script;
         this.instruments = instruments;
-        var steps = Parts().Sum(part => part.Steps);
-        var frames = (int)Math.Round(steps * script.Step * Clip.Rate);
+        var seconds = Parts().Sum(part => part.Steps) * script.Step;
+        if (seconds > LongestTime)
+            throw new FormatException($"it would last {seconds:0} seconds");
+        var frames = (int)Math.Round(seconds * Clip.Rate);
         if (!script.IsLoop) frames += (int)(TailTime * Clip.Rate);
         left = new float[Math.Max(1, frames)];
         right = new float[left.Length];
     }
 
-    /// <exception cref="FormatException">The sound asks for an instrument that does not exist.</exception>
+    /// <exception cref="FormatException">The sound asks for an instrument that does not exist, or would never end.</exception>
     public static Clip Render(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
     {
         var renderer = new SoundRenderer(script, instruments);

@@ -54,6 +54,8 @@ public sealed class WrittenSoundTests
     [InlineData("sound bad\n tuba | A4", "there is no instrument \"tuba\"")]
     [InlineData("sound bad", "there are no notes")]
     [InlineData("sound bad\n step -1\n flute | A4", "above 0")]
+    [InlineData("sound bad\n step 1e9\n flute | A4", "would last 1000000000 seconds")]
+    [InlineData("instrument tuba\n envelope 0 -1 0 0", "times from 0 to 60")]
     public void A_wrong_sound_is_named_once_and_leaves_the_others_alone(string wrong, string complaint)
     {
         var lines = new List<string>();
