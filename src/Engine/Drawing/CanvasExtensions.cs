@@ -37,6 +37,13 @@ public static class CanvasExtensions
         canvas.ClipRect(box, SKClipOperation.Intersect, true);
     }
 
+    /// <summary>How many pixels one unit of the canvas has, whatever turned or mirrored it.</summary>
+    internal static float PixelsPerUnit(this SKCanvas canvas)
+    {
+        var matrix = canvas.TotalMatrix;
+        return MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
+    }
+
     static void ClipPie(this SKCanvas canvas, SKRect box, bool clockwise, float amount)
     {
         var step = (int)MathF.Round(amount * PieSteps);

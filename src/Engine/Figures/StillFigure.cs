@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Figures;

@@ -39,16 +39,6 @@ public sealed class DrawContext
     /// <summary>How opaque the node is, everything above it taken into account. Whoever paints multiplies with it.</summary>
     public float Alpha { get; internal set; }
 
-    /// <summary>Pixels for one unit of the node that is being painted.</summary>
-    public float PixelsPerUnit
-    {
-        get
-        {
-            KnowMatrix();
-            return MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant()));
-        }
-    }
-
     /// <summary>Game time in seconds, for looks that move by themselves.</summary>
     public double Time { get; internal set; }
 

@@ -52,8 +52,12 @@ public partial class Node
     /// <summary>Whether the children end at this node's edges, for the eye and for the pointer.</summary>
     public bool ClipsChildren { get => clipsChildren; set => SetLook(ref clipsChildren, value); }
 
-    /// <summary>The screen is drawn again only after somebody said that it looks different.</summary>
-    public void Invalidate() => Stage?.Invalidate();
+    /// <summary>The screen is drawn again only after somebody who is on it said that it looks different.</summary>
+    public void Invalidate()
+    {
+        if (IsActive)
+            Stage!.Invalidate();
+    }
 
     /// <summary>
     /// Paints the node's own picture below its children, on a canvas whose origin is its upper left corner, x to the right, y

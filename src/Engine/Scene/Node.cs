@@ -50,7 +50,6 @@ public partial class Node : IEnumerable<Node>
             active = value;
             Parent?.ChildChanged(this);
             RefreshActive();
-            Invalidate();
         }
     }
 
@@ -121,7 +120,6 @@ public partial class Node : IEnumerable<Node>
         MarkDestroyed();
         RefreshActive();
         Parent?.ChildChanged(this);
-        Invalidate();
         if (Stage is { } stage)
             stage.Bury(this);
         else
@@ -215,6 +213,7 @@ public partial class Node : IEnumerable<Node>
         if (now == IsActive)
             return;
         IsActive = now;
+        Stage?.Invalidate();
         if (now)
         {
             Guarded(OnActivated);

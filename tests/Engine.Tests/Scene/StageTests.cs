@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Motion;
 using Engine.Platform;
 using Engine.Scene;
 using Engine.Testing;
@@ -19,6 +20,35 @@ public class StageTests
         Assert.Equal(shown, stage.Window.ShownFrames);
         square.Alpha = .5f;
         stage.Step(3);
+        Assert.Equal(shown + 1, stage.Window.ShownFrames);
+    }
+
+    [Fact]
+    public void What_moves_on_a_screen_that_is_switched_off_draws_nothing()
+    {
+        using var stage = new TestStage();
+        var badge = new Square(SKColors.Red) { Size = new(100, 100) };
+        var screen = stage.Show(new Node { Size = new(500, 500), Children = [badge] });
+        badge.ScaleTo(2, .1).Loop();
+        stage.Step(3);
+        screen.Active = false;
+        Assert.Equal(SKColors.Black, stage.ColorAt(new(960, 540)));
+        var shown = stage.Window.ShownFrames;
+        stage.Step(20);
+        Assert.Equal(shown, stage.Window.ShownFrames);
+
+        // Whatever comes into sight, or leaves it for a place out of sight, does.
+        screen.Active = true;
+        stage.Step();
+        Assert.Equal(shown + 1, stage.Window.ShownFrames);
+        badge.StopMoving();
+        stage.Step(2);
+        shown = stage.Window.ShownFrames;
+        var attic = stage.Show(new Node { Active = false });
+        stage.Step();
+        shown = stage.Window.ShownFrames;
+        attic.Add(badge);
+        stage.Step();
         Assert.Equal(shown + 1, stage.Window.ShownFrames);
     }
 

@@ -24,7 +24,8 @@ public sealed partial class CurrencyConversionPopupUI : View<CurrencyConversionP
                 (description = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(640, float.PositiveInfinity) }),
                 (convert = new PillowButton(PillowColor.Green, clicked: () => ViewModel.Convert()) { TextSize = 48 }),
             },
-            close: () => ViewModel.Close()) { Place = Anchors.Center, MinSize = new(840, 0) };
+            close: () => ViewModel.Close())
+        { Place = Anchors.Center, MinSize = new(840, 0) };
         frame.Add(new PopupViewTransition());
         Children = [new Darkness { Children = [new AlphaViewTransition()] }, frame];
         Order = 3000;

@@ -26,7 +26,8 @@ public sealed partial class NegativeDiamondsDialog : View<NegativeDiamondsDialog
                 MaxSize = new(640, float.PositiveInfinity),
             },
             new PillowButton(PillowColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()),
-        }) { Place = Anchors.Center };
+        })
+        { Place = Anchors.Center };
         frame.Add(new PopupViewTransition());
         Children = [new Darkness { Children = [new AlphaViewTransition()] }, frame];
         Order = BeforeEverything;

@@ -41,7 +41,7 @@ sealed class TestSession : IDisposable
             Copy(Path.Combine(AppContext.BaseDirectory, "content", part), Path.Combine(root.FullName, "content", part));
         StartServer();
         between = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
-        
+
         // Small, because most of the time would go into pictures that nobody looks at.
         Stage = new TestStage(320, 180) { KeepsFailures = true };
     }
