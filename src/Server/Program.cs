@@ -1,5 +1,8 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Brindlefog.Server;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 // --urls http://127.0.0.1:5000 --data FOLDER --content FOLDER; each also as BRINDLEFOG_URLS and so on.
 var settings = new ConfigurationBuilder().AddEnvironmentVariables("BRINDLEFOG_").AddCommandLine(args).Build();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
@@ -35,7 +36,7 @@ static class SvgFile
         Collect(part, elements, needed);
         var isSymbol = part.Name == svgNames + "symbol";
         var viewBox = isSymbol ? (string?)part.Attribute("viewBox") : null;
-        viewBox ??= $"{anywhere.Left} {anywhere.Top} {anywhere.Width} {anywhere.Height}";
+        viewBox ??= string.Create(CultureInfo.InvariantCulture, $"{anywhere.Left} {anywhere.Top} {anywhere.Width} {anywhere.Height}");
         var size = viewBox.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var alone = new XElement(
             svgNames + "svg",

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text;
 using Engine.Drawing;
 using Engine.Logging;
@@ -80,9 +81,12 @@ public sealed class PictureTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_part_of_a_drawing_stands_for_itself()
+    [Theory]
+    [InlineData("")]
+    [InlineData("sv-SE")] // Has a minus sign of its own.
+    public void A_part_of_a_drawing_stands_for_itself(string culture)
     {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(culture);
         var symbol = Pictures.Get(folder + "/square#half");
         symbol.Paint(canvas, SKRect.Create(20, 20));
         Assert.Equal(new SKRect(0, 0, 10, 10), symbol.Bounds);

@@ -171,8 +171,8 @@ public class PointerTests : IDisposable
         outer.Add(inner);
         outer.Pointer.Wheel += e => events.Add($"outer {e.Steps.Y}");
         stage.Show(outer);
-        stage.TurnWheel(inner, -2);
-        Expect("inner", "outer -2");
+        stage.TurnWheel(inner, 2);
+        Expect("inner", "outer 2");
     }
 
     [Fact]

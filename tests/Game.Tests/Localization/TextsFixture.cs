@@ -17,7 +17,7 @@ public sealed class TextsFixture : ICollectionFixture<TextsFixture>, IDisposable
     [ModuleInitializer]
     internal static void UseEnglish()
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         new Localizer(Shipped(), "EN").ChangeLanguage("en");
     }
 
