@@ -112,7 +112,7 @@ public sealed class BattleRewards : ViewModel
         Score = AddSaturated(Score, more.Score);
         ShardAmount += more.ShardAmount;
         ShardID = more.ShardID;
-        onPropertyChanged(nameof(Upgrade));
+        OnPropertyChanged(nameof(Upgrade));
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

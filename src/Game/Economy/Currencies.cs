@@ -73,7 +73,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         get => data.GetAmount(currency);
         set
         {
-            var isChanged = setProperty(
+            var isChanged = SetProperty(
                 () => data.GetAmount(currency),
                 amount => data.SetAmount(currency, amount),
                 Math.Min(value, LargestBalance),
@@ -211,9 +211,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public void Refund(CurrencyData cost) => Add(cost);
 
-    protected override void onDispose()
+    protected override void OnDispose()
     {
-        base.onDispose();
+        base.OnDispose();
         foreach (var payment in openPayments.ToList())
             Finish(payment, false);
         accountLockedDialog.Dispose();

@@ -129,7 +129,7 @@ public sealed partial class Game
         /// <summary>Opens an address outside the game.</summary>
         public static void OpenAddress(string address) => Desktop.OpenAddress(address);
 
-        protected override void onDispose()
+        protected override void OnDispose()
         {
             IsPaused = true;
             notifications.Dispose();

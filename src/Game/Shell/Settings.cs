@@ -32,7 +32,7 @@ public sealed class Settings : Model
         get => data.MusicVolume;
         set
         {
-            if (setProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
+            if (SetProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
                 ApplyMusicVolume();
         }
     }
@@ -42,7 +42,7 @@ public sealed class Settings : Model
         get => data.SfxVolume;
         set
         {
-            if (setProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
+            if (SetProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
                 ApplySfxVolume();
         }
     }
@@ -59,7 +59,7 @@ public sealed class Settings : Model
         get => data.Language;
         set
         {
-            if (setProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
+            if (SetProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
                 Localizer.Instance?.ChangeLanguage(value);
         }
     }
@@ -69,7 +69,7 @@ public sealed class Settings : Model
         get => data.Resolution;
         set
         {
-            if (setProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
+            if (SetProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
                 ApplyToWindow();
         }
     }
@@ -79,7 +79,7 @@ public sealed class Settings : Model
         get => data.ScreenMode;
         set
         {
-            if (setProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
+            if (SetProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
                 ApplyToWindow();
         }
     }
@@ -101,9 +101,9 @@ public sealed class Settings : Model
             WindowMode.Maximized => ScreenMode.MaximizedWindow,
             _ => ScreenMode.Windowed,
         };
-        setProperty(() => data.ScreenMode, value => data.ScreenMode = value, mode, nameof(ScreenMode));
+        SetProperty(() => data.ScreenMode, value => data.ScreenMode = value, mode, nameof(ScreenMode));
         if (data.Resolution is null || mode is ScreenMode.Windowed or ScreenMode.ExclusiveFullScreen)
-            setProperty(() => data.Resolution, value => data.Resolution = value, FindClosestFittingResolution(), nameof(Resolution));
+            SetProperty(() => data.Resolution, value => data.Resolution = value, FindClosestFittingResolution(), nameof(Resolution));
     }
 
     /// <summary>The largest one that is no larger than the window's picture; the smallest of all for a very small one.</summary>

@@ -26,20 +26,20 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
         var trap = new Trap(ground, config, currentRaidLevel);
         trap.Place(placement);
         placed.Add(trap);
-        onPropertyChanged(nameof(Placed));
+        OnPropertyChanged(nameof(Placed));
         return trap;
     }
 
     public void TakeBack(ITrap trap)
     {
         if (placed.Remove(trap))
-            onPropertyChanged(nameof(Placed));
+            OnPropertyChanged(nameof(Placed));
     }
 
     public void TakeAllBack()
     {
         placed.Clear();
-        onPropertyChanged(nameof(Placed));
+        OnPropertyChanged(nameof(Placed));
     }
 
     /// <summary>The fight begins: the laid traps leave the stock and go into it.</summary>

@@ -21,24 +21,18 @@ public abstract class ViewTransition : Behaviour
 
     public double ExitDelay { get; init; }
 
-    internal Sequence EnterSequence
+    internal Sequence CreateEnterSequence()
     {
-        get
-        {
-            var sequence = new Sequence(this) { Delay = EnterDelay };
-            OnCreateEnterSequence(sequence);
-            return sequence;
-        }
+        var sequence = new Sequence(this) { Delay = EnterDelay };
+        OnCreateEnterSequence(sequence);
+        return sequence;
     }
 
-    internal Sequence ExitSequence
+    internal Sequence CreateExitSequence()
     {
-        get
-        {
-            var sequence = new Sequence(this) { Delay = ExitDelay };
-            OnCreateExitSequence(sequence);
-            return sequence;
-        }
+        var sequence = new Sequence(this) { Delay = ExitDelay };
+        OnCreateExitSequence(sequence);
+        return sequence;
     }
 
     protected abstract void OnCreateEnterSequence(Sequence sequence);

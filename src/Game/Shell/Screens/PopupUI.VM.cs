@@ -34,36 +34,36 @@ public sealed partial class PopupUI
         public string TitleText
         {
             get => titleText;
-            set => setProperty(ref titleText, value, nameof(TitleText));
+            set => SetProperty(ref titleText, value, nameof(TitleText));
         }
 
         public string PopupText
         {
             get => popupText;
-            set => setProperty(ref popupText, value, nameof(PopupText));
+            set => SetProperty(ref popupText, value, nameof(PopupText));
         }
 
         public IReadOnlyList<PopupButtonUI.VM> ButtonViewModels
         {
             get => buttonViewModels;
-            set => setProperty(ref buttonViewModels, value, nameof(ButtonViewModels));
+            set => SetProperty(ref buttonViewModels, value, nameof(ButtonViewModels));
         }
 
         public bool ShowCloseBtn
         {
             get => showCloseBtn;
-            set => setProperty(ref showCloseBtn, value, nameof(ShowCloseBtn));
+            set => SetProperty(ref showCloseBtn, value, nameof(ShowCloseBtn));
         }
 
         public int SortingOrder
         {
             get => sortingOrder;
-            set => setProperty(ref sortingOrder, value, nameof(SortingOrder));
+            set => SetProperty(ref sortingOrder, value, nameof(SortingOrder));
         }
 
         public override void Close() => closeAction?.Invoke();
 
-        protected override void onDispose()
+        protected override void OnDispose()
         {
             foreach (var button in buttonViewModels)
                 button.Dispose();

@@ -31,7 +31,7 @@ public sealed partial class SettingsUI
             set
             {
                 settings.MusicVolume = value;
-                onPropertyChanged(nameof(MusicVolume));
+                OnPropertyChanged(nameof(MusicVolume));
             }
         }
 
@@ -41,7 +41,7 @@ public sealed partial class SettingsUI
             set
             {
                 settings.SfxVolume = value;
-                onPropertyChanged(nameof(SfxVolume));
+                OnPropertyChanged(nameof(SfxVolume));
             }
         }
 
@@ -121,7 +121,7 @@ public sealed partial class SettingsUI
         void KeepLanguage()
         {
             views.NavigateBack();
-            onPropertyChanged(nameof(SelectedLanguageIndex));
+            OnPropertyChanged(nameof(SelectedLanguageIndex));
         }
 
         async Task ChangeLanguage(string language)
@@ -147,8 +147,8 @@ public sealed partial class SettingsUI
 
         void TellOfWindow()
         {
-            onPropertyChanged(nameof(SelectedScreenModeIndex));
-            onPropertyChanged(nameof(SelectedResolutionIndex));
+            OnPropertyChanged(nameof(SelectedScreenModeIndex));
+            OnPropertyChanged(nameof(SelectedResolutionIndex));
         }
     }
 }
