@@ -6,8 +6,12 @@ namespace Engine.Platform;
 /// <summary>Turns what SDL reports into the game's input events.</summary>
 sealed class SdlInput
 {
+    /// <summary>In nanoseconds. No finger is as quick; some desktops tell of a light tap twice.</summary>
+    const ulong ShortestPause = 5_000_000;
+
     readonly List<InputEvent> events = [];
     uint heldButtons;
+    ulong lastRelease;
 
     public IReadOnlyList<InputEvent> Events => events;
 
@@ -28,7 +32,8 @@ sealed class SdlInput
                 else events.Add(moved);
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Button(source.button.Button) is { } button:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Button(source.button.Button) is { } button
+                && source.button.timestamp >= lastRelease + ShortestPause:
                 heldButtons |= 1u << (int)button;
                 events.Add(new PointerDown(Position(source.button.x, source.button.y), button, source.button.clicks));
                 break;
@@ -37,6 +42,7 @@ sealed class SdlInput
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when Button(source.button.Button) is { } button
                 && (heldButtons & 1u << (int)button) != 0:
                 heldButtons &= ~(1u << (int)button);
+                lastRelease = source.button.timestamp;
                 events.Add(new PointerUp(Position(source.button.x, source.button.y), button));
                 break;
 

@@ -31,7 +31,7 @@ public sealed unsafe class SdlWindow : IWindow
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
 
-        var size = options.Size ?? SuitableSize();
+        var size = options.Size is { } wanted ? FitToScreen(wanted, SDL_GetPrimaryDisplay()) : SuitableSize();
         painter = Open(options.Title, size, options.UseGraphicsProcessor);
         window = painter.Window;
         SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
@@ -138,8 +138,8 @@ public sealed unsafe class SdlWindow : IWindow
 
         if (mode == WindowMode.Windowed && size is { } wanted)
         {
-            var density = Density;
-            SDL_SetWindowSize(window, (int)MathF.Round(wanted.Width / density), (int)MathF.Round(wanted.Height / density));
+            var fitting = FitToScreen(wanted, SDL_GetDisplayForWindow(window));
+            SDL_SetWindowSize(window, fitting.Width, fitting.Height);
             SDL_SyncWindow(window);
         }
 
@@ -244,15 +244,35 @@ public sealed unsafe class SdlWindow : IWindow
         return smallest;
     }
 
+    /// <summary>
+    /// The size in units of the desktop, cut to what there is room for: nobody can close a window that is larger than the
+    /// screen, and the screen may have been another one when the size was chosen.
+    /// </summary>
+    static SKSizeI FitToScreen(SKSizeI pixels, SDL_DisplayID display)
+    {
+        var mode = SDL_GetDesktopDisplayMode(display);
+        var density = mode != null && mode->pixel_density > 0 ? mode->pixel_density : 1;
+        var size = new SKSizeI((int)MathF.Round(pixels.Width / density), (int)MathF.Round(pixels.Height / density));
+        SDL_Rect usable;
+        return SDL_GetDisplayUsableBounds(display, &usable) ? new(Math.Min(size.Width, usable.w), Math.Min(size.Height, usable.h)) : size;
+    }
+
     static SKSizeI PixelsOf(SDL_DisplayMode mode) =>
         new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density));
 
+    /// <summary>The smallest one of at least this size, else the largest; of equal ones the fastest, which SDL tells first.</summary>
     SDL_DisplayMode? FindDisplayMode(SKSizeI size)
     {
         using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+        SDL_DisplayMode? found = null;
         for (var i = 0; i < (modes?.Count ?? 0); i++)
-            if (PixelsOf(modes![i]) == size) return modes[i];
-        return null;
+        {
+            var (next, best) = (PixelsOf(modes![i]), found is { } mode ? PixelsOf(mode) : default);
+            if (found == null || (next.Width >= size.Width && next.Height >= size.Height && next.Width * next.Height < best.Width * best.Height))
+                found = modes[i];
+        }
+
+        return found;
     }
 
     void UpdateGeometry()

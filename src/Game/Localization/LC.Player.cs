@@ -72,6 +72,10 @@ public static partial class LC
     public const string RATING_HEADER = "rating_header";
 
     public const string CREDITS_DESCRIPTION = "credits_description";
+    public const string CREDITS_PUBLISHER = "credits_publisher";
+    public const string CREDITS_PUBLISHER_LINK = "credits_publisher_link";
+    public const string CREDITS_STUDIO = "credits_studio";
+    public const string CREDITS_STUDIO_LINK = "credits_studio_link";
     public const string CREDITS_TITLE = "credits_title";
 
     public const string APP_PRIVACY = "app_privacy";

@@ -14,6 +14,7 @@ public static partial class LC
     public const string CONNECTION_POPUP_TITLE = "connection_popup_title";
 
     public const string POPUP_BODY_AD_FAILED_TO_LOAD = "popup_body_ad_failed_to_load";
+    public const string POPUP_BODY_ALREADY_RUNNING = "popup_body_already_running";
     public const string POPUP_BODY_ANY_ERROR = "popup_body_any_error";
     public const string POPUP_BODY_APP_VERSION_ERROR = "popup_body_app_version_error";
     public const string POPUP_BODY_BANNED = "popup_body_banned";
@@ -86,6 +87,7 @@ public static partial class LC
     public const string POPUP_SETTINGS_TITLE = "popup_settings_title";
     public const string POPUP_SETTINGS_TOS_LINK = "popup_settings_tos_link";
     public const string POPUP_TITLE_AD_FAILED_TO_LOAD = "popup_title_ad_failed_to_load";
+    public const string POPUP_TITLE_ALREADY_RUNNING = "popup_title_already_running";
     public const string POPUP_TITLE_ANY_ERROR = "popup_title_any_error";
     public const string POPUP_TITLE_APP_VERSION_ERROR = "popup_title_app_version_error";
     public const string POPUP_TITLE_BANNED = "popup_title_banned";

@@ -21,6 +21,8 @@ public sealed class Settings : Model
     public Settings(SettingsConfig config, SettingsData data, SoundManager sound, IWindow window)
     {
         (this.config, this.data, this.sound, this.window) = (config, data, sound, window);
+        var fitting = config.Resolutions.Where(offered => window.Resolutions.Any(size => offered.FitsInto(size.Width, size.Height))).ToList();
+        SupportedResolutions = fitting.Count > 0 ? fitting : config.Resolutions;
         FollowWindow();
         ApplyMusicVolume();
         ApplySfxVolume();
@@ -84,7 +86,8 @@ public sealed class Settings : Model
         }
     }
 
-    public IReadOnlyList<Resolution> SupportedResolutions => config.Resolutions;
+    /// <summary>Those that this computer's screen has room for.</summary>
+    public IReadOnlyList<Resolution> SupportedResolutions { get; }
 
     public IReadOnlyList<ScreenMode> SupportedScreenModes => config.ScreenModes;
 
@@ -109,7 +112,7 @@ public sealed class Settings : Model
     /// <summary>The largest one that is no larger than the window's picture; the smallest of all for a very small one.</summary>
     Resolution? FindClosestFittingResolution()
     {
-        var largestFirst = config.Resolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
+        var largestFirst = SupportedResolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
         return largestFirst.Find(offered => offered.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
     }
 
@@ -117,13 +120,18 @@ public sealed class Settings : Model
 
     void ApplySfxVolume() => sound.SetSfxVolume(NormalizedSfxVolume);
 
-    void ApplyToWindow() => window.SetMode(
-        ScreenMode switch
-        {
-            ScreenMode.ExclusiveFullScreen => WindowMode.FullScreen,
-            ScreenMode.FullScreenWindow => WindowMode.Borderless,
-            ScreenMode.MaximizedWindow => WindowMode.Maximized,
-            _ => WindowMode.Windowed,
-        },
-        Resolution is { } size ? new SKSizeI(size.Width, size.Height) : null);
+    /// <summary>The screen may not be able to do quite what was asked for.</summary>
+    void ApplyToWindow()
+    {
+        window.SetMode(
+            ScreenMode switch
+            {
+                ScreenMode.ExclusiveFullScreen => WindowMode.FullScreen,
+                ScreenMode.FullScreenWindow => WindowMode.Borderless,
+                ScreenMode.MaximizedWindow => WindowMode.Maximized,
+                _ => WindowMode.Windowed,
+            },
+            Resolution is { } size ? new SKSizeI(size.Width, size.Height) : null);
+        FollowWindow();
+    }
 }

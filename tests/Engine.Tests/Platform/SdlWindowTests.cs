@@ -68,6 +68,20 @@ public sealed class SdlWindowTests : IDisposable
             next => Assert.IsType<FocusLost>(next));
     }
 
+    [Fact]
+    public void A_tap_that_the_desktop_tells_twice_is_one()
+    {
+        var window = Open("dummy");
+
+        foreach (var down in (bool[])[true, false, true, false])
+            Push(Button(down));
+
+        Assert.Collection(
+            window.WaitForFrame(),
+            next => Assert.IsType<PointerDown>(next),
+            next => Assert.IsType<PointerUp>(next));
+    }
+
     SdlWindow Open(string driver)
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, driver);

@@ -20,6 +20,11 @@ public sealed class CreditsUI : View<CreditsUI.VM>
             [
                 new Image("title") { Width = 640 },
                 new DynamicFont(FontStyle.Description, LC.CREDITS_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(720, float.PositiveInfinity) },
+                new Row(16)
+                {
+                    new LinkButton(LC.CREDITS_STUDIO, LC.CREDITS_STUDIO_LINK),
+                    new LinkButton(LC.CREDITS_PUBLISHER, LC.CREDITS_PUBLISHER_LINK),
+                },
             ],
         }, () => ViewModel.Close())
         {

@@ -64,7 +64,10 @@ public sealed partial class SettingsUI
 
         public string Info => $"© {clock.GetLocalNow().Year} Brindlefog   {session.VersionInfo}";
 
-        public override void Resume()
+        public override void Resume() => FollowWindow();
+
+        /// <summary>Shows what the player has done to the window meanwhile.</summary>
+        public void FollowWindow()
         {
             settings.FollowWindow();
             TellOfWindow();

@@ -41,10 +41,10 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
                 },
                 new Row(16)
                 {
-                    Link(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
-                    Link(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
-                    Link(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
-                    Link(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
+                    new LinkButton(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
+                    new LinkButton(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
+                    new LinkButton(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
+                    new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
                     Button(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits()),
                 },
                 (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
@@ -74,6 +74,10 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
         Follow(nameof(VM.Info), vm => info.SetLocalizedText(vm.Info));
     }
 
+    protected override void OnActivated() => Stage!.Resized += FollowWindow;
+
+    protected override void OnDeactivated() => Stage!.Resized -= FollowWindow;
+
     static void Offer(ChoiceBox box, IReadOnlyList<string> options, int chosen)
     {
         box.Options = options;
@@ -84,13 +88,8 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
 
     static Column Captioned(Label caption, Node control) => new(8) { Width = ColumnWidth, Align = Alignment.Stretch, Children = [caption, control] };
 
-    static PillowButton Link(string key, string address)
-    {
-        var button = Button(PillowColor.Grey, key);
-        button.Add(new LocalizedLink(address));
-        return button;
-    }
-
     static PillowButton Button(PillowColor color, string key, Action? clicked = null) =>
-        new(color, key, clicked) { TextSize = 32, MinSize = new(208, 0) };
+        new(color, key, clicked) { TextSize = LinkButton.FontSize, MinSize = LinkButton.LeastSize };
+
+    void FollowWindow() => ViewModel.FollowWindow();
 }

@@ -28,8 +28,12 @@ sealed class VolumeSliderUI : Column
         ];
         slider.Changed = volume =>
         {
+            var former = number.Text;
             ShowNumber();
             Changed?.Invoke(volume);
+            // The player hears how loud it is, once for each number.
+            if (number.Text != former)
+                ButtonSFX.Play(ButtonSFX.SoundType.Close);
         };
     }
 

@@ -1,0 +1,22 @@
+using System.Numerics;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Localization;
+
+namespace Brindlefog.Shell.Screens;
+
+/// <summary>Opens a page about the game in the browser.</summary>
+sealed class LinkButton : PillowButton
+{
+    public const float FontSize = 32;
+
+    public static readonly Vector2 LeastSize = new(208, 0);
+
+    /// <param name="key">What it says.</param>
+    /// <param name="address">The key under which each language has its page.</param>
+    public LinkButton(string key, string address) : base(PillowColor.Grey, key)
+    {
+        TextSize = FontSize;
+        MinSize = LeastSize;
+        Add(new LocalizedLink(address));
+    }
+}
