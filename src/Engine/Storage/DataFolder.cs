@@ -10,6 +10,7 @@ public sealed class DataFolder
 {
     readonly Lock gate = new();
     Task lastWork = Task.CompletedTask;
+    FileStream? claim;
 
     public DataFolder(string path)
     {
@@ -35,6 +36,39 @@ public sealed class DataFolder
         }
 
         return new(wanted);
+    }
+
+    /// <summary>
+    /// Keeps the folder for this program until it ends, however it ends. Two programs that save into one folder would undo
+    /// each other's work.
+    /// </summary>
+    /// <returns>False while another program has it.</returns>
+    public bool Claim()
+    {
+        var path = PathOf("in-use");
+        try
+        {
+            if (!File.Exists(path)) File.Create(path).Dispose();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Where nothing can be written, nothing can be undone.
+            return true;
+        }
+
+        try
+        {
+            claim ??= new(path, FileMode.Open, FileAccess.Read, FileShare.None);
+            return true;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     /// <param name="name">A name or a path below this folder.</param>

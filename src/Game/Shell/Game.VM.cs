@@ -33,6 +33,7 @@ public sealed partial class Game
         public VM(Initializer initializer, GameSession session, Views views)
         {
             (this.initializer, this.views) = (initializer, views);
+            IsPaused = true;
             var (config, save) = (initializer.Config!, initializer.Saves.Current!);
             var surroundings = session.Surroundings;
 
@@ -84,7 +85,11 @@ public sealed partial class Game
         public PlayerProfile PlayerProfile { get; }
 
         /// <summary>From the beginning until the first <see cref="Resume"/>, and while the player is away.</summary>
-        public bool IsPaused { get; private set; } = true;
+        public bool IsPaused
+        {
+            get => views.IsPaused;
+            private set => views.IsPaused = value;
+        }
 
         /// <summary>Moves everything on that goes on by itself, by one frame or by a whole absence.</summary>
         public void Update(double deltaTime)
@@ -118,7 +123,7 @@ public sealed partial class Game
             if (!IsPaused)
                 return;
             IsPaused = false;
-            Update(initializer.Time.TakeTimeAway().TotalSeconds);
+            Update(initializer.Time.GoOn().TotalSeconds);
             OnResume?.Invoke();
         }
 

@@ -16,9 +16,9 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
     readonly TimeProvider device = device ?? TimeProvider.System;
     TimeData data = new();
     bool isNewGame;
+    bool standsStill = true;
     TimeSpan addedTime;
     TimeSpan serverDeltaTime;
-    TimeSpan timeAway;
     bool isSynced;
 
     public DateTime Now => DeviceTime - serverDeltaTime + addedTime;
@@ -44,7 +44,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         private set => SetProperty(ref isSynced, value, nameof(IsSynced));
     }
 
-    /// <summary>When the game was last saved, left or synchronised; stands in the save.</summary>
+    /// <summary>When the game was last seen running; stands in the save.</summary>
     public DateTime LastSeen
     {
         get => data.LastSeen;
@@ -64,21 +64,33 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
 
     public bool HasPassed(double unixTime) => HasPassed(DateTime.UnixEpoch.AddSeconds(unixTime));
 
-    /// <summary>From now on the clock keeps its place in this record.</summary>
+    /// <summary>From now on the clock keeps its place in this record, whose game waits to be gone on with.</summary>
     /// <param name="record">A part of the save in use.</param>
     /// <param name="isNew">Nobody has played this game yet: its first synchronisation finds no time away.</param>
-    public void Follow(TimeData record, bool isNew) => (data, isNewGame, timeAway) = (record, isNew, TimeSpan.Zero);
+    public void Follow(TimeData record, bool isNew) => (data, isNewGame, standsStill) = (record, isNew, true);
 
-    /// <param name="ago">When the game was seen running, if that isn't now.</param>
-    public void Touch(TimeSpan ago = default) => LastSeen = Now - ago;
-
-    /// <summary>How long the game has stood still, to be made up for: each moment is given out once.</summary>
-    public TimeSpan TakeTimeAway()
+    /// <summary>The game is running. Nothing happens while it stands still: a save of that time must not shorten it.</summary>
+    public void Touch()
     {
-        var taken = timeAway + SinceLastSeen(Now);
-        timeAway = TimeSpan.Zero;
+        if (!standsStill)
+            LastSeen = Now;
+    }
+
+    /// <summary>The game stands still until <see cref="GoOn"/>.</summary>
+    /// <param name="since">How long it has done so already.</param>
+    public void Stop(TimeSpan since = default)
+    {
+        LastSeen = Now - since;
+        standsStill = true;
+    }
+
+    /// <returns>How long the game has stood still, to be made up for.</returns>
+    public TimeSpan GoOn()
+    {
+        var away = Now - LastSeen.ToUniversalTime();
+        standsStill = false;
         Touch();
-        return taken;
+        return away > TimeSpan.Zero ? away : TimeSpan.Zero;
     }
 
     public void Sync(DateTime serverTime)
@@ -87,9 +99,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         if (isNewGame)
             LastSeen = serverTime;
         isNewGame = false;
-        timeAway += SinceLastSeen(serverTime);
         IsSynced = true;
-        Touch();
     }
 
     /// <returns>False when the server doesn't answer; the clock goes on as before.</returns>
@@ -104,10 +114,4 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
 
     /// <summary>Moves the clock for a test of the game; a negative span moves it back.</summary>
     public void Forwards(TimeSpan span) => addedTime += span;
-
-    TimeSpan SinceLastSeen(DateTime now)
-    {
-        var span = now - LastSeen.ToUniversalTime();
-        return span > TimeSpan.Zero ? span : TimeSpan.Zero;
-    }
 }

@@ -24,6 +24,9 @@ public sealed class Views : Node, IViews
     /// <summary>Whether the back key closes the current screen. Battles and the tutorial switch it off for a while.</summary>
     public bool IsBackButtonEnabled { get; set; } = true;
 
+    /// <summary>The game stands still, behind the loading screen or what that has to say: the back key is not for these screens.</summary>
+    public bool IsPaused { get; set; }
+
     /// <summary>Makes it the current screen. A screen that is destroyed on hide is not come back to.</summary>
     public void NavigateTo(ViewModel viewModel)
     {
@@ -83,7 +86,7 @@ public sealed class Views : Node, IViews
     protected override void OnUpdate()
     {
         // Nobody closes what lies in the dark behind the splash.
-        if (IsBackButtonEnabled && Stage!.Keys.BackWasReleased && IsShown)
+        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsShown)
             CloseTop();
     }
 

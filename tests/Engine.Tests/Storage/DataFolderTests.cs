@@ -48,6 +48,15 @@ public sealed class DataFolderTests : IDisposable
         Assert.Equal([49], folder.Read("deep/down/save"));
     }
 
+    [Fact]
+    public void One_program_at_a_time_has_the_folder()
+    {
+        var first = new DataFolder(place.Path);
+        Assert.True(first.Claim());
+        Assert.False(new DataFolder(place.Path).Claim());
+        Assert.True(first.Claim());
+    }
+
     [Theory]
     [InlineData("../save")]
     [InlineData("/etc/hostname")]

@@ -29,6 +29,16 @@ public sealed class AccountIdentityTests : IDisposable
         Assert.Equal(("123", "secret PIN"), (Load().Id, Load().Pin));
     }
 
+    [Theory]
+    [InlineData("device.key")]
+    [InlineData("device.key.copy")]
+    public void A_damaged_key_costs_nobody_the_account(string name)
+    {
+        Load().Set("123", "secret PIN");
+        File.WriteAllBytes(Path.Combine(folder.FullName, name), new byte[32]);
+        Assert.Equal("secret PIN", Load().Pin);
+    }
+
     [Fact]
     public void Without_any_readable_copy_the_game_starts_as_a_new_one()
     {

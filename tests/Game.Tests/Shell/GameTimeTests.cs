@@ -9,29 +9,32 @@ public class GameTimeTests
     [Fact]
     public void A_wrong_clock_of_the_machine_does_not_matter()
     {
-        var record = new TimeData { LastSeen = device.Now.AddHours(-1).AddMinutes(-5) };
         var time = new GameTime(device);
-        time.Follow(record, isNew: false);
+        time.Follow(new TimeData { LastSeen = device.Now.AddHours(-1).AddMinutes(-5) }, isNew: false);
         time.Sync(device.Now.AddHours(-1));
-        device.Pass(TimeSpan.FromSeconds(30));
 
         Assert.Equal(device.Now.AddHours(-1), time.Now);
         Assert.Equal(TimeSpan.FromHours(1), time.ServerDeltaTime);
-        Assert.Equal(device.Now.AddHours(-1).AddSeconds(-30), record.LastSeen);
+        Assert.Equal(TimeSpan.FromMinutes(5), time.GoOn());
     }
 
     [Fact]
-    public void Each_moment_away_is_given_out_once()
+    public void Each_moment_away_is_given_out_once_whatever_was_saved_meanwhile()
     {
+        var record = new TimeData { LastSeen = device.Now.AddMinutes(-5) };
         var time = new GameTime(device);
-        time.Follow(new TimeData { LastSeen = device.Now.AddMinutes(-5) }, isNew: false);
+        time.Follow(record, isNew: false);
         time.Sync(device.Now);
         device.Pass(TimeSpan.FromMinutes(2));
-        time.Sync(device.Now);
-        device.Pass(TimeSpan.FromSeconds(3));
+        time.Touch();
+        Assert.Equal(TimeSpan.FromMinutes(7), time.GoOn());
 
-        Assert.Equal(new TimeSpan(0, 7, 3), time.TakeTimeAway());
-        Assert.Equal(TimeSpan.Zero, time.TakeTimeAway());
+        device.Pass(TimeSpan.FromMinutes(1));
+        time.Stop(since: TimeSpan.FromSeconds(20));
+        time.Touch();
+        Assert.Equal(device.Now.AddSeconds(-20), record.LastSeen);
+        Assert.Equal(TimeSpan.FromSeconds(20), time.GoOn());
+        Assert.Equal(TimeSpan.Zero, time.GoOn());
     }
 
     [Theory]
@@ -44,7 +47,7 @@ public class GameTimeTests
         var time = new GameTime(device);
         time.Follow(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
         time.Sync(device.Now);
-        Assert.Equal(TimeSpan.FromHours(away), time.TakeTimeAway());
+        Assert.Equal(TimeSpan.FromHours(away), time.GoOn());
     }
 
     [Fact]

@@ -6,20 +6,25 @@ namespace Brindlefog.Shell.Saving;
 
 /// <summary>
 /// A random key of this installation, in a file that only the player can read. What is encrypted with it is worth nothing
-/// on another computer without that file.
+/// without that file, so there are two of them: a damaged one must not cost the player the account.
 /// </summary>
 public sealed class DeviceKey
 {
-    const string FileName = "device.key";
     const int Length = 32;
     const int NonceLength = 12;
     const int TagLength = 16;
+
+    static readonly string[] fileNames = ["device.key", "device.key.copy"];
 
     readonly byte[] key;
 
     public DeviceKey(DataFolder folder)
     {
-        key = Read(folder) ?? RandomNumberGenerator.GetBytes(Length);
+        var copies = Array.ConvertAll(fileNames, name => Read(folder, name));
+        key = Array.Find(copies, copy => copy is not null) ?? RandomNumberGenerator.GetBytes(Length);
+        for (var i = 0; i < copies.Length; i++)
+            if (copies[i] is null)
+                Keep(folder, fileNames[i]);
     }
 
     /// <summary>Another key for each purpose, always the same one.</summary>
@@ -54,21 +59,31 @@ public sealed class DeviceKey
     static (Memory<byte> Nonce, Memory<byte> Tag, Memory<byte> Cipher) Split(byte[] bytes) =>
         (bytes.AsMemory(0, NonceLength), bytes.AsMemory(NonceLength, TagLength), bytes.AsMemory(NonceLength + TagLength));
 
-    static byte[]? Read(DataFolder folder)
+    /// <summary>A disk that lost its power leaves a file of the right length with nothing in it.</summary>
+    static byte[]? Read(DataFolder folder, string name)
     {
         try
         {
-            if (folder.Read(FileName) is { Length: Length } known)
+            if (folder.Read(name) is { Length: Length } known && known.AsSpan().ContainsAnyExcept((byte)0))
                 return known;
-            folder.PutAside(FileName, "it has another length");
-            var key = RandomNumberGenerator.GetBytes(Length);
-            folder.Write(FileName, key);
-            return key;
+            folder.PutAside(name, "it holds no key");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The key of this installation can't be kept: {exception.Message}");
-            return null;
+            Log.Error($"{name} can't be read: {exception.Message}");
+        }
+        return null;
+    }
+
+    void Keep(DataFolder folder, string name)
+    {
+        try
+        {
+            folder.Write(name, key);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The key of this installation can't be kept in {name}: {exception.Message}");
         }
     }
 }

@@ -19,6 +19,7 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
     /// <summary>So much newer the file may be than the server's copy without a question.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
 
+    Task lastFile = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
     bool isStopped;
 
@@ -76,8 +77,19 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
     /// <summary>Saves where nobody is in the middle of something.</summary>
     public Task RequestSave() => IsAutoSaving ? Save() : Task.CompletedTask;
 
-    /// <summary>Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other.</summary>
-    public Task Save() => lastSave = SaveAfter(lastSave);
+    /// <summary>
+    /// Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other; the file
+    /// doesn't wait for a server that takes its time.
+    /// </summary>
+    public Task Save()
+    {
+        if (isStopped || Current is not { } record)
+            return lastSave;
+        Stamp(record);
+        // The running game goes on changing the record, so its text is made here; the rest is work for others.
+        lastFile = Try("The game isn't in its file", () => SaveLocally(JsonSerializer.Default.Serialize(record), lastFile));
+        return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
+    }
 
     /// <summary>Ends with the last save; nothing is saved from then on.</summary>
     public Task Stop()
@@ -97,28 +109,28 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
     static bool IsDamage(Exception exception) =>
         exception is IOException or UnauthorizedAccessException or CryptographicException or FormatException or JsonException;
 
-    async Task SaveAfter(Task before)
+    void Stamp(SaveData record)
     {
-        await before;
-        if (isStopped || Current is not { } record)
-            return;
-
         time.Touch();
         record.SaveTimestamp = time.Now;
         record.Version = GameVersion.FromApplication;
-        await Try("The game isn't in its file", () => SaveLocally(record));
+    }
+
+    async Task SaveLocally(string record, Task before)
+    {
+        await before;
+        if (FileName is { } file)
+            await folder.WriteAsync(file, await Task.Run(() => Encoding.UTF8.GetBytes(encryption.EncryptString(record))));
+    }
+
+    async Task Upload(SaveData record, Task before)
+    {
+        await before;
+        if (isStopped)
+            return;
         await Try("The game isn't on the server", () => Check(backend.SaveGameData(record)));
         await Try("The others don't see the new game", () => Check(backend.SavePublicGameData(record.PublicGame)));
         await Try("The others don't see the new profile", () => Check(backend.SavePublicProfileData(record.PublicProfile)));
-    }
-
-    async Task SaveLocally(SaveData record)
-    {
-        if (FileName is not { } file)
-            return;
-        // The running game goes on changing the record, so its text is made here; the rest is work for others.
-        var text = JsonSerializer.Default.Serialize(record);
-        await folder.WriteAsync(file, await Task.Run(() => Encoding.UTF8.GetBytes(encryption.EncryptString(text))));
     }
 
     static async Task Check<T>(Task<T> request) where T : BaseResponse

@@ -59,6 +59,7 @@ public sealed class GameSession : Node, IGameSession
     /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
     public void Restart()
     {
+        HidePopup();
         game.TearDown();
         initializer.Initialize();
     }
@@ -97,10 +98,8 @@ public sealed class GameSession : Node, IGameSession
         leftAt = Surroundings.Clock.GetUtcNow();
         if (game.Run is not { IsPaused: false } run)
             return;
-        initializer.Time.Touch();
-        run.Save().Forget();
+        StandStill(run, TimeSpan.Zero);
         run.SendNotifications();
-        run.Pause();
     }
 
     /// <summary>The window is back, or the computer has slept: then nobody told us that the player was leaving.</summary>
@@ -108,12 +107,10 @@ public sealed class GameSession : Node, IGameSession
     {
         if (!isAway)
         {
-            leftAt = Surroundings.Clock.GetUtcNow().AddSeconds(-seconds);
-            if (game.Run is { IsPaused: false } sleeping)
-            {
-                initializer.Time.Touch(TimeSpan.FromSeconds(seconds));
-                sleeping.Pause();
-            }
+            var slept = TimeSpan.FromSeconds(seconds);
+            leftAt = Surroundings.Clock.GetUtcNow() - slept;
+            if (game.Run is { IsPaused: false } run)
+                StandStill(run, slept);
         }
         isAway = false;
         game.Run?.CancelNotifications();
@@ -122,6 +119,14 @@ public sealed class GameSession : Node, IGameSession
             Synchronise(Surroundings.Clock.GetUtcNow() - leftAt);
         else
             ShowResult();
+    }
+
+    /// <summary>Whatever comes next, a server that is gone or new rules, goes on from this save.</summary>
+    void StandStill(Game.VM run, TimeSpan since)
+    {
+        initializer.Time.Stop(since);
+        run.Save().Forget();
+        run.Pause();
     }
 
     void Synchronise(TimeSpan absence)
@@ -160,7 +165,6 @@ public sealed class GameSession : Node, IGameSession
             case InitResult.None:
                 break;
             case InitResult.Progress:
-                HidePopup();
                 views.NavigateTo(loadingScreen);
                 break;
             case InitResult.Success when initializer.HasNewConfig:
@@ -181,8 +185,8 @@ public sealed class GameSession : Node, IGameSession
     PopupUI.VM CreatePopup(InitResult error) => error switch
     {
         InitResult.ConsentError or InitResult.GameConfigLoadError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_CONFIG_ERROR),
-        InitResult.ServiceSettingsError or InitResult.LoginError => TryAgain(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
-        InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
+        InitResult.LoginError => TryAgain(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
+        InitResult.ServiceSettingsError or InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
         InitResult.CreateUserError => TryAgain(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
         InitResult.LoadSaveGameError => TryAgain(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),
         InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),

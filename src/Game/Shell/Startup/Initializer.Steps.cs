@@ -56,6 +56,8 @@ public sealed partial class Initializer
 
     async Task<InitResult> LoadSaveGame()
     {
+        // What is on its way to the server belongs to the copy that is asked for.
+        await Saves.Pending;
         var loading = Saves.LoadLocal();
         if (await Saves.LoadRemote() is not { } remote)
             return InitResult.LoadSaveGameError;

@@ -30,7 +30,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Theory]
-    [InlineData("GET /config/tolvan", 500, LC.POPUP_TITLE_LOGIN_ERROR)]
+    [InlineData("GET /config/tolvan", 500, LC.POPUP_TITLE_LOCALIZATION_ERROR)]
     [InlineData("GET /translations*", 500, LC.POPUP_TITLE_LOCALIZATION_ERROR)]
     [InlineData("POST /users", 500, LC.POPUP_TITLE_CREATE_USER_ERROR)]
     [InlineData("POST /users/login", 401, LC.POPUP_TITLE_LOGIN_ERROR)]
@@ -149,14 +149,21 @@ public sealed class StartupTests : IDisposable
         Assert.Null(game.Popup);
     }
 
-    [Fact]
-    public void A_server_that_is_gone_costs_nothing_but_patience()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_that_is_gone_costs_nothing_but_patience(bool isAsleep)
     {
         game.Play();
         game.StopServer();
         game.Run.Currencies.Gold = 777;
-        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        if (isAsleep)
+            game.SleepFor(TimeSpan.FromHours(1));
+        else
+            game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.WaitUntil(() => game.Popup is not null);
+        game.Stage.PressKey(Key.Escape);
+        Assert.Single(game.Session.FindBelow<PopupUI>(onlyActive: true));
 
         game.StartServer();
         game.Answer();
@@ -179,6 +186,7 @@ public sealed class StartupTests : IDisposable
 
         game.Reopen();
         game.WaitUntil(() => game.Popup is not null);
+        game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.Answer(button);
         game.WaitUntilPlaying();
         Assert.Equal(gold, game.Run.Currencies.Gold);
@@ -198,13 +206,20 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_silent_server_does_not_keep_the_window_open()
+    public void A_silent_server_keeps_neither_the_window_open_nor_the_game_from_its_file()
     {
         game.Play();
         game.Broken["POST*"] = 0;
+        game.Run.Save();
+        game.Run.Currencies.Gold = 42;
         var start = DateTime.UtcNow;
         game.Session.Quit();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.InRange(DateTime.UtcNow - start, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(4));
+
+        game.Broken.Clear();
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(42, game.Run.Currencies.Gold);
     }
 }

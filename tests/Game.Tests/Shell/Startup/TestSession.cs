@@ -133,6 +133,13 @@ sealed class TestSession : IDisposable
         Stage.Happen(new WindowRestored());
     }
 
+    /// <summary>Closes the laptop: nobody hears of it before it is open again.</summary>
+    public void SleepFor(TimeSpan span)
+    {
+        Clock.Pass(span);
+        Stage.Step(1, span.TotalSeconds);
+    }
+
     public void WaitUntilPlaying() => WaitUntil(() => IsPlaying);
 
     /// <summary>Lets frames pass while the server works, which needs real time.</summary>
