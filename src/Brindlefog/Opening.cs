@@ -6,6 +6,7 @@ using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
 using Engine.Logging;
 using Engine.Scene;
+using Engine.Storage;
 
 namespace Brindlefog.Program;
 
@@ -28,38 +29,48 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         {
             try
             {
-                below.Add(CreateSession(await server));
-                return;
+                var address = await server;
+                var folder = settings.PlayerFolder;
+                if (folder.Claim())
+                {
+                    below.Add(CreateSession(address, folder));
+                    return;
+                }
+                await WaitForPatience(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING);
             }
             catch (Exception exception)
             {
                 Log.Exception(exception, "The game can't start");
+                await WaitForPatience(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR);
+                server = Task.Run(host.Open);
             }
-            await WaitForPatience();
-            server = Task.Run(host.Open);
         }
     }
 
-    GameSession CreateSession(string address)
+    GameSession CreateSession(string address, DataFolder folder)
     {
         var session = new GameSession(new GameSurroundings
         {
             Server = address,
-            Folder = settings.PlayerFolder,
+            Folder = folder,
             Addresses = settings.AddressesOn(address),
             Sound = sound,
+            RestoreAccount = host.RestoreAccount,
         });
-        session.Playing += () =>
+        session.Playing += TellOfHome;
+        return session;
+
+        void TellOfHome()
         {
+            session.Playing -= TellOfHome;
             Log.Info($"The home screen is there, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start.");
             if (settings.EndsAtHome)
                 session.Quit();
-        };
-        return session;
+        }
     }
 
     /// <summary>There is no game yet that could say it.</summary>
-    async Task WaitForPatience()
+    async Task WaitForPatience(string title, string body)
     {
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeToDefaultLanguage();
         var answer = new TaskCompletionSource();
@@ -67,8 +78,8 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         var screen = new Node { Anchors = Anchors.Fill, Children = [new NightRoad(), views] };
         below.Add(screen);
         views.Show(new PopupUI.VM(
-            Localizer.L(LC.POPUP_TITLE_ANY_ERROR),
-            Localizer.L(LC.POPUP_BODY_ANY_ERROR),
+            Localizer.L(title),
+            Localizer.L(body),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), () => Stage!.Quit(), Framework.Kit.ButtonSFX.SoundType.Cancel),
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), answer.SetResult),

@@ -39,6 +39,13 @@ public sealed class GameServer : IAsyncDisposable
         });
     }
 
+    /// <summary>
+    /// Gives a player the account back that was lost with this server's data. One that is still there stays as it is. Who may
+    /// ask for it is up to the program around the server.
+    /// </summary>
+    public Task Restore(string player, string pin) =>
+        application.Services.GetRequiredService<Accounts>().Restore(int.Parse(player, CultureInfo.InvariantCulture), pin);
+
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
         await application.DisposeAsync();

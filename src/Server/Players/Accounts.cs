@@ -32,14 +32,26 @@ sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answe
     });
 
     /// <summary>A new player has a save at once: a game without one doesn't start.</summary>
-    public static int Add(Connection db, byte[]? pin, RawJson profile, DateTimeOffset now)
+    /// <param name="known">The id of an account that comes back; a new one gets the next.</param>
+    public static int Add(Connection db, byte[]? pin, RawJson profile, DateTimeOffset now, int? known = null)
     {
         var created = now.ToUnixTimeMilliseconds();
         var id = db.Value<int>($"""
-            INSERT INTO players(pin, created, profile, game) VALUES({pin}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
+            INSERT INTO players(id, pin, created, profile, game)
+                VALUES({known}, {pin}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
             """);
         db.Execute($"INSERT INTO saves(player, saved, data) VALUES({id}, {created}, {RawJson.EmptyObject.Text})");
         return id;
+    }
+
+    public Task Restore(int id, string pin)
+    {
+        var hash = Pin.Hash(pin);
+        return database.Write(db =>
+        {
+            if (!db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM players WHERE id = {id})"))
+                Add(db, hash, RawJson.EmptyObject, time.GetUtcNow(), id);
+        });
     }
 
     async Task<Answer> LogIn(HttpContext http)

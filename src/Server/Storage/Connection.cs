@@ -16,10 +16,18 @@ sealed class Connection : IDisposable
     {
         sqlite = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         sqlite.Open();
-        Execute($"PRAGMA journal_mode = WAL");
-        Execute($"PRAGMA synchronous = FULL");
-        Execute($"PRAGMA foreign_keys = ON");
-        Execute($"PRAGMA journal_size_limit = 16777216");
+        try
+        {
+            Execute($"PRAGMA journal_mode = WAL");
+            Execute($"PRAGMA synchronous = FULL");
+            Execute($"PRAGMA foreign_keys = ON");
+            Execute($"PRAGMA journal_size_limit = 16777216");
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public int Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();

@@ -21,7 +21,15 @@ sealed class Database : IDisposable
     {
         this.file = file;
         connection = new Connection(file);
-        Schema.BringUpToDate(connection);
+        try
+        {
+            Schema.BringUpToDate(connection);
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
         writer = new Thread(WriteUntilClosed) { Name = "Database writer", IsBackground = true };
         writer.Start();
     }

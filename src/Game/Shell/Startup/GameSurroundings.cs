@@ -17,6 +17,12 @@ public sealed record GameSurroundings
 
     public required SoundManager Sound { get; init; }
 
+    /// <summary>
+    /// Asks the server to take back an account, by id and PIN, that it doesn't know any more. Only a server of the player's
+    /// own does that.
+    /// </summary>
+    public Func<string, string, Task>? RestoreAccount { get; init; }
+
     /// <summary>Shows title and text outside the window, while that is minimised.</summary>
     public Action<string, string> Notify { get; init; } = Desktop.Notify;
 

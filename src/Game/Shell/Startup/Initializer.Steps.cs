@@ -40,6 +40,11 @@ public sealed partial class Initializer
         if (!Account.HasProfile && !await CreateUser())
             return InitResult.CreateUserError;
         var answer = await Backend.Login(Account.Id!, Account.Pin!);
+        if (answer.StatusCode == HttpStatusCode.Unauthorized && surroundings.RestoreAccount is { } restore)
+        {
+            await restore(Account.Id!, Account.Pin!);
+            answer = await Backend.Login(Account.Id!, Account.Pin!);
+        }
         return answer.IsSuccess ? InitResult.Success
             : answer.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned
             : InitResult.LoginError;

@@ -171,6 +171,20 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(777, game.Run.Currencies.Gold);
     }
 
+    [Fact]
+    public void A_server_that_has_lost_its_data_gets_account_and_game_back()
+    {
+        game.Play();
+        var account = Initializer.Account.Id;
+        game.Run.Currencies.Gold = 777;
+        game.Stage.Run(game.Run.Save());
+        game.LoseServerData();
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal((account, 777), (Initializer.Account.Id, game.Run.Currencies.Gold));
+    }
+
     [Theory]
     [InlineData(0, 111)]
     [InlineData(1, 222)]

@@ -84,6 +84,7 @@ sealed class TestSession : IDisposable
             Addresses = ServiceAddresses.At(between.Address),
             Sound = new(sounds),
             Clock = Clock,
+            RestoreAccount = (id, pin) => Server.Restore(id, pin),
             Notify = (_, _) => { },
         });
         Stage.Show(Session);
@@ -120,6 +121,14 @@ sealed class TestSession : IDisposable
     {
         Task.Run(async () => await server!.DisposeAsync()).Wait();
         server = null;
+    }
+
+    /// <summary>The server starts with an empty folder.</summary>
+    public void LoseServerData()
+    {
+        StopServer();
+        Directory.Delete(Path.Combine(root.FullName, "server"), recursive: true);
+        StartServer();
     }
 
     public void WriteContent(string name, string text) => File.WriteAllText(Path.Combine(root.FullName, "content", name), text);
