@@ -95,6 +95,13 @@ public sealed class Picture : IDisposable
             PaintContent(canvas, box, alpha, filter);
     }
 
+    /// <summary>Paints without keeping an image: for what becomes part of another picture.</summary>
+    internal void PaintOnce(SKCanvas canvas, SKRect box)
+    {
+        if (!disposed)
+            PaintContent(canvas, box, 1, null);
+    }
+
     /// <summary>Multiplies the colours of the picture with <paramref name="tint"/>, its transparency too.</summary>
     public void Paint(SKCanvas canvas, SKRect box, SKColor tint) =>
         Paint(canvas, box, tint.Alpha / 255f, ColorFilters.Tint(tint));

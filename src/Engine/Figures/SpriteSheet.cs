@@ -11,6 +11,7 @@ sealed class SpriteSheet
     readonly Picture?[] parts;
     readonly SKRect[] sources;
     readonly SKRect[] targets;
+    readonly ImageWeight weight;
 
     SpriteSheet(Picture?[] parts, SKRect[] sources, SKRect[] targets, SKImage image)
     {
@@ -18,6 +19,7 @@ sealed class SpriteSheet
         this.sources = sources;
         this.targets = targets;
         Image = image;
+        weight = new(image);
     }
 
     public SKImage Image { get; }
@@ -50,7 +52,7 @@ sealed class SpriteSheet
             ?? throw new InvalidOperationException($"There is no room for a picture of {width} x {y + row}");
         foreach (var (part, place) in places)
         {
-            part.Paint(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
+            part.PaintOnce(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
         }
 
         return new SpriteSheet(

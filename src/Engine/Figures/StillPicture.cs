@@ -5,7 +5,9 @@ namespace Engine.Figures;
 /// <summary>A resting figure as one picture.</summary>
 sealed class StillPicture
 {
-    StillPicture(SKImage image, SKRect area) => (Image, Area) = (image, area);
+    readonly ImageWeight weight;
+
+    StillPicture(SKImage image, SKRect area) => (Image, Area, weight) = (image, area, new(image));
 
     public SKImage Image { get; }
 
@@ -59,7 +61,7 @@ sealed class StillPicture
             canvas.Save();
             canvas.Concat(placements[slot].ToMatrix());
             var picture = look.Library.Parts.Get(part);
-            picture.Paint(canvas, picture.Bounds);
+            picture.PaintOnce(canvas, picture.Bounds);
             canvas.Restore();
         }
         return surface;
