@@ -16,6 +16,7 @@ public sealed class Pointer
     readonly List<Node> layers = [];
     readonly List<Node> waiting = [];
     Node? pressTarget;
+    Node? lastPressed;
     Node? dragHome;
     bool isInWindow;
     bool isDragDecided;
@@ -65,12 +66,18 @@ public sealed class Pointer
         if (IsHeld)
             Lose();
         Move(position);
+        var target = FindHandler(Under, static handlers => handlers.TakesPress);
+        // The second half of a double click is no answer to the question that the first half has brought up.
+        var isStray = clicks > 1 && lastPressed.Exists() && lastPressed != target;
+        lastPressed = isStray ? null : target;
+        if (isStray)
+            return;
         IsHeld = true;
         isDragDecided = false;
         args.PressPosition = position;
         args.Clicks = clicks;
         pressTarget = Under;
-        Pressed = FindHandler(pressTarget, static handlers => handlers.TakesPress);
+        Pressed = target;
         canClick = true;
         stage.Keys.FollowPress(Pressed);
         if (Pressed is { } pressed)

@@ -140,6 +140,29 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_is_no_answer_to_what_its_first_half_has_brought_up()
+    {
+        var question = Listener("yes", click: true);
+        question.Active = false;
+        var button = Listener("delete", click: true);
+        button.Pointer.Click += _ => question.Active = true;
+        stage.Show(button);
+        stage.Show(question);
+
+        Click(1);
+        Click(2);
+        Expect("delete click");
+        Click(3);
+        Expect("yes click");
+
+        void Click(int clicks)
+        {
+            stage.Press(new Vector2(960, 540), clicks);
+            stage.Release();
+        }
+    }
+
+    [Fact]
     public void Enter_and_exit_come_in_pairs()
     {
         var node = Listener("node");
