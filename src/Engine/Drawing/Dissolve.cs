@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 /// Whatever is painted until the result is disposed is eaten away by an uneven edge that glows:
 /// <c>using (Dissolve.Begin(canvas, box, amount)) ...</c>
 /// </summary>
-public readonly ref struct Dissolve
+readonly ref struct Dissolve
 {
     const int Steps = 100;
 

@@ -1,7 +1,7 @@
 namespace Engine.Figures;
 
 /// <summary>How far a part is turned, moved and stretched away from its rest. Degrees, clockwise; y grows downwards.</summary>
-public readonly record struct Joint(float Rotation, float X, float Y, float ScaleX, float ScaleY)
+readonly record struct Joint(float Rotation, float X, float Y, float ScaleX, float ScaleY)
 {
     public static Joint AtRest => new(0, 0, 0, 1, 1);
 

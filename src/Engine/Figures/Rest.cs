@@ -1,4 +1,4 @@
 namespace Engine.Figures;
 
 /// <summary>Where a part stands in the resting figure, added to its pivot.</summary>
-public readonly record struct Rest(float X, float Y, float Rotation);
+readonly record struct Rest(float X, float Y, float Rotation);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine.Figures;
 
 /// <summary>A minion that does not move, as on a card: drawn once, then kept as a picture that all cards share.</summary>
-public sealed class StillFigure(FigureLook look)
+sealed class StillFigure(FigureLook look)
 {
     readonly SKPaint paint = new() { IsAntialias = true };
     Task<StillPicture>? asked;

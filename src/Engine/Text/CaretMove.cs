@@ -1,6 +1,6 @@
 namespace Engine.Text;
 
-public enum CaretMove
+enum CaretMove
 {
     /// <summary>One character towards the end of the text, which lies on the left in a right-to-left script.</summary>
     Forward,

@@ -3,7 +3,7 @@ using Engine.Platform;
 
 namespace Engine.Text;
 
-public sealed partial class TextEditModel
+sealed partial class TextEditModel
 {
     enum Kind
     {

@@ -8,7 +8,7 @@ namespace Engine.Text;
 /// A text that someone types: what is in it, where the caret stands and what is selected. Positions count UTF-16 units
 /// and never fall into the middle of what a reader takes for one character.
 /// </summary>
-public sealed partial class TextEditModel
+sealed partial class TextEditModel
 {
     readonly IClipboard clipboard;
     readonly EditHistory history = new();

@@ -20,32 +20,29 @@ public sealed class ParticleTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void An_effect_removes_itself_after_its_last_particle()
+    public void An_effect_is_over_after_its_last_particle()
     {
-        var layer = new ParticleLayer(Open());
-        var effect = layer.Play("puff", new Vector2(5, 5));
-        Step(layer, .3f);
-        Assert.Equal((1, 3), (layer.Count, effect.Count));
-        Step(layer, .25f);
-        Assert.Equal((1, 2), (layer.Count, effect.Count)); // the first kind is gone, the delayed one has come
-        Step(layer, .2f);
-        Assert.Equal(0, layer.Count);
-        Assert.False(layer.Update(.1f));
-        Assert.Same(effect, layer.Play("puff", default));
+        var effect = Play("puff");
+        Step(effect, .3f);
+        Assert.Equal(3, effect.Count);
+        Step(effect, .25f);
+        Assert.Equal(2, effect.Count); // the first kind is gone, the delayed one has come
+        Step(effect, .2f);
+        Assert.False(effect.IsAlive);
+        Assert.False(effect.Update(.1f));
     }
 
     [Fact]
     public void A_loop_lives_until_it_is_stopped_and_lets_its_last_particles_fly()
     {
-        var layer = new ParticleLayer(Open());
-        var smoke = layer.Play("smoke", default);
-        Step(layer, 3);
+        var smoke = Play("smoke");
+        Step(smoke, 3);
         Assert.InRange(smoke.Count, 9, 11);
         smoke.Stop();
-        Step(layer, .2f);
+        Step(smoke, .2f);
         Assert.InRange(smoke.Count, 4, 8);
-        Step(layer, .5f);
-        Assert.Equal(0, layer.Count);
+        Step(smoke, .5f);
+        Assert.False(smoke.IsAlive);
     }
 
     [Fact]
@@ -96,8 +93,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void A_steady_frame_allocates_nothing()
     {
-        var layer = new ParticleLayer(Open());
-        layer.Play("smoke", default);
+        var smoke = Play("smoke");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
         for (var i = 0; i < 100; i++)
@@ -109,8 +105,8 @@ public sealed class ParticleTests : IDisposable
 
         void Frame()
         {
-            layer.Update(.016f);
-            layer.Draw(canvas);
+            smoke.Update(.016f);
+            smoke.Draw(canvas);
         }
     }
 
@@ -118,10 +114,17 @@ public sealed class ParticleTests : IDisposable
 
     void Write(string file, string text) => File.WriteAllText(Path.Combine(folder, file), text);
 
-    static void Step(ParticleLayer layer, float seconds)
+    ParticleEffect Play(string name)
+    {
+        var effect = Open().Create(name);
+        effect.Play();
+        return effect;
+    }
+
+    static void Step(ParticleEffect effect, float seconds)
     {
         for (var left = seconds; left > .0001f; left -= .01f)
-            layer.Update(.01f);
+            effect.Update(.01f);
     }
 
     static SKColor ColorAt(ParticleEffect effect, int x, int y)
