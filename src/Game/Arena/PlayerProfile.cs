@@ -129,7 +129,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         var old = get();
         set(value);
         Refresh();
-        OnPropertyChanged(name, this, value, old);
+        onPropertyChanged(name, this, value, old);
     }
 
     void Refresh()
@@ -137,7 +137,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         PublicProfile.Name = $"{data.FirstName} {data.SecondName}";
         PublicProfile.ProfilePicture = data.ProfilePicture;
         PublicProfile.ProfileFrame = data.ProfileFrame;
-        OnPropertyChanged(nameof(PublicProfile), this, PublicProfile, PublicProfile);
+        onPropertyChanged(nameof(PublicProfile), this, PublicProfile, PublicProfile);
     }
 
     void Unlock(List<int> unlocked, int id, string name)
@@ -145,6 +145,6 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         if (unlocked.Contains(id))
             return;
         unlocked.Add(id);
-        OnPropertyChanged(name, this);
+        onPropertyChanged(name, this);
     }
 }

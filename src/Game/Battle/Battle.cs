@@ -36,34 +36,34 @@ public sealed class Battle : ViewModel
     public bool IsStarted
     {
         get => isStarted;
-        private set => SetProperty(ref isStarted, value, nameof(IsStarted));
+        private set => setProperty(ref isStarted, value, nameof(IsStarted));
     }
 
     public bool IsPaused
     {
         get => isPaused;
-        private set => SetProperty(ref isPaused, value, nameof(IsPaused));
+        private set => setProperty(ref isPaused, value, nameof(IsPaused));
     }
 
     /// <summary>Told in the middle of a frame; whoever listens finds the result ready.</summary>
     public bool IsOver
     {
         get => isOver;
-        private set => SetProperty(ref isOver, value, nameof(IsOver));
+        private set => setProperty(ref isOver, value, nameof(IsOver));
     }
 
     /// <summary>How much faster than the clock the fight goes.</summary>
     public float Speed
     {
         get => speed;
-        set => SetProperty(ref speed, Math.Clamp(value, MinSpeed, MaxSpeed), nameof(Speed));
+        set => setProperty(ref speed, Math.Clamp(value, MinSpeed, MaxSpeed), nameof(Speed));
     }
 
     /// <summary>The seconds left. They can only become fewer.</summary>
     public float Duration
     {
         get => duration;
-        set => SetProperty(ref duration, Math.Clamp(value, 0, duration), nameof(Duration));
+        set => setProperty(ref duration, Math.Clamp(value, 0, duration), nameof(Duration));
     }
 
     public bool IsTimeOut => Duration <= 0;

@@ -20,7 +20,7 @@ public sealed partial class BattleAvatar
         get => health;
         private set
         {
-            if (!SetProperty(ref health, Math.Clamp(value, 0, MaxHealth), nameof(Health)))
+            if (!setProperty(ref health, Math.Clamp(value, 0, MaxHealth), nameof(Health)))
                 return;
             IsDead = health < LeastHealth;
             HealthChanged?.Invoke();
@@ -32,7 +32,7 @@ public sealed partial class BattleAvatar
     public bool IsDead
     {
         get => isDead;
-        private set => SetProperty(ref isDead, value, nameof(IsDead));
+        private set => setProperty(ref isDead, value, nameof(IsDead));
     }
 
     public float AttackBoost => effects.Boost(Boosts.Attack);
@@ -93,7 +93,7 @@ public sealed partial class BattleAvatar
         else
             loss = 0;
         if (IsListenedTo)
-            OnPropertyChanged("ReceiveDamage", this, new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit));
+            onPropertyChanged("ReceiveDamage", this, new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit));
     }
 
     public void ReceiveHealing(float healing)
@@ -102,7 +102,7 @@ public sealed partial class BattleAvatar
             return;
         Health += healing;
         if (IsListenedTo)
-            OnPropertyChanged("ReceiveHealing", this, healing);
+            onPropertyChanged("ReceiveHealing", this, healing);
     }
 
     public void Resurrect()

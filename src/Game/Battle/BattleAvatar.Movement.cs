@@ -18,13 +18,13 @@ public sealed partial class BattleAvatar
     public Vector3 Position
     {
         get => position;
-        private set => SetProperty(ref position, value, nameof(Position));
+        private set => setProperty(ref position, value, nameof(Position));
     }
 
     public float LookDirection
     {
         get => lookDirection;
-        private set => SetProperty(ref lookDirection, value, nameof(LookDirection));
+        private set => setProperty(ref lookDirection, value, nameof(LookDirection));
     }
 
     public void MoveTo(Vector3 targetPosition)
@@ -60,7 +60,7 @@ public sealed partial class BattleAvatar
     public void Idle()
     {
         if (!IsDead && IsListenedTo)
-            OnPropertyChanged("Idle");
+            onPropertyChanged("Idle");
     }
 
     /// <summary>A step at the unit's speed. At a wall it goes along the wall, as fast as before.</summary>

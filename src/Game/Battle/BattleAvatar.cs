@@ -142,7 +142,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     public float Cooldown
     {
         get => cooldown;
-        private set => SetProperty(ref cooldown, value, nameof(Cooldown));
+        private set => setProperty(ref cooldown, value, nameof(Cooldown));
     }
 
     public Squad CurrentOwnSquad => IsHexed ? enemySquad : ownSquad;
@@ -152,7 +152,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     public int SelectedBehaviourId
     {
         get => avatar.SelectedBehaviourId;
-        set => SetProperty(
+        set => setProperty(
             () => avatar.SelectedBehaviourId, id => avatar.SelectedBehaviourId = id, value, nameof(SelectedBehaviourId));
     }
 
@@ -171,7 +171,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     }
 
     public void Place(int placement) =>
-        SetProperty(() => Placement, place => group?.Place(avatar, place), placement, nameof(Placement));
+        setProperty(() => Placement, place => group?.Place(avatar, place), placement, nameof(Placement));
 
     public void InitializeSquads(Squad own, Squad enemy) => (ownSquad, enemySquad) = (own, enemy);
 
@@ -237,7 +237,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
             var last = CurrentAction;
             CurrentAction = skill;
             if (IsListenedTo)
-                OnPropertyChanged(nameof(CurrentAction), this, skill, last);
+                onPropertyChanged(nameof(CurrentAction), this, skill, last);
         }
         if (result.IsPerformed)
             Cooldown = skill.Cooldown * RestAfterSkill;

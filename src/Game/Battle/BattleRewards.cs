@@ -112,7 +112,7 @@ public sealed class BattleRewards : ViewModel
         Score = AddSaturated(Score, more.Score);
         ShardAmount += more.ShardAmount;
         ShardID = more.ShardID;
-        OnPropertyChanged(nameof(Upgrade));
+        onPropertyChanged(nameof(Upgrade));
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

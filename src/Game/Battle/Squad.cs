@@ -48,20 +48,20 @@ public sealed class Squad : Model
     public float SquadHealth
     {
         get => squadHealth;
-        private set => SetProperty(ref squadHealth, value, nameof(SquadHealth));
+        private set => setProperty(ref squadHealth, value, nameof(SquadHealth));
     }
 
     public float MaxSquadHealth
     {
         get => maxSquadHealth;
-        private set => SetProperty(ref maxSquadHealth, value, nameof(MaxSquadHealth));
+        private set => setProperty(ref maxSquadHealth, value, nameof(MaxSquadHealth));
     }
 
     /// <summary>The mean of the members' shares, so that everybody weighs the same on the health bar.</summary>
     public float NormalizedSquadHealth
     {
         get => normalizedSquadHealth;
-        private set => SetProperty(ref normalizedSquadHealth, value, nameof(NormalizedSquadHealth));
+        private set => setProperty(ref normalizedSquadHealth, value, nameof(NormalizedSquadHealth));
     }
 
     /// <summary>Tells "Add" with the member, also when it belonged to the squad before.</summary>
@@ -74,7 +74,7 @@ public sealed class Squad : Model
             MaxSquadHealth += member.MaxHealth;
         }
         UpdateHealth();
-        OnPropertyChanged("Add", member);
+        onPropertyChanged("Add", member);
     }
 
     public bool Contains(ISquadMember member) => members.Contains(member);
@@ -89,7 +89,7 @@ public sealed class Squad : Model
             member.Resurrect();
     }
 
-    protected override void OnDispose()
+    protected override void onDispose()
     {
         foreach (var member in members)
             member.HealthChanged -= UpdateHealth;

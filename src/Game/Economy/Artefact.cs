@@ -19,7 +19,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
     public int Level
     {
         get => data.Level;
-        set => SetProperty(() => data.Level, level => data.Level = level, value, nameof(Level));
+        set => setProperty(() => data.Level, level => data.Level = level, value, nameof(Level));
     }
 
     public int HealthMod => data.Health;

@@ -22,7 +22,7 @@ public sealed class ArtefactSlot : ViewModel
         this.artefact = artefact;
         this.cost = cost;
         this.previous = previous;
-        artefactBinding = new PropertyBinding(change => OnPropertyChanged(change!.PropertyName, change.Obj)).Bind(artefact);
+        artefactBinding = new PropertyBinding(change => onPropertyChanged(change!.PropertyName, change.Obj)).Bind(artefact);
         if (previous is not null)
             previous.PropertyChanged += PreviousChanged;
     }
@@ -42,8 +42,8 @@ public sealed class ArtefactSlot : ViewModel
         get => lockType;
         set
         {
-            if (SetProperty(ref lockType, value, nameof(LockType)))
-                OnPropertyChanged(nameof(CanUnlock), this, CanUnlock);
+            if (setProperty(ref lockType, value, nameof(LockType)))
+                onPropertyChanged(nameof(CanUnlock), this, CanUnlock);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class ArtefactSlot : ViewModel
             if (artefact == value)
                 return;
             artefactBinding.Free(artefact);
-            SetProperty(ref artefact, value, nameof(Artefact));
+            setProperty(ref artefact, value, nameof(Artefact));
             artefactBinding.Bind(artefact);
         }
     }
@@ -85,7 +85,7 @@ public sealed class ArtefactSlot : ViewModel
 
     public void Upgrade() => Artefact?.Upgrade(1);
 
-    protected override void OnDispose()
+    protected override void onDispose()
     {
         artefactBinding.Free(artefact);
         if (previous is not null)
@@ -95,6 +95,6 @@ public sealed class ArtefactSlot : ViewModel
     void PreviousChanged(object sender, PropertyChange change)
     {
         if (change.PropertyName == nameof(LockType) && LockType == Type.Unlockable)
-            OnPropertyChanged(nameof(CanUnlock), this, CanUnlock);
+            onPropertyChanged(nameof(CanUnlock), this, CanUnlock);
     }
 }

@@ -28,7 +28,7 @@ public sealed class Artefacts : ViewModel
 
     public IReadOnlyList<Artefact> AllArtefacts => artefacts;
 
-    public int ArtefactCount { get; private set => SetProperty(ref field, value, nameof(ArtefactCount)); }
+    public int ArtefactCount { get; private set => setProperty(ref field, value, nameof(ArtefactCount)); }
 
     /// <summary>What the seed gives; adds nothing.</summary>
     public ArtefactData? GenerateArtefact(int seed, Rarity rarity) => artefactGenerator.Generate(seed, rarity);
@@ -39,8 +39,8 @@ public sealed class Artefacts : ViewModel
     {
         var before = ArtefactCount;
         PutIn(artefactGenerator.Generate(data));
-        OnPropertyChanged(nameof(AllArtefacts));
-        OnPropertyChanged(nameof(GainArtefact), this, ArtefactCount, before);
+        onPropertyChanged(nameof(AllArtefacts));
+        onPropertyChanged(nameof(GainArtefact), this, ArtefactCount, before);
     }
 
     public void Add(Artefact artefact)
@@ -48,7 +48,7 @@ public sealed class Artefacts : ViewModel
         if (artefacts.Contains(artefact))
             return;
         PutIn(artefact);
-        OnPropertyChanged(nameof(AllArtefacts));
+        onPropertyChanged(nameof(AllArtefacts));
     }
 
     public void Remove(Artefact artefact)
@@ -56,7 +56,7 @@ public sealed class Artefacts : ViewModel
         if (!artefacts.Contains(artefact))
             return;
         TakeOut(artefact);
-        OnPropertyChanged(nameof(AllArtefacts));
+        onPropertyChanged(nameof(AllArtefacts));
     }
 
     /// <summary>Takes an artefact out of the game, worn by that minion or not. Answers whether there was one.</summary>
@@ -83,7 +83,7 @@ public sealed class Artefacts : ViewModel
             PutIn(worn);
         artefactSlot.AddArtefact(artefact);
         Sounds.Play("Artifact_Equip");
-        OnPropertyChanged(nameof(AllArtefacts));
+        onPropertyChanged(nameof(AllArtefacts));
     }
 
     public void RemoveFromSlot(ArtefactSlot? artefactSlot)
@@ -92,7 +92,7 @@ public sealed class Artefacts : ViewModel
             return;
         PutIn(worn);
         artefactSlot.RemoveArtefact();
-        OnPropertyChanged(nameof(AllArtefacts));
+        onPropertyChanged(nameof(AllArtefacts));
     }
 
     /// <summary>Moves an artefact to another slot; what is there comes back in exchange.</summary>

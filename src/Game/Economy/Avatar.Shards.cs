@@ -7,10 +7,10 @@ public sealed partial class Avatar
     public int Shards
     {
         get => data.Shards;
-        private set => SetProperty(() => data.Shards, StoreShards, value, nameof(Shards));
+        private set => setProperty(() => data.Shards, StoreShards, value, nameof(Shards));
     }
 
-    public bool IsRecruitable { get; private set => SetProperty(ref field, value, nameof(IsRecruitable)); }
+    public bool IsRecruitable { get; private set => setProperty(ref field, value, nameof(IsRecruitable)); }
 
     public int RequiredShardsForRecrution => Requirement(ShardProgressionType.Recruitable);
 
@@ -23,17 +23,17 @@ public sealed partial class Avatar
     public int RequiredShardsForNextEvolution
     {
         get;
-        set => SetProperty(ref field, value, nameof(RequiredShardsForNextEvolution));
+        set => setProperty(ref field, value, nameof(RequiredShardsForNextEvolution));
     }
 
     public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
 
-    public bool CanSplit { get; private set => SetProperty(ref field, value, nameof(CanSplit)); }
+    public bool CanSplit { get; private set => setProperty(ref field, value, nameof(CanSplit)); }
 
     public bool WasSplit
     {
         get => data.WasSplit;
-        private set => SetProperty(() => data.WasSplit, StoreSplit, value, nameof(WasSplit));
+        private set => setProperty(() => data.WasSplit, StoreSplit, value, nameof(WasSplit));
     }
 
     public CurrencyData SplitCost => new(rules.Costs.SplitCost);
@@ -85,7 +85,7 @@ public sealed partial class Avatar
     public void MarkAsViewed()
     {
         data.LastViewedShardCount = Shards;
-        OnPropertyChanged(nameof(MarkAsViewed));
+        onPropertyChanged(nameof(MarkAsViewed));
     }
 
     void StoreShards(int shards)

@@ -136,7 +136,7 @@ public sealed partial class Avatar
 
     // The notice tells the level asked for, also where the table ends before it.
     void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
-        SetProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
+        setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
 
     CurrencyData UpgradeCost(int level, int maxReached)
     {

@@ -66,7 +66,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     public float EvadeChance => Config.EvadeChance;
 
-    public int Index { get; private set => SetProperty(ref field, value, nameof(Index)); } = -1;
+    public int Index { get; private set => setProperty(ref field, value, nameof(Index)); } = -1;
 
     public IEnumerable<int> AllLowerIndexes =>
         Enumerable.Range(0, EvolutionLevel + 1).Select(evolution => toIndex(ShardId, evolution));
@@ -88,7 +88,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
     public int SelectedBehaviourId
     {
         get => data.SelectedBehaviour;
-        set => SetProperty(
+        set => setProperty(
             () => data.SelectedBehaviour, id => data.SelectedBehaviour = id, value, nameof(SelectedBehaviourId));
     }
 
@@ -97,10 +97,10 @@ public sealed partial class Avatar : ViewModel, IAvatar
     public int EvolutionLevel
     {
         get => data.EvolutionLevel;
-        private set => SetProperty(() => data.EvolutionLevel, Store, value, nameof(EvolutionLevel));
+        private set => setProperty(() => data.EvolutionLevel, Store, value, nameof(EvolutionLevel));
     }
 
-    public bool CanEvolve { get; private set => SetProperty(ref field, value, nameof(CanEvolve)); }
+    public bool CanEvolve { get; private set => setProperty(ref field, value, nameof(CanEvolve)); }
 
     public CurrencyData EvolutionUpgradeCost => new(rules.Costs.GetEvolutionUpgradeCost(EvolutionLevel));
 
@@ -124,14 +124,14 @@ public sealed partial class Avatar : ViewModel, IAvatar
         Sounds.Play("Evolve");
     }
 
-    protected override void OnDispose()
+    protected override void onDispose()
     {
         foreach (var slot in slots)
         {
             slotBinding.Free(slot);
             slot.Dispose();
         }
-        base.OnDispose();
+        base.onDispose();
     }
 
     ArtefactSlot[] BuildSlots(ArtefactGenerator artefactGenerator)
@@ -159,14 +159,14 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     void SetBusy(ref bool flag, bool value, string name)
     {
-        if (SetProperty(ref flag, value, name))
-            OnPropertyChanged(nameof(IsAvailable), this, IsAvailable);
+        if (setProperty(ref flag, value, name))
+            onPropertyChanged(nameof(IsAvailable), this, IsAvailable);
     }
 
     void OnSlotArtefactChanged(VMPropertyChangedEventArgs change)
     {
         UpdateSavedArtefacts();
-        OnPropertyChanged(
+        onPropertyChanged(
             "Artefact", change.Sender<ArtefactSlot>(), change.NewValue<Artefact?>(), change.OldValue<Artefact?>(), this);
     }
 
@@ -177,7 +177,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
         OnArtefactsUpdate?.Invoke();
     }
 
-    void CountUnlockedSlots() => SetProperty(
+    void CountUnlockedSlots() => setProperty(
         () => data.UnlockedArtefactSlots,
         count => data.UnlockedArtefactSlots = count,
         slots.Count(slot => slot.LockType == ArtefactSlot.Type.Unlocked),

@@ -65,13 +65,13 @@ public sealed class AvatarSpecialEvolution(
     public void SelectEvolutionSpecial1(int index)
     {
         Select(First, index);
-        OnPropertyChanged(nameof(EvolutionSpecial1AtCurrentLevel));
+        onPropertyChanged(nameof(EvolutionSpecial1AtCurrentLevel));
     }
 
     public void SelectEvolutionSpecial2(int index)
     {
         Select(Second, index);
-        OnPropertyChanged(nameof(EvolutionSpecial2AtCurrentLevel));
+        onPropertyChanged(nameof(EvolutionSpecial2AtCurrentLevel));
     }
 
     public CurrencyData CalculateUnlockCost(int stageIndex, int abilityIndex) =>
@@ -114,7 +114,7 @@ public sealed class AvatarSpecialEvolution(
         if (value == old)
             return;
         GetEvolutionSpecialData(evolution)?.Level = value;
-        OnPropertyChanged(name, this, value, old);
+        onPropertyChanged(name, this, value, old);
     }
 
     void Select(int evolution, int index)

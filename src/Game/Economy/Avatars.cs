@@ -69,12 +69,12 @@ public sealed class Avatars : ViewModel
 
     public AvatarGroupData PvPGroup => groups.PvPGroup;
 
-    public int ActiveSquadIndex { get; set => SetProperty(ref field, value, nameof(ActiveSquadIndex)); }
+    public int ActiveSquadIndex { get; set => setProperty(ref field, value, nameof(ActiveSquadIndex)); }
 
     public int RaidSquadIndex
     {
         get => groups.RaidGroupIndex;
-        set => SetProperty(() => groups.RaidGroupIndex, index => groups.RaidGroupIndex = index, value, nameof(RaidSquadIndex));
+        set => setProperty(() => groups.RaidGroupIndex, index => groups.RaidGroupIndex = index, value, nameof(RaidSquadIndex));
     }
 
     public int PvPSquadIndex => groups.PvPGroupIndex;
@@ -82,7 +82,7 @@ public sealed class Avatars : ViewModel
     public int NewAvatarGainedThisSession
     {
         get;
-        private set => SetProperty(ref field, value, nameof(NewAvatarGainedThisSession));
+        private set => setProperty(ref field, value, nameof(NewAvatarGainedThisSession));
     }
 
     /// <summary>The missing minion that is easiest to get.</summary>
@@ -148,7 +148,7 @@ public sealed class Avatars : ViewModel
         data.AddData(record);
         var avatar = AvatarGenerator.Generate(record);
         avatars.Add(avatar);
-        OnPropertyChanged(nameof(RosterAvatars));
+        onPropertyChanged(nameof(RosterAvatars));
         NewAvatarGainedThisSession++;
         return avatar;
     }
@@ -162,7 +162,7 @@ public sealed class Avatars : ViewModel
             ?? AddNewAvatar(AvatarGenerator.GenerateNew(shardId, 0));
         var before = avatar.Shards;
         avatar.GainShards(amount);
-        OnPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, before);
+        onPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, before);
     }
 
     /// <summary>Shards of a minion that the player lacks. Nothing when there is none.</summary>
@@ -207,11 +207,11 @@ public sealed class Avatars : ViewModel
         Log.Info($"The arena squad seen by others is now {string.Join(", ", publicGame.Minions.Select(minion => minion.ShardId))}.");
     }
 
-    protected override void OnDispose()
+    protected override void onDispose()
     {
         foreach (var avatar in avatars.OfType<Avatar>())
             avatar.Dispose();
-        base.OnDispose();
+        base.onDispose();
     }
 
     bool IsKnown(AvatarData record)
@@ -238,7 +238,7 @@ public sealed class Avatars : ViewModel
 
     void TellSquadChange()
     {
-        OnPropertyChanged(nameof(RosterAvatars));
-        OnPropertyChanged(nameof(ActiveAvatars));
+        onPropertyChanged(nameof(RosterAvatars));
+        onPropertyChanged(nameof(ActiveAvatars));
     }
 }

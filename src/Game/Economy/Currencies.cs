@@ -73,7 +73,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         get => data.GetAmount(currency);
         set
         {
-            var isChanged = SetProperty(
+            var isChanged = setProperty(
                 () => data.GetAmount(currency),
                 amount => data.SetAmount(currency, amount),
                 Math.Min(value, LargestBalance),
@@ -211,9 +211,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public void Refund(CurrencyData cost) => Add(cost);
 
-    protected override void OnDispose()
+    protected override void onDispose()
     {
-        base.OnDispose();
+        base.onDispose();
         foreach (var payment in openPayments.ToList())
             Finish(payment, false);
         accountLockedDialog.Dispose();

@@ -17,21 +17,21 @@ public sealed partial class Rewards(
 {
     bool forceReward;
 
-    public CurrencyData? NextCurrencyReward { get; private set => SetProperty(ref field, value, nameof(NextCurrencyReward)); }
+    public CurrencyData? NextCurrencyReward { get; private set => setProperty(ref field, value, nameof(NextCurrencyReward)); }
 
-    public ShardRewardGenerationData? NextShardRewardGeneration { get; private set => SetProperty(ref field, value, nameof(NextShardRewardGeneration)); }
+    public ShardRewardGenerationData? NextShardRewardGeneration { get; private set => setProperty(ref field, value, nameof(NextShardRewardGeneration)); }
 
-    public ArtefactRewardGenerationData? NextArtefactRewardGeneration { get; private set => SetProperty(ref field, value, nameof(NextArtefactRewardGeneration)); }
+    public ArtefactRewardGenerationData? NextArtefactRewardGeneration { get; private set => setProperty(ref field, value, nameof(NextArtefactRewardGeneration)); }
 
-    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward { get; private set => SetProperty(ref field, value, nameof(NextEvolutionStoneReward)); }
+    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward { get; private set => setProperty(ref field, value, nameof(NextEvolutionStoneReward)); }
 
-    public RewardTrapConfig? NextTrapReward { get; private set => SetProperty(ref field, value, nameof(NextTrapReward)); }
+    public RewardTrapConfig? NextTrapReward { get; private set => setProperty(ref field, value, nameof(NextTrapReward)); }
 
-    public RewardAdFreeTimeConfig? NextAdFreeReward { get; private set => SetProperty(ref field, value, nameof(NextAdFreeReward)); }
+    public RewardAdFreeTimeConfig? NextAdFreeReward { get; private set => setProperty(ref field, value, nameof(NextAdFreeReward)); }
 
-    public RewardProfileConfig? NextProfileReward { get; private set => SetProperty(ref field, value, nameof(NextProfileReward)); }
+    public RewardProfileConfig? NextProfileReward { get; private set => setProperty(ref field, value, nameof(NextProfileReward)); }
 
-    public RewardPassConfig? NextPassReward { get; private set => SetProperty(ref field, value, nameof(NextPassReward)); }
+    public RewardPassConfig? NextPassReward { get; private set => setProperty(ref field, value, nameof(NextPassReward)); }
 
     /// <summary>Whether a reward is being offered.</summary>
     public bool AnyNextRewards =>
@@ -181,12 +181,12 @@ public sealed partial class Rewards(
             return;
         reward.UpdateSeed();
         reward.Rerolls = rerolls;
-        OnPropertyChanged(name, this, rerolls);
+        onPropertyChanged(name, this, rerolls);
     }
 
     void TellAndSave()
     {
-        OnPropertyChanged(nameof(Reward));
+        onPropertyChanged(nameof(Reward));
         save();
     }
 }

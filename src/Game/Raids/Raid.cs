@@ -49,7 +49,7 @@ public sealed class Raid : Model
     public bool IsFinished
     {
         get => isFinished;
-        private set => SetProperty(ref isFinished, value, nameof(IsFinished));
+        private set => setProperty(ref isFinished, value, nameof(IsFinished));
     }
 
     /// <summary>The stage to fight next; the number of stages when there is none left.</summary>
@@ -68,13 +68,13 @@ public sealed class Raid : Model
     public int CurrentStageIndex
     {
         get => currentStageIndex;
-        private set => SetProperty(ref currentStageIndex, value, nameof(CurrentStageIndex));
+        private set => setProperty(ref currentStageIndex, value, nameof(CurrentStageIndex));
     }
 
     public int MaxStageIndex
     {
         get => Math.Clamp(data.MaxStage, 0, StageCount);
-        private set => SetProperty(
+        private set => setProperty(
             () => MaxStageIndex, index => data.MaxStage = index, Math.Min(value, StageCount), nameof(MaxStageIndex));
     }
 
@@ -88,19 +88,19 @@ public sealed class Raid : Model
     public int TotalFightsInThisSession
     {
         get => totalFights;
-        set => SetProperty(ref totalFights, value, nameof(TotalFightsInThisSession));
+        set => setProperty(ref totalFights, value, nameof(TotalFightsInThisSession));
     }
 
     public int TotalMinionKillsInThisSession
     {
         get => totalMinionKills;
-        set => SetProperty(ref totalMinionKills, value, nameof(TotalMinionKillsInThisSession));
+        set => setProperty(ref totalMinionKills, value, nameof(TotalMinionKillsInThisSession));
     }
 
     public int TotalTrapsUsedInThisSession
     {
         get => totalTrapsUsed;
-        set => SetProperty(ref totalTrapsUsed, value, nameof(TotalTrapsUsedInThisSession));
+        set => setProperty(ref totalTrapsUsed, value, nameof(TotalTrapsUsedInThisSession));
     }
 
     /// <summary>A stage was won. If the raid has moved meanwhile, the win counts for how far the player ever came.</summary>
@@ -124,7 +124,7 @@ public sealed class Raid : Model
         IsFinished = before + amount >= StageCount && MaxStageIndex == StageCount;
         DataStageIndex = Math.Min(before + amount, MaxStageIndex);
         OnSkip?.Invoke(data.Stage - before);
-        OnPropertyChanged("Portal");
+        onPropertyChanged("Portal");
         return data.Stage - before;
     }
 

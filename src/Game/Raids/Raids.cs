@@ -42,32 +42,32 @@ public sealed class Raids : ViewModel
     public Raid MainRaid
     {
         get => mainRaid;
-        private set => SetProperty(ref mainRaid, value, nameof(MainRaid));
+        private set => setProperty(ref mainRaid, value, nameof(MainRaid));
     }
 
     public Raid EventRaid
     {
         get => eventRaid;
-        private set => SetProperty(ref eventRaid, value, nameof(EventRaid));
+        private set => setProperty(ref eventRaid, value, nameof(EventRaid));
     }
 
     public double RemainingEventRaidTimeInSeconds
     {
         get => remainingEventRaidTime;
-        private set => SetProperty(ref remainingEventRaidTime, value, nameof(RemainingEventRaidTimeInSeconds));
+        private set => setProperty(ref remainingEventRaidTime, value, nameof(RemainingEventRaidTimeInSeconds));
     }
 
     public double RemainingEventRaidResetTimeInSeconds
     {
         get => remainingEventRaidResetTime;
-        private set => SetProperty(ref remainingEventRaidResetTime, value, nameof(RemainingEventRaidResetTimeInSeconds));
+        private set => setProperty(ref remainingEventRaidResetTime, value, nameof(RemainingEventRaidResetTimeInSeconds));
     }
 
     /// <summary>A key of the texts.</summary>
     public string? NextEventName
     {
         get => nextEventName;
-        private set => SetProperty(ref nextEventName, value, nameof(NextEventName));
+        private set => setProperty(ref nextEventName, value, nameof(NextEventName));
     }
 
     public float MaxFightDuration => config.GeneralConfig.MaxFightDuration;
@@ -121,11 +121,11 @@ public sealed class Raids : ViewModel
     public RankedEventReward? RewardForRaidAndRank(int raidId, int rank) =>
         config.EventRaids.ElementAtOrDefault(raidId)?.Rewards.FirstOrDefault(reward => reward.Covers(rank));
 
-    public void PlayerCausedDamage(float damage) => OnPropertyChanged(nameof(PlayerCausedDamage), damage);
+    public void PlayerCausedDamage(float damage) => onPropertyChanged(nameof(PlayerCausedDamage), damage);
 
-    public void PlayerCriticalCausedDamage(float damage) => OnPropertyChanged(nameof(PlayerCriticalCausedDamage), damage);
+    public void PlayerCriticalCausedDamage(float damage) => onPropertyChanged(nameof(PlayerCriticalCausedDamage), damage);
 
-    public void PlayerEvaded() => OnPropertyChanged(nameof(PlayerEvaded));
+    public void PlayerEvaded() => onPropertyChanged(nameof(PlayerEvaded));
 
     Raid BuildMainRaid()
     {

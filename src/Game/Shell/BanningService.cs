@@ -28,7 +28,7 @@ public sealed class BanningService : Model
 
     public bool IsBannedFromSocialFeatures { get; private set; }
 
-    protected override void OnDispose() => backend.BannedFromSocialFeatures -= BanFromSocialFeatures;
+    protected override void onDispose() => backend.BannedFromSocialFeatures -= BanFromSocialFeatures;
 
     void BanFromSocialFeatures()
     {

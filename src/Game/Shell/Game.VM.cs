@@ -134,7 +134,7 @@ public sealed partial class Game
         /// <summary>Opens an address outside the game.</summary>
         public static void OpenAddress(string address) => Desktop.OpenAddress(address);
 
-        protected override void OnDispose()
+        protected override void onDispose()
         {
             IsPaused = true;
             notifications.Dispose();

@@ -35,20 +35,20 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
     public TimeSpan ServerDeltaTime
     {
         get => serverDeltaTime;
-        private set => SetProperty(ref serverDeltaTime, value, nameof(ServerDeltaTime));
+        private set => setProperty(ref serverDeltaTime, value, nameof(ServerDeltaTime));
     }
 
     public bool IsSynced
     {
         get => isSynced;
-        private set => SetProperty(ref isSynced, value, nameof(IsSynced));
+        private set => setProperty(ref isSynced, value, nameof(IsSynced));
     }
 
     /// <summary>When the game was last seen running; stands in the save.</summary>
     public DateTime LastSeen
     {
         get => data.LastSeen;
-        private set => SetProperty(() => data.LastSeen, time => data.LastSeen = time, value, nameof(LastSeen));
+        private set => setProperty(() => data.LastSeen, time => data.LastSeen = time, value, nameof(LastSeen));
     }
 
     DateTime DeviceTime => device.GetUtcNow().UtcDateTime;

@@ -34,7 +34,7 @@ public sealed class Settings : Model
         get => data.MusicVolume;
         set
         {
-            if (SetProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
+            if (setProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
                 ApplyMusicVolume();
         }
     }
@@ -44,7 +44,7 @@ public sealed class Settings : Model
         get => data.SfxVolume;
         set
         {
-            if (SetProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
+            if (setProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
                 ApplySfxVolume();
         }
     }
@@ -61,7 +61,7 @@ public sealed class Settings : Model
         get => data.Language;
         set
         {
-            if (SetProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
+            if (setProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
                 Localizer.Instance?.ChangeLanguage(value);
         }
     }
@@ -71,7 +71,7 @@ public sealed class Settings : Model
         get => data.Resolution;
         set
         {
-            if (SetProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
+            if (setProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
                 ApplyToWindow();
         }
     }
@@ -81,7 +81,7 @@ public sealed class Settings : Model
         get => data.ScreenMode;
         set
         {
-            if (SetProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
+            if (setProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
                 ApplyToWindow();
         }
     }
@@ -104,9 +104,9 @@ public sealed class Settings : Model
             WindowMode.Maximized => ScreenMode.MaximizedWindow,
             _ => ScreenMode.Windowed,
         };
-        SetProperty(() => data.ScreenMode, value => data.ScreenMode = value, mode, nameof(ScreenMode));
+        setProperty(() => data.ScreenMode, value => data.ScreenMode = value, mode, nameof(ScreenMode));
         if (data.Resolution is null || mode is ScreenMode.Windowed or ScreenMode.ExclusiveFullScreen)
-            SetProperty(() => data.Resolution, value => data.Resolution = value, FindClosestFittingResolution(), nameof(Resolution));
+            setProperty(() => data.Resolution, value => data.Resolution = value, FindClosestFittingResolution(), nameof(Resolution));
     }
 
     /// <summary>The largest one that is no larger than the window's picture; the smallest of all for a very small one.</summary>

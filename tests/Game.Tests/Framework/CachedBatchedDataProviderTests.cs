@@ -140,7 +140,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
             return [.. Enumerable.Range(startIndex, amount).Where(i => i < end).Select(i => $"{name} {i}")];
         }
 
-        protected override async Task<int> CountElements()
+        protected override async Task<int> getTotalElementCount()
         {
             var count = Count;
             await Slowly();

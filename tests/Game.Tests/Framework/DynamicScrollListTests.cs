@@ -243,7 +243,7 @@ public sealed class DynamicScrollListTests : IDisposable
             return [.. Enumerable.Range(startIndex, Math.Clamp(Real - startIndex, 0, amount)).Select(index => $"{index}")];
         }
 
-        protected override async Task<int> CountElements()
+        protected override async Task<int> getTotalElementCount()
         {
             await MainLoop.Current.NextFrame();
             return Told;

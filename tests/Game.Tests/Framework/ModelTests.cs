@@ -84,12 +84,12 @@ public class ModelTests
         int gold;
         string? owner;
 
-        public int Gold { get => gold; set => SetProperty(ref gold, value, nameof(Gold)); }
+        public int Gold { get => gold; set => setProperty(ref gold, value, nameof(Gold)); }
 
-        public string? Owner { get => owner; set => SetProperty(ref owner, value, nameof(Owner)); }
+        public string? Owner { get => owner; set => setProperty(ref owner, value, nameof(Owner)); }
 
         public int CleanUps { get; private set; }
 
-        protected override void OnDispose() => CleanUps++;
+        protected override void onDispose() => CleanUps++;
     }
 }

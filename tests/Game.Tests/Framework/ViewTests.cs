@@ -231,9 +231,9 @@ public sealed class ViewTests : IDisposable
 
             public override bool AnimateTransition => !IsCalm;
 
-            public int Price { get => price; set => SetProperty(ref price, value, nameof(Price)); }
+            public int Price { get => price; set => setProperty(ref price, value, nameof(Price)); }
 
-            public int Stock { get => stock; set => SetProperty(ref stock, value, nameof(Stock)); }
+            public int Stock { get => stock; set => setProperty(ref stock, value, nameof(Stock)); }
 
             public override void Resume() => Steps.Add("Resume");
 

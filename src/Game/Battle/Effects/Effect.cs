@@ -23,7 +23,7 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
     public bool IsExpired
     {
         get => isExpired;
-        private set => SetProperty(ref isExpired, value, nameof(IsExpired));
+        private set => setProperty(ref isExpired, value, nameof(IsExpired));
     }
 
     public string? SoundName => EffectSounds.Of(type);

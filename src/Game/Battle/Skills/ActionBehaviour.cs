@@ -74,13 +74,13 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     public bool IsStarted
     {
         get => isStarted;
-        private set => SetProperty(ref isStarted, value, nameof(IsStarted));
+        private set => setProperty(ref isStarted, value, nameof(IsStarted));
     }
 
     public float RemainingInterval
     {
         get => remainingInterval;
-        private set => SetProperty(ref remainingInterval, value, nameof(RemainingInterval));
+        private set => setProperty(ref remainingInterval, value, nameof(RemainingInterval));
     }
 
     public float Progress => Cooldown > 0 ? RemainingInterval / Cooldown : 0;

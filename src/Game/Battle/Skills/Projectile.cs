@@ -39,20 +39,20 @@ public sealed class Projectile : ViewModel
     public Vector3 Position
     {
         get => position;
-        private set => SetProperty(ref position, value, nameof(Position));
+        private set => setProperty(ref position, value, nameof(Position));
     }
 
     /// <summary>In degrees, from its aim to itself: 180 on its way to the right.</summary>
     public float Rotation
     {
         get => rotation;
-        private set => SetProperty(ref rotation, value, nameof(Rotation));
+        private set => setProperty(ref rotation, value, nameof(Rotation));
     }
 
     public bool IsDead
     {
         get => isDead;
-        private set => SetProperty(ref isDead, value, nameof(IsDead));
+        private set => setProperty(ref isDead, value, nameof(IsDead));
     }
 
     public void Update(float deltaTime)

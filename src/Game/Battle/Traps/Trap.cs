@@ -61,19 +61,19 @@ public sealed class Trap : ViewModel, ITrap
     public Vector3 Position
     {
         get => position;
-        private set => SetProperty(ref position, value, nameof(Position));
+        private set => setProperty(ref position, value, nameof(Position));
     }
 
     public bool IsAttackStarted
     {
         get => isAttackStarted;
-        private set => SetProperty(ref isAttackStarted, value, nameof(IsAttackStarted));
+        private set => setProperty(ref isAttackStarted, value, nameof(IsAttackStarted));
     }
 
     public bool IsDead
     {
         get => isDead;
-        private set => SetProperty(ref isDead, value, nameof(IsDead));
+        private set => setProperty(ref isDead, value, nameof(IsDead));
     }
 
     public void InitializeSquads(Squad own, Squad enemy) => (CurrentOwnSquad, CurrentEnemySquad) = (own, enemy);
@@ -89,7 +89,7 @@ public sealed class Trap : ViewModel, ITrap
     public void Idle()
     {
         if (!IsDead)
-            OnPropertyChanged("Idle");
+            onPropertyChanged("Idle");
     }
 
     public void Update(float deltaTime)

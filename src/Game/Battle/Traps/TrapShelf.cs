@@ -26,20 +26,20 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
         var trap = new Trap(ground, config, currentRaidLevel);
         trap.Place(placement);
         placed.Add(trap);
-        OnPropertyChanged(nameof(Placed));
+        onPropertyChanged(nameof(Placed));
         return trap;
     }
 
     public void TakeBack(ITrap trap)
     {
         if (placed.Remove(trap))
-            OnPropertyChanged(nameof(Placed));
+            onPropertyChanged(nameof(Placed));
     }
 
     public void TakeAllBack()
     {
         placed.Clear();
-        OnPropertyChanged(nameof(Placed));
+        onPropertyChanged(nameof(Placed));
     }
 
     /// <summary>The fight begins: the laid traps leave the stock and go into it.</summary>

@@ -15,7 +15,7 @@ public sealed class Traps(TrapsData data, TrapGenerator generator) : ViewModel, 
     public void GainTrap(RewardTrapConfig trap)
     {
         data.AddTrap(trap.ID, trap.Amount);
-        OnPropertyChanged(nameof(GainTrap));
+        onPropertyChanged(nameof(GainTrap));
     }
 
     public TrapConfig GenerateRandomTrap() => generator.Generate();

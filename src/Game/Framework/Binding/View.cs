@@ -36,9 +36,9 @@ public abstract class View : Node
 
         // A new view enters from where others have left to.
         if (!wasShown)
-            Play(transition => transition.CreateExitSequence())?.Complete();
+            Play(transition => transition.ExitSequence)?.Complete();
         wasShown = true;
-        var enter = Play(transition => transition.CreateEnterSequence());
+        var enter = Play(transition => transition.EnterSequence);
         if (!AnimateTransition)
             enter?.Complete();
     }
@@ -55,7 +55,7 @@ public abstract class View : Node
 
         if (!wasShown)
             Active = false;
-        else if (AnimateTransition && Play(transition => transition.CreateExitSequence())?.Then(() => Active = false) is null)
+        else if (AnimateTransition && Play(transition => transition.ExitSequence)?.Then(() => Active = false) is null)
             Active = false;
     }
 

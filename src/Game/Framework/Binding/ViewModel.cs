@@ -18,7 +18,7 @@ public abstract class ViewModel : Model
     public virtual void Close() { }
 
     /// <summary>Runs the action once after so many milliseconds of game time, whatever has become of this view model by then.</summary>
-    protected static void RunDelayed(Action? action, double delay) => Run(action, delay).Forget();
+    protected static void runDelayed(Action? action, double delay) => Run(action, delay).Forget();
 
     static async Task Run(Action? action, double delay)
     {

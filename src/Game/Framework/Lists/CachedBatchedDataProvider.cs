@@ -57,7 +57,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
         while (cachedTotalAmount <= 0)
         {
             var asked = generation;
-            var count = await CountElements();
+            var count = await getTotalElementCount();
             if (asked != generation)
                 continue;
             cachedTotalAmount = count;
@@ -87,7 +87,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     /// <summary>The elements from an index on, so many at the most.</summary>
     protected abstract Task<IReadOnlyList<T>> DownloadData(int startIndex, int amount);
 
-    protected abstract Task<int> CountElements();
+    protected abstract Task<int> getTotalElementCount();
 
     /// <summary>Releases an element that is no longer kept.</summary>
     protected abstract void OnDispose(T element);
@@ -179,7 +179,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     async Task FindNewEnd(int startIndex, int received)
     {
         var asked = generation;
-        var count = received > 0 ? startIndex + received : await CountElements();
+        var count = received > 0 ? startIndex + received : await getTotalElementCount();
         if (asked != generation || count <= 0 || count == cachedTotalAmount)
             return;
         cachedTotalAmount = count;

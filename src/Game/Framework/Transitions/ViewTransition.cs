@@ -21,18 +21,24 @@ public abstract class ViewTransition : Behaviour
 
     public double ExitDelay { get; init; }
 
-    internal Sequence CreateEnterSequence()
+    internal Sequence EnterSequence
     {
-        var sequence = new Sequence(this) { Delay = EnterDelay };
-        OnCreateEnterSequence(sequence);
-        return sequence;
+        get
+        {
+            var sequence = new Sequence(this) { Delay = EnterDelay };
+            OnCreateEnterSequence(sequence);
+            return sequence;
+        }
     }
 
-    internal Sequence CreateExitSequence()
+    internal Sequence ExitSequence
     {
-        var sequence = new Sequence(this) { Delay = ExitDelay };
-        OnCreateExitSequence(sequence);
-        return sequence;
+        get
+        {
+            var sequence = new Sequence(this) { Delay = ExitDelay };
+            OnCreateExitSequence(sequence);
+            return sequence;
+        }
     }
 
     protected abstract void OnCreateEnterSequence(Sequence sequence);

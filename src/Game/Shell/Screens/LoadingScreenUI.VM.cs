@@ -15,8 +15,8 @@ public sealed partial class LoadingScreenUI
         {
             this.initializer = initializer;
             binding
-                .Register(nameof(Initializer.InitializationStep), () => OnPropertyChanged(nameof(Step)))
-                .Register(nameof(Initializer.Config), () => OnPropertyChanged(nameof(Version)))
+                .Register(nameof(Initializer.InitializationStep), () => onPropertyChanged(nameof(Step)))
+                .Register(nameof(Initializer.Config), () => onPropertyChanged(nameof(Version)))
                 .Bind(initializer);
         }
 
@@ -27,6 +27,6 @@ public sealed partial class LoadingScreenUI
         /// <summary>Enough for the support to find the player; the PIN is nobody's business who looks over a shoulder.</summary>
         public string Player => initializer.Account.Id is { } id ? $"ID {id}   PIN ••••" : "";
 
-        protected override void OnDispose() => binding.Free(initializer);
+        protected override void onDispose() => binding.Free(initializer);
     }
 }

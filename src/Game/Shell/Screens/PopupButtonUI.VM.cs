@@ -19,7 +19,7 @@ public sealed partial class PopupButtonUI
         public string Text
         {
             get => text;
-            set => SetProperty(ref text, value, nameof(Text));
+            set => setProperty(ref text, value, nameof(Text));
         }
 
         public ButtonSFX.SoundType SoundType { get; } = soundType;

@@ -34,36 +34,36 @@ public sealed partial class PopupUI
         public string TitleText
         {
             get => titleText;
-            set => SetProperty(ref titleText, value, nameof(TitleText));
+            set => setProperty(ref titleText, value, nameof(TitleText));
         }
 
         public string PopupText
         {
             get => popupText;
-            set => SetProperty(ref popupText, value, nameof(PopupText));
+            set => setProperty(ref popupText, value, nameof(PopupText));
         }
 
         public IReadOnlyList<PopupButtonUI.VM> ButtonViewModels
         {
             get => buttonViewModels;
-            set => SetProperty(ref buttonViewModels, value, nameof(ButtonViewModels));
+            set => setProperty(ref buttonViewModels, value, nameof(ButtonViewModels));
         }
 
         public bool ShowCloseBtn
         {
             get => showCloseBtn;
-            set => SetProperty(ref showCloseBtn, value, nameof(ShowCloseBtn));
+            set => setProperty(ref showCloseBtn, value, nameof(ShowCloseBtn));
         }
 
         public int SortingOrder
         {
             get => sortingOrder;
-            set => SetProperty(ref sortingOrder, value, nameof(SortingOrder));
+            set => setProperty(ref sortingOrder, value, nameof(SortingOrder));
         }
 
         public override void Close() => closeAction?.Invoke();
 
-        protected override void OnDispose()
+        protected override void onDispose()
         {
             foreach (var button in buttonViewModels)
                 button.Dispose();

@@ -31,7 +31,7 @@ public sealed partial class SettingsUI
             set
             {
                 settings.MusicVolume = value;
-                OnPropertyChanged(nameof(MusicVolume));
+                onPropertyChanged(nameof(MusicVolume));
             }
         }
 
@@ -41,7 +41,7 @@ public sealed partial class SettingsUI
             set
             {
                 settings.SfxVolume = value;
-                OnPropertyChanged(nameof(SfxVolume));
+                onPropertyChanged(nameof(SfxVolume));
             }
         }
 
@@ -124,7 +124,7 @@ public sealed partial class SettingsUI
         void KeepLanguage()
         {
             views.NavigateBack();
-            OnPropertyChanged(nameof(SelectedLanguageIndex));
+            onPropertyChanged(nameof(SelectedLanguageIndex));
         }
 
         async Task ChangeLanguage(string language)
@@ -150,8 +150,8 @@ public sealed partial class SettingsUI
 
         void TellOfWindow()
         {
-            OnPropertyChanged(nameof(SelectedScreenModeIndex));
-            OnPropertyChanged(nameof(SelectedResolutionIndex));
+            onPropertyChanged(nameof(SelectedScreenModeIndex));
+            onPropertyChanged(nameof(SelectedResolutionIndex));
         }
     }
 }

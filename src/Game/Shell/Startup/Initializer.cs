@@ -67,7 +67,7 @@ public sealed partial class Initializer : ViewModel
     public ConfigData? Config
     {
         get => config;
-        private set => SetProperty(ref config, value, nameof(Config));
+        private set => setProperty(ref config, value, nameof(Config));
     }
 
     /// <summary>A synchronisation has brought another configuration than the running game was built with.</summary>
@@ -76,7 +76,7 @@ public sealed partial class Initializer : ViewModel
     public InitializationStep InitializationStep
     {
         get => initializationStep;
-        private set => SetProperty(ref initializationStep, value, nameof(InitializationStep));
+        private set => setProperty(ref initializationStep, value, nameof(InitializationStep));
     }
 
     public InitResult Result
@@ -85,7 +85,7 @@ public sealed partial class Initializer : ViewModel
         private set
         {
             Log.Info($"Start-up: {value}");
-            SetProperty(ref result, value, nameof(Result));
+            setProperty(ref result, value, nameof(Result));
         }
     }
 
@@ -124,7 +124,7 @@ public sealed partial class Initializer : ViewModel
         preferences.Save();
     }
 
-    protected override void OnDispose() => reporter.DisableLogging();
+    protected override void onDispose() => reporter.DisableLogging();
 
     async Task Run(params StartupTask[] tasks)
     {
