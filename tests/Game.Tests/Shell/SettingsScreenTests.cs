@@ -21,16 +21,20 @@ public sealed class SettingsScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void Another_language_is_asked_for_and_starts_the_game_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_language_is_asked_for_and_starts_the_game_again(bool isAutoSaving)
     {
+        game.Session.Initializer.Saves.IsAutoSaving = isAutoSaving;
         Choose(2, 0);
         game.Answer(0);
         Assert.Equal("en", game.Run.Settings.Language);
 
         Choose(2, 0);
         game.Answer(1);
-        game.WaitUntil(() => game.Session.Initializer.Saves.Current!.Starts == 2 && game.IsPlaying);
+        game.WaitUntil(() => !game.IsPlaying);
+        game.WaitUntilPlaying();
         Assert.Equal("de", game.Run.Settings.Language);
         Assert.Equal("Einstellungen", Localizer.L(LC.POPUP_SETTINGS_TITLE));
     }

@@ -68,8 +68,12 @@ public sealed partial class Initializer
             return InitResult.LoadSaveGameError;
         var local = await loading;
         var save = SaveGames.Choose(local, remote) ?? await ChooseSave(local!, remote);
-        if (save.Starts == 0)
+        // What was chosen on this computer holds, also where the tutorial kept the choice from being saved.
+        if (LastLanguage is { } chosen)
+            save.Settings.Language = chosen;
+        else if (save.Starts == 0)
             save.Settings.Language = localizer.CurrentLanguageCode!;
+        RememberLanguage(save.Settings.Language);
         Saves.Use(save);
         return InitResult.Success;
     }

@@ -120,6 +120,8 @@ public sealed partial class Initializer : ViewModel
 
     public void RememberLanguage(string code)
     {
+        if (code == LastLanguage)
+            return;
         preferences.SetText(LanguagePreference, code);
         preferences.Save();
     }
