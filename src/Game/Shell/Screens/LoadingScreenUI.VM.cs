@@ -22,10 +22,11 @@ public sealed partial class LoadingScreenUI
 
         public InitializationStep Step => initializer.InitializationStep;
 
-        public string Version => initializer.VersionInfo;
+        /// <summary>Two short lines, as those of the player: the bar leaves little room on a narrow window.</summary>
+        public string Version => initializer.VersionInfo.Replace("] ", "]\n");
 
         /// <summary>Enough for the support to find the player; the PIN is nobody's business who looks over a shoulder.</summary>
-        public string Player => initializer.Account.Id is { } id ? $"ID {id}   PIN ••••" : "";
+        public string Player => initializer.Account.Id is { } id ? $"ID {id}\nPIN ••••" : "";
 
         protected override void onDispose() => binding.Free(initializer);
     }

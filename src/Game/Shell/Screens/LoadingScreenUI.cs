@@ -23,8 +23,8 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
             new GameTitle(),
             (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, Place = Anchors.Bottom, Position = new(0, 102) }),
             (progress = new LoadingBar { Place = Anchors.Bottom, Position = new(0, 36) }),
-            (version = Small(Anchors.BottomLeft, 28)),
-            (player = Small(Anchors.BottomRight, -28)),
+            (version = Small(Anchors.BottomLeft, 28, HorizontalAlignment.Left)),
+            (player = Small(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
             new AlphaViewTransition { EnterDelay = 0, EnterDuration = 0, ExitDelay = 0, ExitDuration = .3 },
         ];
         Follow(nameof(VM.Step), vm =>
@@ -35,7 +35,9 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
         });
         Follow(nameof(VM.Version), vm => version.SetLocalizedText(vm.Version));
 
-        static DynamicFont Small(Anchors corner, float x) =>
-            new(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Place = corner, Position = new(x, 20) };
+        static DynamicFont Small(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
+        {
+            FontSize = Measures.SmallestText, Horizontal = horizontal, Place = corner, Position = new(x, 20),
+        };
     }
 }

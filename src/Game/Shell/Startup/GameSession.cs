@@ -151,7 +151,7 @@ public sealed class GameSession : Node, IGameSession
         isClosing = true;
         var saves = initializer.Saves;
         var save = game.Run is { IsPaused: false } ? saves.RequestSave() : saves.Pending;
-        await Task.WhenAny(save, Task.Delay(longestFarewell));
+        await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(save, Task.Delay(longestFarewell)), views);
         Stage?.Quit();
     }
 
