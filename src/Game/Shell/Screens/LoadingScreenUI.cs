@@ -37,7 +37,10 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
 
         static DynamicFont Small(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
         {
-            FontSize = Measures.SmallestText, Horizontal = horizontal, Place = corner, Position = new(x, 20),
+            FontSize = Measures.SmallestText,
+            Horizontal = horizontal,
+            Place = corner,
+            Position = new(x, 20),
         };
     }
 }
