@@ -56,7 +56,7 @@ sealed class MinionReport(AvatarsConfig cast)
             : own.NormalizedSquadHealth > enemies.NormalizedSquadHealth ? 1 : 0;
         return [.. Share(ownChoices, score), .. Share(enemyChoices, 1 - score)];
 
-        (Squad, List<(int ShardId, ActionType? Choice)>) Build(bool isPlayer)
+        (ISquad, List<(int ShardId, ActionType? Choice)>) Build(bool isPlayer)
         {
             var group = new AvatarGroupData();
             var choices = new List<(int, ActionType?)>();

@@ -112,7 +112,7 @@ public sealed class RandomFights
         };
     }
 
-    Battle.Battle Begin(int seed, int? squadSize, out Squad[] squads)
+    Battle.Battle Begin(int seed, int? squadSize, out ISquad[] squads)
     {
         var ground = new Battleground(new RandomGenerator(seed));
         var squadGenerator = new SquadGenerator(generator, ground);
@@ -121,7 +121,7 @@ public sealed class RandomFights
         fight.Start();
         return fight;
 
-        Squad BuildSquad(bool isPlayer)
+        ISquad BuildSquad(bool isPlayer)
         {
             var group = new AvatarGroupData();
             var level = ground.Chance.Range(0, 151);

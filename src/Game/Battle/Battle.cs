@@ -14,14 +14,14 @@ public sealed class Battle : ViewModel
     public const float MaxSpeed = 2;
 
     readonly Battleground ground;
-    readonly Squad ownSquad, enemySquad;
+    readonly ISquad ownSquad, enemySquad;
     readonly List<ISquadMember> updateOrder = [], behaviourOrder = [];
     IReadOnlyList<ITrap> traps = [];
     bool isOver, isStarted, isPaused = true;
     float speed = MinSpeed, duration;
 
     /// <param name="duration">Seconds until the player has lost.</param>
-    public Battle(Battleground ground, Squad ownSquad, Squad enemySquad, float duration)
+    public Battle(Battleground ground, ISquad ownSquad, ISquad enemySquad, float duration)
     {
         this.ground = ground;
         this.ownSquad = ownSquad;
@@ -144,7 +144,7 @@ public sealed class Battle : ViewModel
             (order[i], order[other]) = (order[other], order[i]);
         }
 
-        void Take(Squad squad)
+        void Take(ISquad squad)
         {
             var members = squad.Members;
             for (var i = 0; i < members.Count; i++)
@@ -154,14 +154,14 @@ public sealed class Battle : ViewModel
     }
 
     /// <summary>How a fight ended, for whoever asked for it.</summary>
-    public sealed class Result(Squad ownSquad, Squad enemySquad, int trapUses, bool isTimeout)
+    public sealed class Result(ISquad ownSquad, ISquad enemySquad, int trapUses, bool isTimeout)
     {
-        public Squad OwnSquad => ownSquad;
+        public ISquad OwnSquad => ownSquad;
 
-        public Squad EnemySquad => enemySquad;
+        public ISquad EnemySquad => enemySquad;
 
         /// <summary>The enemies also when the time is up, and when nobody is left.</summary>
-        public Squad Winner { get; } = ownSquad.IsDead || isTimeout ? enemySquad : ownSquad;
+        public ISquad Winner { get; } = ownSquad.IsDead || isTimeout ? enemySquad : ownSquad;
 
         public bool IsPlayerWinner => Winner == OwnSquad;
 

@@ -79,7 +79,7 @@ public sealed partial class BattleAvatar
 
     public void ApplyEffect(Effect effect) => effects.Apply(effect);
 
-    public void ReceiveDamage(in DamageResult damage)
+    public void ReceiveDamage(IDamageResult damage)
     {
         if (IsDead)
             return;
@@ -96,13 +96,13 @@ public sealed partial class BattleAvatar
             onPropertyChanged("ReceiveDamage", this, new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit));
     }
 
-    public void ReceiveHealing(float healing)
+    public void ReceiveHealing(IHealingResult result)
     {
         if (IsDead)
             return;
-        Health += healing;
+        Health += result.Healing;
         if (IsListenedTo)
-            onPropertyChanged("ReceiveHealing", this, healing);
+            onPropertyChanged("ReceiveHealing", this, result.Healing);
     }
 
     public void Resurrect()
@@ -121,7 +121,7 @@ public sealed partial class BattleAvatar
     /// A unit in its shell sends part of a blow back, however the blow itself ends. What comes back has no skill behind it and so
     /// can't be sent back again.
     /// </summary>
-    void Reflect(in DamageResult damage)
+    void Reflect(IDamageResult damage)
     {
         if (damage.Action is not InstantActionBehaviour { IsMelee: true, Source: BattleAvatar attacker })
             return;

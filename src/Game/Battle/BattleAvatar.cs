@@ -29,7 +29,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     readonly ActionBehaviour[] actions;
     readonly float critChance, evadeChance;
     AvatarBehaviour behaviour;
-    Squad ownSquad = Squad.None, enemySquad = Squad.None;
+    ISquad ownSquad = Squad.None, enemySquad = Squad.None;
     float cooldown;
 
     /// <param name="group">Keeps the places of the squad. A summoned unit has none.</param>
@@ -145,9 +145,9 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         private set => setProperty(ref cooldown, value, nameof(Cooldown));
     }
 
-    public Squad CurrentOwnSquad => IsHexed ? enemySquad : ownSquad;
+    public ISquad CurrentOwnSquad => IsHexed ? enemySquad : ownSquad;
 
-    public Squad CurrentEnemySquad => IsHexed ? ownSquad : enemySquad;
+    public ISquad CurrentEnemySquad => IsHexed ? ownSquad : enemySquad;
 
     public int SelectedBehaviourId
     {
@@ -173,7 +173,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     public void Place(int placement) =>
         setProperty(() => Placement, place => group?.Place(avatar, place), placement, nameof(Placement));
 
-    public void InitializeSquads(Squad own, Squad enemy) => (ownSquad, enemySquad) = (own, enemy);
+    public void InitializeSquads(ISquad own, ISquad enemy) => (ownSquad, enemySquad) = (own, enemy);
 
     public void Update(float deltaTime)
     {

@@ -46,7 +46,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
     }
 
     /// <summary>Puts everybody of a squad on their place, face to face with the other side.</summary>
-    public static void LineUp(Squad squad, bool isPlayer)
+    public static void LineUp(ISquad squad, bool isPlayer)
     {
         foreach (var member in squad.Members)
         {

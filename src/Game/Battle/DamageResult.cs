@@ -2,10 +2,8 @@ using Brindlefog.Framework.Numbers;
 
 namespace Brindlefog.Battle;
 
-/// <summary>One blow, with what its attacker threw. What it does is up to who receives it.</summary>
-/// <param name="Action">The skill behind it; none for what bleeds, burns, or comes back from a shell.</param>
-/// <param name="Damage">Before the critical multiplier.</param>
-public readonly record struct DamageResult(IAction? Action, float Damage, bool IsHit, bool IsCritical, float CriticalMultiplier)
+public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, bool IsCritical, float CriticalMultiplier)
+    : IDamageResult
 {
     const float UsualCriticalMultiplier = 2;
 

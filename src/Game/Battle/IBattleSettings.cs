@@ -5,9 +5,9 @@ namespace Brindlefog.Battle;
 /// <summary>A fight that a feature wants to have fought.</summary>
 public interface IBattleSettings
 {
-    Squad OwnSquad { get; }
+    ISquad OwnSquad { get; }
 
-    Squad EnemySquad { get; }
+    ISquad EnemySquad { get; }
 
     ITraps OwnTraps { get; }
 
@@ -17,4 +17,4 @@ public interface IBattleSettings
 }
 
 public sealed record BattleSettings(
-    Squad OwnSquad, Squad EnemySquad, ITraps OwnTraps, Backgrounds Background, long DurationInSeconds) : IBattleSettings;
+    ISquad OwnSquad, ISquad EnemySquad, ITraps OwnTraps, Backgrounds Background, long DurationInSeconds) : IBattleSettings;

@@ -3,8 +3,7 @@ using Brindlefog.Framework.Binding;
 
 namespace Brindlefog.Battle;
 
-/// <summary>One side of a fight. Members only join: the dead stay and count.</summary>
-public sealed class Squad : Model
+public sealed class Squad : Model, ISquad
 {
     readonly List<ISquadMember> members = [];
     float squadHealth, maxSquadHealth, normalizedSquadHealth;
@@ -20,9 +19,8 @@ public sealed class Squad : Model
     public Squad(bool isBossSquad = false) : this([], isBossSquad) { }
 
     /// <summary>The squad of who isn't in a fight.</summary>
-    public static Squad None { get; } = new();
+    public static ISquad None { get; } = new Squad();
 
-    /// <summary>In the order in which they joined.</summary>
     public IReadOnlyList<ISquadMember> Members => members;
 
     public bool IsBossSquad { get; }
@@ -33,7 +31,6 @@ public sealed class Squad : Model
 
     public bool IsEmpty => members.Count == 0;
 
-    /// <summary>Nobody left. True for an empty squad.</summary>
     public bool IsDead
     {
         get
@@ -57,14 +54,12 @@ public sealed class Squad : Model
         private set => setProperty(ref maxSquadHealth, value, nameof(MaxSquadHealth));
     }
 
-    /// <summary>The mean of the members' shares, so that everybody weighs the same on the health bar.</summary>
     public float NormalizedSquadHealth
     {
         get => normalizedSquadHealth;
         private set => setProperty(ref normalizedSquadHealth, value, nameof(NormalizedSquadHealth));
     }
 
-    /// <summary>Tells "Add" with the member, also when it belonged to the squad before.</summary>
     public void Add(ISquadMember member)
     {
         if (!members.Contains(member))
@@ -79,7 +74,6 @@ public sealed class Squad : Model
 
     public bool Contains(ISquadMember member) => members.Contains(member);
 
-    /// <summary>How many minions belong to all the factions asked for. A boss belongs to none.</summary>
     public int GetFactionSize(AvatarFaction faction) =>
         members.Count(member => member is IBattleAvatar avatar && (avatar.Faction & faction) == faction);
 

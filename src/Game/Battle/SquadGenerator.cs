@@ -29,7 +29,7 @@ public sealed class SquadGenerator(
     public Battleground Ground => ground;
 
     /// <summary>The minions that belong to the group, on their places.</summary>
-    public Squad Generate(IEnumerable<IAvatar> allAvatars, AvatarGroupData group, bool isPlayer)
+    public ISquad Generate(IEnumerable<IAvatar> allAvatars, AvatarGroupData group, bool isPlayer)
     {
         var squad = new Squad();
         var members = group.AvatarIDs.ToHashSet();
@@ -41,7 +41,7 @@ public sealed class SquadGenerator(
     /// <summary>
     /// Another player's arena squad. What others publish is not taken at its word: whoever makes no sense stays away.
     /// </summary>
-    public Squad Generate(PublicGameData published, bool isPlayer)
+    public ISquad Generate(PublicGameData published, bool isPlayer)
     {
         var places = published.Group.Members.DistinctBy(member => member.AvatarID)
             .ToDictionary(member => member.AvatarID, member => member.Placement);
@@ -65,7 +65,7 @@ public sealed class SquadGenerator(
     }
 
     /// <summary>The enemies of a raid stage: the same ones for the same seed, on other places each time.</summary>
-    public Squad Generate(RaidStageConfig stage, int avatarSeed)
+    public ISquad Generate(RaidStageConfig stage, int avatarSeed)
     {
         var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
         var places = GetRandomSquadPlacementPositions(enemies.Count);
@@ -88,7 +88,7 @@ public sealed class SquadGenerator(
         [.. Shuffle(Enumerable.Range(0, Battleground.PlaceCount), ground.Chance).Take(count)];
 
     /// <summary>How units of this squad call others, who then belong to it.</summary>
-    public BattleAvatar.SummonHandler GetCreateSummonFunction(Squad squad) =>
+    public BattleAvatar.SummonHandler GetCreateSummonFunction(ISquad squad) =>
         (summoner, shardId, evolutionLevel, level, position) =>
         {
             var avatar = avatarGenerator.GenerateSummon(shardId, evolutionLevel, level(summoner), summoner);
@@ -101,7 +101,7 @@ public sealed class SquadGenerator(
     /// A helper appears in the middle of a fight. It carries what its summoner carries, for the time that is left of it.
     /// </summary>
     public BattleAvatar Join(
-        Squad squad, ISquadMember summoner, IAvatar avatar, Func<StatBonus> statBonus, Vector3 position)
+        ISquad squad, ISquadMember summoner, IAvatar avatar, Func<StatBonus> statBonus, Vector3 position)
     {
         var unit = new BattleAvatar(ground, summoner.IsPlayer, avatar, null, null, statBonus, () => false, null);
         // First, because a summoner in its shell passes that on, and who is in a shell can't move.
@@ -115,7 +115,7 @@ public sealed class SquadGenerator(
     }
 
     void Add(
-        Squad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus>? statBonus, Func<bool>? cannotDie) =>
+        ISquad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus>? statBonus, Func<bool>? cannotDie) =>
         squad.Add(new BattleAvatar(
             ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus ?? (() => noBonus),
             cannotDie ?? (() => false), showBehaviourIcon));

@@ -21,7 +21,7 @@ public sealed class RaidStage(
     public bool IsEnabled => isEnabled();
 
     /// <summary>A new squad each time, of the same enemies.</summary>
-    public Squad EnemySquad => squadGenerator.Generate(config, seed);
+    public ISquad EnemySquad => squadGenerator.Generate(config, seed);
 
     public ShardPackConfig? GetShardPackReward(int currentMaxRaidLevel) =>
         IsRewardableRaidLevel(currentMaxRaidLevel) && additionalReward?.ShardPack is { } pack ? pack : config.Rewards.ShardPack;

@@ -16,7 +16,7 @@ sealed class ExpectedSquad(AvatarGenerator generator)
         ("Toastfang", 21), ("Cobblethud", 27),
     ];
 
-    public Squad Build(SquadGenerator squads, double stage, double level, RandomGenerator chance)
+    public ISquad Build(SquadGenerator squads, double stage, double level, RandomGenerator chance)
     {
         var group = new AvatarGroupData();
         var avatars = new List<IAvatar>();

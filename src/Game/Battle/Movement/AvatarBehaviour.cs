@@ -57,19 +57,19 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
 
     protected abstract float GetDesiredTargetDistance(ISquadMember target);
 
-    protected ISquadMember? FindAnyTarget(Squad squad) => FindNearest(squad, float.PositiveInfinity, onlyOffensive: false);
+    protected ISquadMember? FindAnyTarget(ISquad squad) => FindNearest(squad, float.PositiveInfinity, onlyOffensive: false);
 
     /// <summary>
     /// The squared distance is held against the plain range. All ranged minions are balanced to it: they shoot from afar, but only
     /// who is really close keeps them from helping their friends.
     /// </summary>
-    protected ISquadMember? FindTargetInAttackRange(Squad enemySquad) =>
+    protected ISquadMember? FindTargetInAttackRange(ISquad enemySquad) =>
         FindNearest(enemySquad, AttackRange, onlyOffensive: false);
 
-    protected ISquadMember? GetClosestOffensiveCharacter(Squad squad) =>
+    protected ISquadMember? GetClosestOffensiveCharacter(ISquad squad) =>
         FindNearest(squad, float.PositiveInfinity, onlyOffensive: true);
 
-    protected ISquadMember? GetMostDamagedCharacter(Squad squad)
+    protected ISquadMember? GetMostDamagedCharacter(ISquad squad)
     {
         ISquadMember? found = null;
         var members = squad.Members;
@@ -80,14 +80,14 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
     }
 
     /// <summary>Supporters without anybody to support have to fight themselves.</summary>
-    protected bool OnlySupportingCharactersLeft(Squad squad) => self.IsSupport && GetClosestOffensiveCharacter(squad) is null;
+    protected bool OnlySupportingCharactersLeft(ISquad squad) => self.IsSupport && GetClosestOffensiveCharacter(squad) is null;
 
-    protected ISquadMember? FindTargetToSupport(Squad ownSquad) =>
+    protected ISquadMember? FindTargetToSupport(ISquad ownSquad) =>
         self.IsSupport && self.IsTargetingAllies && !OnlySupportingCharactersLeft(ownSquad)
             ? GetMostDamagedCharacter(ownSquad)
             : null;
 
-    protected static bool AnyHealingCharacterInSquad(Squad squad)
+    protected static bool AnyHealingCharacterInSquad(ISquad squad)
     {
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
@@ -110,7 +110,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
 
     bool IsOther(ISquadMember member) => !member.IsDead && !ReferenceEquals(member, self);
 
-    ISquadMember? FindNearest(Squad squad, float squaredRange, bool onlyOffensive)
+    ISquadMember? FindNearest(ISquad squad, float squaredRange, bool onlyOffensive)
     {
         ISquadMember? found = null;
         var nearest = float.PositiveInfinity;
@@ -150,7 +150,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         return offset;
     }
 
-    void Avoid(Squad squad, ref Vector3 offset, ref int crowd)
+    void Avoid(ISquad squad, ref Vector3 offset, ref int crowd)
     {
         var position = self.Position;
         var members = squad.Members;

@@ -125,24 +125,24 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     }
 
     /// <summary>Everything that one target gets.</summary>
-    public virtual void Hit(IBattleTarget target, float value, Squad squad)
+    public virtual void Hit(IBattleTarget target, float value, ISquad squad)
     {
         foreach (var impact in Deals)
             impact(this, target, value);
     }
 
     /// <summary>What the skill does once it is wound up.</summary>
-    protected abstract void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value);
+    protected abstract void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value);
 
     /// <summary>Answers false where the skill has nothing to do.</summary>
-    private protected virtual bool FindTargets(Squad squad, TargetList found)
+    private protected virtual bool FindTargets(ISquad squad, TargetList found)
     {
         FindInRange(squad, Source, found);
         return found.Count > 0;
     }
 
     /// <summary>Who is hexed is nobody's target, but still suffers from what happens next to it.</summary>
-    private protected void FindInRange(Squad squad, IBattlePlaceable center, TargetList found)
+    private protected void FindInRange(ISquad squad, IBattlePlaceable center, TargetList found)
     {
         found.Clear();
         var position = center.Position;
@@ -166,7 +166,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     }
 
     /// <summary>The living around a point, the nearest first. Good until the next search around a point.</summary>
-    protected IReadOnlyList<IBattleTarget> FindAround(Squad squad, Vector3 position, float range, IBattlePlaceable? except = null)
+    protected IReadOnlyList<IBattleTarget> FindAround(ISquad squad, Vector3 position, float range, IBattlePlaceable? except = null)
     {
         bystanders.Clear();
         var members = squad.Members;

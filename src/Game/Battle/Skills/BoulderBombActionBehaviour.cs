@@ -12,7 +12,7 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
 {
     const float TargetRadius = 1;
 
-    protected override void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, Squad squad)
+    protected override void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
     {
         if (others.Count == 0)
             return;
@@ -29,7 +29,7 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
         }
     }
 
-    void HitNearest(Vector3 landing, float value, Squad squad)
+    void HitNearest(Vector3 landing, float value, ISquad squad)
     {
         if (FindAround(squad, landing, TargetRadius) is [var victim, ..])
             Hit(victim, value, squad);

@@ -10,7 +10,7 @@ public sealed class ChainActionBehaviour(SkillSlot slot, ProjectileSettings sett
 {
     readonly TargetList next = new(slot.Action.Targets);
 
-    public override void Hit(IBattleTarget target, float value, Squad squad)
+    public override void Hit(IBattleTarget target, float value, ISquad squad)
     {
         var health = target.Health;
         base.Hit(target, value, squad);

@@ -11,7 +11,7 @@ public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings se
 
     const float SpreadInDegrees = 25;
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value)
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         var target = targets[0];
         var from = Source.Position;

@@ -46,15 +46,16 @@ static class Impacts
     public static void Splashes(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ApplyEffect(new DelayedDamageEffect(EffectType.Splash, 1, value, skill.Source, skill));
 
-    public static void Heals(ActionBehaviour skill, IBattleTarget target, float value) => target.ReceiveHealing(value);
+    public static void Heals(ActionBehaviour skill, IBattleTarget target, float value) =>
+        target.ReceiveHealing(new HealingResult(value));
 
     /// <summary>The value is a percentage of the target's full health.</summary>
     public static void HealsShare(ActionBehaviour skill, IBattleTarget target, float value) =>
-        target.ReceiveHealing(target.MaxHealth * value / 100);
+        target.ReceiveHealing(new HealingResult(target.MaxHealth * value / 100));
 
     /// <summary>The owner heals itself once for everybody it reaches.</summary>
     public static void HealsOwner(ActionBehaviour skill, IBattleTarget target, float value) =>
-        (skill.Source as IBattleTarget)?.ReceiveHealing(value);
+        (skill.Source as IBattleTarget)?.ReceiveHealing(new HealingResult(value));
 
     /// <summary>Strength goes over to the owner.</summary>
     public static void DrainsPower(ActionBehaviour skill, IBattleTarget target, float value)

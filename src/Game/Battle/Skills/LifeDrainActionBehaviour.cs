@@ -6,10 +6,10 @@ namespace Brindlefog.Battle.Skills;
 public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings settings)
     : ProjectileActionBehaviour(slot, settings)
 {
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value) =>
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
         base.Act(targets, Source.CurrentOwnSquad, value);
 
-    protected override void Arrive(IBattleTarget target, Vector3 place, float value, Squad squad)
+    protected override void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
     {
         if (Area <= 0)
             return;

@@ -10,7 +10,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
 {
     protected ProjectileSettings Settings => settings;
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value)
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         for (var i = 0; i < targets.Count; i++)
         {
@@ -25,7 +25,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
     protected void Launch(ProjectileSettings flight, Vector3 from, Vector3 to, Action<Vector3> onArrival) =>
         Source.AddProjectile(new(flight, from, null, to, onArrival));
 
-    protected virtual void Arrive(IBattleTarget target, Vector3 place, float value, Squad squad)
+    protected virtual void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
     {
         if (settings.IsHoming)
             Hit(target, value, squad);
@@ -36,7 +36,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
     }
 
     /// <param name="others">Who stands around the arrival, the nearest first.</param>
-    protected virtual void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, Squad squad)
+    protected virtual void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
     {
         for (var i = 0; i < others.Count; i++)
             Hit(others[i], value, squad);

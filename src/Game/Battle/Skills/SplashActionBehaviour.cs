@@ -5,7 +5,7 @@ namespace Brindlefog.Battle.Skills;
 /// <summary>Soaks its targets and everybody within its area around the first of them. Who is both is soaked twice.</summary>
 public sealed class SplashActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)
 {
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value)
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         for (var i = 0; i < targets.Count; i++)
             Hit(targets[i], value, squad);

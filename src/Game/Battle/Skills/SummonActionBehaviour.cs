@@ -20,13 +20,13 @@ public sealed class SummonActionBehaviour : ActionBehaviour
 
     int MaxSummons => Source is IBoss boss ? boss.Level : (int)Area;
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, Squad squad, float value)
+    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         for (var i = 0; i < targets.Count && Source.Summons < MaxSummons; i++)
             Source.Summon(SummonId, SummonEvo, Level, PlaceBefore(targets[i].Position));
     }
 
-    private protected override bool FindTargets(Squad squad, TargetList found) =>
+    private protected override bool FindTargets(ISquad squad, TargetList found) =>
         Source.Summons < MaxSummons && base.FindTargets(squad, found);
 
     Vector3 PlaceBefore(Vector3 target)

@@ -50,9 +50,9 @@ public sealed class Trap : ViewModel, ITrap
 
     public IEnumerable<ArtefactSlot> ArtefactSlots => [];
 
-    public Squad CurrentOwnSquad { get; private set; } = Squad.None;
+    public ISquad CurrentOwnSquad { get; private set; } = Squad.None;
 
-    public Squad CurrentEnemySquad { get; private set; } = Squad.None;
+    public ISquad CurrentEnemySquad { get; private set; } = Squad.None;
 
     public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
 
@@ -76,7 +76,7 @@ public sealed class Trap : ViewModel, ITrap
         private set => setProperty(ref isDead, value, nameof(IsDead));
     }
 
-    public void InitializeSquads(Squad own, Squad enemy) => (CurrentOwnSquad, CurrentEnemySquad) = (own, enemy);
+    public void InitializeSquads(ISquad own, ISquad enemy) => (CurrentOwnSquad, CurrentEnemySquad) = (own, enemy);
 
     public void Place(int placement) => Placement = placement;
 

@@ -58,9 +58,9 @@ public sealed class Avatars : ViewModel
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
     /// <summary>A new squad for a fight, on the places that the player chose.</summary>
-    public Squad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
+    public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
 
-    public Squad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, true);
+    public ISquad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, true);
 
     /// <summary>The squad that the player is putting together.</summary>
     public AvatarGroupData ActiveGroup => groups[ActiveSquadIndex];
@@ -89,7 +89,7 @@ public sealed class Avatars : ViewModel
     public int? NextUnreceivedShardId => GetUnreceivedAvatarConfigs().FirstOrDefault()?.ShardId;
 
     /// <summary>Another player's arena squad.</summary>
-    public Squad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
+    public ISquad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
 
     public bool IsSquadIndexUnlocked(int index) => index != groups.PvPGroupIndex || isArenaUnlocked();
 

@@ -4,17 +4,8 @@ using Brindlefog.Framework.Lists;
 namespace Brindlefog.Battle;
 
 /// <summary>Who can be hurt, healed and changed by effects. The boosts are multipliers, 1 without effects.</summary>
-public interface IEffectReceiver
+public interface IEffectReceiver : IDamageReceiver, IHealingReceiver
 {
-    bool IsDead { get; }
-
-    float Health { get; }
-
-    int MaxHealth { get; }
-
-    /// <summary>From 0 to 1.</summary>
-    float NormalizedHealth { get; }
-
     float AttackBoost { get; }
 
     float SpecialBoost { get; }
@@ -43,10 +34,4 @@ public interface IEffectReceiver
     bool CanAttack { get; set; }
 
     IReadOnlyObservableList<Effect> Effects { get; }
-
-    void ReceiveDamage(in DamageResult damage);
-
-    void ReceiveHealing(float healing);
-
-    void Resurrect();
 }

@@ -1,0 +1,3 @@
+namespace Brindlefog.Battle;
+
+public sealed record HealingResult(float Healing) : IHealingResult;

@@ -1,0 +1,6 @@
+namespace Brindlefog.Battle;
+
+public interface IHealingResult
+{
+    float Healing { get; }
+}

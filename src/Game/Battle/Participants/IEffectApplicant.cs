@@ -1,0 +1,9 @@
+using Brindlefog.Battle.Effects;
+
+namespace Brindlefog.Battle;
+
+public interface IEffectApplicant
+{
+    /// <summary>Puts an effect on it, unless it carries this very one already.</summary>
+    void ApplyEffect(Effect effect);
+}

@@ -1,0 +1,6 @@
+namespace Brindlefog.Battle;
+
+public interface IHealingReceiver
+{
+    void ReceiveHealing(IHealingResult result);
+}

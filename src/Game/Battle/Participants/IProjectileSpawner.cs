@@ -1,0 +1,13 @@
+using Brindlefog.Battle.Skills;
+using Brindlefog.Framework.Lists;
+
+namespace Brindlefog.Battle;
+
+public interface IProjectileSpawner
+{
+    /// <summary>Those in the air.</summary>
+    IReadOnlyObservableList<Projectile> Projectiles { get; }
+
+    /// <summary>The projectile starts to fly in the next update.</summary>
+    void AddProjectile(Projectile projectile);
+}

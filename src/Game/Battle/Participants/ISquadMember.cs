@@ -1,0 +1,22 @@
+using System.Numerics;
+using Brindlefog.Economy;
+
+namespace Brindlefog.Battle;
+
+/// <summary>Who fights in a squad: a minion or the boss of a guild.</summary>
+public interface ISquadMember : IMonoAvatarSource
+{
+    /// <summary>The quick way for the squad to keep its sum; screens follow "Health".</summary>
+    event Action? HealthChanged;
+
+    int Id { get; }
+
+    AvatarType Type { get; }
+
+    bool IsSupport { get; }
+
+    void LookInDirection(Vector2 direction);
+
+    /// <summary>Its turn to act: to use a skill or to move.</summary>
+    void UpdateBehaviour(float deltaTime);
+}
