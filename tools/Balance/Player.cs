@@ -32,7 +32,7 @@ public sealed class Player
         purse = config.Currency.StartCurrency.Clone();
         var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         squads = new(generator, ground);
-        Minions = new(new(), new(), new PublicGameData(), new(), generator, squads, () => config.SquadSize, () => Battleground.PlaceCount, () => false);
+        Minions = new(new(), new(), new PublicGameData(), new(), generator, squads, () => config.SquadSize, () => Battleground.PositionSlotCount, () => false);
         Minions.GainSpecificShard(generator.NameToShardId("Nibknuckle", 0), 5);
         Minions.GainSpecificShard(generator.NameToShardId("Tonka", 0), 5);
         raids = new(raidsConfig, new RaidsData(), new(raidsConfig, squads), () => new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc));

@@ -83,7 +83,7 @@ public sealed partial class BattleAvatar
     {
         if (IsDead)
             return;
-        Reflect(damage);
+        TryReflectDamage(damage);
 
         var loss = damage.FinalDamage / TotalDamageReduction;
         var evaded = Ground.Chance.Value() * 100 < TotalEvadeChance
@@ -121,7 +121,7 @@ public sealed partial class BattleAvatar
     /// A unit in its shell sends part of a blow back, however the blow itself ends. What comes back has no skill behind it and so
     /// can't be sent back again.
     /// </summary>
-    void Reflect(IDamageResult damage)
+    void TryReflectDamage(IDamageResult damage)
     {
         if (damage.Action is not InstantActionBehaviour { IsMelee: true, Source: BattleAvatar attacker })
             return;

@@ -19,7 +19,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
 
     readonly IAvatar avatar;
     readonly AvatarGroupData? group;
-    readonly SummonHandler? createSummon;
+    readonly CreateSummonFunc? createSummon;
     readonly Func<bool> cannotDieFunc;
     readonly EffectList effects;
     readonly ProjectileList projectiles = [];
@@ -36,7 +36,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     /// <param name="createSummon">Nothing for units that can't call others.</param>
     /// <param name="cannotDieFunc">While it answers true, no blow takes the last health.</param>
     public BattleAvatar(
-        Battleground ground, bool isPlayer, IAvatar avatar, AvatarGroupData? group, SummonHandler? createSummon,
+        Battleground ground, bool isPlayer, IAvatar avatar, AvatarGroupData? group, CreateSummonFunc? createSummon,
         Func<StatBonus> statBonusFunc, Func<bool> cannotDieFunc, Func<bool>? showBehaviourIconFunc)
     {
         Ground = ground;
@@ -73,7 +73,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         actions = [attack, .. specials];
     }
 
-    public delegate IBattleAvatar SummonHandler(
+    public delegate IBattleAvatar CreateSummonFunc(
         IBattleAvatar summoner, int shardId, int evolutionLevel, Func<IBattleAvatar, int> level, Vector3 position);
 
     public event Action<ActionType, IReadOnlyList<IBattleTarget>>? OnHitAction;
@@ -145,6 +145,8 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         private set => setProperty(ref cooldown, value, nameof(Cooldown));
     }
 
+    public bool IsOnCooldown => Cooldown > 0;
+
     public ISquad CurrentOwnSquad => IsHexed ? enemySquad : ownSquad;
 
     public ISquad CurrentEnemySquad => IsHexed ? ownSquad : enemySquad;
@@ -185,7 +187,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
 
     public void UpdateBehaviour(float deltaTime)
     {
-        if (!IsDead && !IsStunned && Cooldown <= 0)
+        if (!IsDead && !IsStunned && !IsOnCooldown)
             behaviour.Update(deltaTime);
     }
 
@@ -219,7 +221,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     }
 
     ActionBehaviour Learn(IAction action, SpecialActionType type, Func<float> boost) =>
-        ActionFactory.ForAction(new(this, action, boost, (kind, targets) => OnHitAction?.Invoke(kind, targets), type));
+        ActionFactory.ForAction(this, action, boost, (kind, targets) => OnHitAction?.Invoke(kind, targets), type);
 
     void LearnSpecial(IAction? action, SpecialActionType type)
     {
@@ -249,7 +251,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         if (IsDead || IsStunned)
             return;
         Cooldown -= deltaTime;
-        if (Cooldown > 0)
+        if (IsOnCooldown)
             return;
         foreach (var action in actions)
             action.ReduceTimer(deltaTime);

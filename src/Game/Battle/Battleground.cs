@@ -7,7 +7,7 @@ namespace Brindlefog.Battle;
 public sealed class Battleground(RandomGenerator chance, Action<string>? playSound = null)
 {
     /// <summary>How many places a side has for its units before the fight.</summary>
-    public const int PlaceCount = 22;
+    public const int PositionSlotCount = 22;
 
     public const float Right = 8;
 
@@ -22,7 +22,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
 
     const float RowSpacing = 1.05f;
 
-    static readonly Vector3[] places = [.. Enumerable.Range(0, PlaceCount).Select(Place)];
+    static readonly Vector3[] places = [.. Enumerable.Range(0, PositionSlotCount).Select(Place)];
 
     public RandomGenerator Chance => chance;
 
@@ -41,7 +41,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
     /// </summary>
     public static Vector3 PlaceOf(int placement, bool isPlayer)
     {
-        var place = places[Math.Clamp(placement, 0, PlaceCount - 1)];
+        var place = places[Math.Clamp(placement, 0, PositionSlotCount - 1)];
         return isPlayer ? place with { X = -place.X } : place;
     }
 

@@ -8,12 +8,12 @@ using Engine.Chance;
 namespace Brindlefog.Battle;
 
 /// <summary>Builds every squad that fights: the player's, other players', raid enemies, and whoever is called to help.</summary>
-/// <param name="getStatBonus">What the player's minions gain from outside at the moment.</param>
-/// <param name="minionsCannotDie">While it answers true, no minion of the player or of other players dies.</param>
-/// <param name="enemiesCannotDie">The same for the enemies of the raids.</param>
+/// <param name="statBonusFunc">What the player's minions gain from outside at the moment.</param>
+/// <param name="minionsCannotDieFunc">While it answers true, no minion of the player or of other players dies.</param>
+/// <param name="enemiesCannotDieFunc">The same for the enemies of the raids.</param>
 public sealed class SquadGenerator(
-    AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus>? getStatBonus = null,
-    Func<bool>? minionsCannotDie = null, Func<bool>? enemiesCannotDie = null, Func<bool>? showBehaviourIcon = null)
+    AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus>? statBonusFunc = null,
+    Func<bool>? minionsCannotDieFunc = null, Func<bool>? enemiesCannotDieFunc = null, Func<bool>? showBehaviourIconFunc = null)
 {
     static readonly StatBonus noBonus = new(1, 1, 1, 1);
 
@@ -34,7 +34,7 @@ public sealed class SquadGenerator(
         var squad = new Squad();
         var members = group.AvatarIDs.ToHashSet();
         foreach (var avatar in allAvatars.Where(avatar => members.Contains(avatar.Id)))
-            Add(squad, avatar, group, isPlayer, getStatBonus, minionsCannotDie);
+            Add(squad, avatar, group, isPlayer, statBonusFunc, minionsCannotDieFunc);
         return squad;
     }
 
@@ -47,12 +47,12 @@ public sealed class SquadGenerator(
             .ToDictionary(member => member.AvatarID, member => member.Placement);
         var avatars = published.Minions
             .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.Knows(minion))
-            .DistinctBy(minion => minion.Id).Take(Battleground.PlaceCount).Select(Wake).ToList();
+            .DistinctBy(minion => minion.Id).Take(Battleground.PositionSlotCount).Select(Wake).ToList();
         var group = new AvatarGroupData();
-        foreach (var avatar in avatars.Where(avatar => places[avatar.Id] is >= 0 and < Battleground.PlaceCount))
+        foreach (var avatar in avatars.Where(avatar => places[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
             group.AddEntry(avatar, places[avatar.Id]);
         foreach (var avatar in avatars)
-            group.AddEntry(avatar, () => Battleground.PlaceCount);
+            group.AddEntry(avatar, () => Battleground.PositionSlotCount);
         return Generate(avatars, group, isPlayer);
 
         Avatar Wake(AvatarData minion)
@@ -78,17 +78,17 @@ public sealed class SquadGenerator(
                 shardId, evolutionLevel, levels.HpLevel, levels.SpeedLevel, levels.AttackLevel, levels.SpecialLevel, []);
             Equip(avatar, stage.Artefact);
             group.AddEntry(avatar, place);
-            Add(squad, avatar, group, isPlayer: false, null, enemiesCannotDie);
+            Add(squad, avatar, group, isPlayer: false, null, enemiesCannotDieFunc);
         }
         return squad;
     }
 
     /// <summary>Different places of the 22, in random order.</summary>
     public IReadOnlyList<int> GetRandomSquadPlacementPositions(int count) =>
-        [.. Shuffle(Enumerable.Range(0, Battleground.PlaceCount), ground.Chance).Take(count)];
+        [.. Shuffle(Enumerable.Range(0, Battleground.PositionSlotCount), ground.Chance).Take(count)];
 
     /// <summary>How units of this squad call others, who then belong to it.</summary>
-    public BattleAvatar.SummonHandler GetCreateSummonFunction(ISquad squad) =>
+    public BattleAvatar.CreateSummonFunc GetCreateSummonFunction(ISquad squad) =>
         (summoner, shardId, evolutionLevel, level, position) =>
         {
             var avatar = avatarGenerator.GenerateSummon(shardId, evolutionLevel, level(summoner), summoner);
@@ -118,7 +118,7 @@ public sealed class SquadGenerator(
         ISquad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus>? statBonus, Func<bool>? cannotDie) =>
         squad.Add(new BattleAvatar(
             ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus ?? (() => noBonus),
-            cannotDie ?? (() => false), showBehaviourIcon));
+            cannotDie ?? (() => false), showBehaviourIconFunc));
 
     List<(int ShardId, int EvolutionLevel)> SelectEnemies(RaidStageAvatarConfig config, RandomGenerator chance)
     {
@@ -126,19 +126,18 @@ public sealed class SquadGenerator(
             .Select(enemy => (avatarGenerator.NameToShardId(enemy.Name, enemy.EvolutionLevel), enemy.EvolutionLevel))
             .ToList();
         foreach (var filter in config.GeneratorConfigs)
-        {
-            var candidates = avatarGenerator.FindConfigs(filter.Rarity, filter.Faction, filter.Type, filter.EvolutionLevel);
-            enemies.AddRange(SelectPreferablyDistinct(candidates, filter.Count, chance)
+            enemies.AddRange(SelectPreferablyDistinctRandomMinionConfigs(filter, chance)
                 .Select(enemy => (enemy.ShardId, enemy.EvolutionLevel)));
-        }
         return enemies;
     }
 
     /// <summary>Everybody once before anybody comes again. Nobody, where there is nobody to choose from.</summary>
-    static IEnumerable<T> SelectPreferablyDistinct<T>(IEnumerable<T> candidates, int amount, RandomGenerator chance)
+    IEnumerable<AvatarConfig> SelectPreferablyDistinctRandomMinionConfigs(
+        RaidStageAvatarConfig.GeneratorConfig filter, RandomGenerator chance)
     {
-        var shuffled = Shuffle(candidates, chance).ToList();
-        return shuffled.Count == 0 ? [] : Enumerable.Range(0, amount).Select(i => shuffled[i % shuffled.Count]);
+        var fitting = avatarGenerator.FindConfigs(filter.Rarity, filter.Faction, filter.Type, filter.EvolutionLevel);
+        var shuffled = Shuffle(fitting, chance).ToList();
+        return shuffled.Count == 0 ? [] : Enumerable.Range(0, filter.Count).Select(i => shuffled[i % shuffled.Count]);
     }
 
     static IEnumerable<T> Shuffle<T>(IEnumerable<T> items, RandomGenerator chance) => items.OrderBy(_ => chance.Value());

@@ -42,7 +42,7 @@ sealed class RaidsCheck : ISectionCheck
     {
         var count = enemies.ExplicitConfigs.Count + enemies.GeneratorConfigs.Sum(filter => filter.Count);
         findings.Demand(
-            count is >= 1 and <= Battleground.PlaceCount, entry, $"has 1 to {Battleground.PlaceCount} enemies, not {count}");
+            count is >= 1 and <= Battleground.PositionSlotCount, entry, $"has 1 to {Battleground.PositionSlotCount} enemies, not {count}");
         foreach (var enemy in enemies.ExplicitConfigs)
             findings.Demand(
                 avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)), entry, $"calls {enemy.Name} at step {enemy.EvolutionLevel}, whom nobody knows");

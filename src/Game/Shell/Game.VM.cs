@@ -47,7 +47,7 @@ public sealed partial class Game
             Currencies = Own(new Currencies(config.Currency, getShop: () => null, views, save.Currency, OpenAddress));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
-                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PlaceCount, isArenaUnlocked: () => false));
+                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
             Raids = Own(new Raids.Raids(
                 config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.Time.Now));
             Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));

@@ -85,7 +85,7 @@ public class BattleTests
     [Fact]
     public void All_places_lie_on_the_ground_and_apart_from_each_other()
     {
-        var places = Enumerable.Range(0, Battleground.PlaceCount)
+        var places = Enumerable.Range(0, Battleground.PositionSlotCount)
             .SelectMany(place => new[] { Battleground.PlaceOf(place, true), Battleground.PlaceOf(place, false) }).ToList();
         Assert.All(places, place => Assert.Equal(Battleground.Inside(place), place));
         Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 1));

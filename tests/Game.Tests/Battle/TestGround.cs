@@ -60,7 +60,7 @@ sealed class TestGround
     public ActionBehaviour Use(BattleAvatar unit, ActionConfig config, float boost = 1)
     {
         unit.InitializeSquads(unit.IsPlayer ? Own : Enemies, unit.IsPlayer ? Enemies : Own);
-        var skill = ActionFactory.ForAction(new(unit, config, () => boost, (_, _) => { }, SpecialActionType.DefaultSpecial));
+        var skill = ActionFactory.ForAction(unit, config, () => boost, (_, _) => { }, SpecialActionType.DefaultSpecial);
         skill.NoStartDelay();
         skill.Perform();
         skill.ReduceTimer(config.Delay + 0.01f);

@@ -5,10 +5,10 @@ public sealed class BoostEffect(
     EffectType type, float duration, float value, IBattlePlaceable? source, Boosts boosts, bool lowers)
     : Effect(type, duration, value, source)
 {
-    readonly float factor = Math.Max(0.01f, 1 + value / 100);
-
     public Boosts Boosts => boosts;
 
+    public float PositiveRelativeBoostValue { get; } = Math.Max(0.01f, 1 + value / 100);
+
     /// <summary>Lowering by 50 % undoes raising by 50 %.</summary>
-    public float Factor => lowers ? 1 / factor : factor;
+    public float Factor => lowers ? 1 / PositiveRelativeBoostValue : PositiveRelativeBoostValue;
 }

@@ -52,7 +52,8 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
             EffectType.Bleed or EffectType.Burn or EffectType.Poison => new DamageOverTimeEffect(type, duration, value, source),
             EffectType.Heal => new HealEffect(duration, value, source),
             EffectType.DelayedDamage or EffectType.Splash => new DelayedDamageEffect(type, duration, value, source, null),
-            EffectType.Attract or EffectType.Camouflage => new MarkEffect(type, duration, value, source),
+            EffectType.Attract => new AttractEffect(duration, value, source),
+            EffectType.Camouflage => new CamouflageEffect(duration, value, source),
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such effect"),
         };
 
@@ -74,7 +75,7 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
         RemainingDuration -= deltaTime;
         IsExpired = RemainingDuration < 0;
         if (!IsExpired)
-            Work(receiver, deltaTime);
+            onUpdate(receiver, deltaTime);
     }
 
     public void Expire()
@@ -83,5 +84,5 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
         IsExpired = true;
     }
 
-    protected virtual void Work(IEffectReceiver receiver, float deltaTime) { }
+    protected virtual void onUpdate(IEffectReceiver receiver, float deltaTime) { }
 }

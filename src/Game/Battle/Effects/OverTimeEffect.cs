@@ -10,7 +10,7 @@ public abstract class OverTimeEffect(EffectType type, float duration, float valu
 
     public override void RemoveFrom(IEffectReceiver receiver) => Deliver(receiver);
 
-    protected override void Work(IEffectReceiver receiver, float deltaTime)
+    protected override void onUpdate(IEffectReceiver receiver, float deltaTime)
     {
         gathered += Value * deltaTime;
         gatheredTime += deltaTime;

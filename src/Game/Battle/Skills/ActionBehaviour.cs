@@ -83,12 +83,20 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         private set => setProperty(ref remainingInterval, value, nameof(RemainingInterval));
     }
 
+    public bool CanStart => remainingInterval <= 0;
+
+    /// <summary>Whether it is wound up.</summary>
+    public bool CanPerform => remainingDelay < 0;
+
+    /// <summary>The owner's multiplier for this skill at the moment.</summary>
+    public float Boost => slot.BoostFunc();
+
     public float Progress => Cooldown > 0 ? RemainingInterval / Cooldown : 0;
 
     public virtual ActionBehaviourResult Perform()
     {
         // Who isn't ready has no reason to look around, and most of a fight nobody is.
-        if (!isStarted && remainingInterval > 0)
+        if (!isStarted && !CanStart)
             return ActionBehaviourResult.NotStarted;
 
         var squad = Side == ActionTarget.Own ? Source.CurrentOwnSquad : Source.CurrentEnemySquad;
@@ -100,10 +108,10 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             Start();
             return ActionBehaviourResult.Started(targets);
         }
-        if (remainingDelay >= 0)
+        if (!CanPerform)
             return ActionBehaviourResult.Started(targets);
 
-        Act(targets, squad, OverflowUtility.MultiplyOverflowSafe(Value, slot.BoostFunc()));
+        OnPerform(targets, squad, OverflowUtility.MultiplyOverflowSafe(Value, Boost));
         if (targets.Count > 0)
             slot.HitAction(EffectType, targets);
         IsStarted = false;
@@ -125,24 +133,24 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     }
 
     /// <summary>Everything that one target gets.</summary>
-    public virtual void Hit(IBattleTarget target, float value, ISquad squad)
+    public virtual void OnHitTarget(IBattleTarget target, float value, ISquad squad)
     {
         foreach (var impact in Deals)
             impact(this, target, value);
     }
 
     /// <summary>What the skill does once it is wound up.</summary>
-    protected abstract void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value);
+    protected abstract void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value);
 
     /// <summary>Answers false where the skill has nothing to do.</summary>
     private protected virtual bool FindTargets(ISquad squad, TargetList found)
     {
-        FindInRange(squad, Source, found);
+        FindTargetsInRange(squad, Source, found);
         return found.Count > 0;
     }
 
     /// <summary>Who is hexed is nobody's target, but still suffers from what happens next to it.</summary>
-    private protected void FindInRange(ISquad squad, IBattlePlaceable center, TargetList found)
+    private protected void FindTargetsInRange(ISquad squad, IBattlePlaceable center, TargetList found)
     {
         found.Clear();
         var position = center.Position;
@@ -153,20 +161,16 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             if (member.IsDead || member.IsHexed)
                 continue;
             var distance = Vector3.DistanceSquared(position, member.Position);
-            if (!IsWithin(distance, Range + member.Radius) || !Suits(member, center))
-                continue;
-            found.Offer(member, Choice switch
-            {
-                TargetChoice.Nearest => distance,
-                TargetChoice.Farthest => -distance,
-                TargetChoice.Weakest => member.Health,
-                _ => member.NormalizedHealth,
-            });
+            if (IsInRange(distance, Range + member.Radius) && TargetFilterRange(member, center))
+                found.Offer(member, TargetOrderRange(member, distance));
         }
     }
 
+    protected IReadOnlyList<IBattleTarget> FindTargetsInArea(ISquad squad, Vector3 position, IBattlePlaceable? except = null) =>
+        FindTargetsIn(squad, position, Area, except);
+
     /// <summary>The living around a point, the nearest first. Good until the next search around a point.</summary>
-    protected IReadOnlyList<IBattleTarget> FindAround(ISquad squad, Vector3 position, float range, IBattlePlaceable? except = null)
+    protected IReadOnlyList<IBattleTarget> FindTargetsIn(ISquad squad, Vector3 position, float range, IBattlePlaceable? except = null)
     {
         bystanders.Clear();
         var members = squad.Members;
@@ -176,17 +180,26 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             if (member.IsDead || ReferenceEquals(member, except))
                 continue;
             var distance = Vector3.DistanceSquared(position, member.Position);
-            if (IsWithin(distance, range + member.Radius))
+            if (IsInRange(distance, range + member.Radius))
                 bystanders.Offer(member, distance);
         }
         return bystanders;
     }
 
-    bool Suits(IBattleTarget member, IBattlePlaceable center) => Choice == TargetChoice.MostWounded
+    bool TargetFilterRange(IBattleTarget member, IBattlePlaceable center) => Choice == TargetChoice.MostWounded
         ? member.Health < member.MaxHealth
         : !ReferenceEquals(member, center);
 
-    static bool IsWithin(float squaredDistance, float range) => range > 0 && squaredDistance < range * range;
+    /// <summary>The smallest comes first.</summary>
+    float TargetOrderRange(IBattleTarget member, float squaredDistance) => Choice switch
+    {
+        TargetChoice.Nearest => squaredDistance,
+        TargetChoice.Farthest => -squaredDistance,
+        TargetChoice.Weakest => member.Health,
+        _ => member.NormalizedHealth,
+    };
+
+    static bool IsInRange(float squaredDistance, float range) => range > 0 && squaredDistance < range * range;
 
     void Start()
     {

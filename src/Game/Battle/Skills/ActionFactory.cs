@@ -120,7 +120,13 @@ public static class ActionFactory
     /// <summary>Whether a skill of this kind can be used in a fight. Only fleeing can't.</summary>
     public static bool IsKnown(ActionType type) => skills.Contains(type);
 
-    public static ActionBehaviour ForAction(SkillSlot slot) => skills[slot.Action.EffectType](slot);
+    /// <param name="boostFunc">The owner's multiplier for this skill at the moment of the hit.</param>
+    /// <param name="hitAction">Told of everybody whom a use of the skill is meant for.</param>
+    /// <param name="specialActionType">Which of its owner's skills it is.</param>
+    public static ActionBehaviour ForAction(
+        IActionSource source, IAction action, Func<float> boostFunc, Action<ActionType, IReadOnlyList<IBattleTarget>> hitAction,
+        SpecialActionType specialActionType) =>
+        skills[action.EffectType](new(source, action, boostFunc, hitAction, specialActionType));
 
     static Func<SkillSlot, ActionBehaviour> Blow(params Impact[] impacts) => Blow(TargetChoice.Nearest, impacts);
 

@@ -12,12 +12,12 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
 {
     const float TargetRadius = 1;
 
-    protected override void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
+    protected override void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
     {
         if (others.Count == 0)
             return;
         var origin = others[0];
-        base.HitArea(others, place, value, squad);
+        base.OnHitTargets(others, place, value, squad);
 
         var count = (int)Area;
         var firstAngle = Source.Ground.Chance.Range(0, 360);
@@ -31,7 +31,7 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
 
     void HitNearest(Vector3 landing, float value, ISquad squad)
     {
-        if (FindAround(squad, landing, TargetRadius) is [var victim, ..])
-            Hit(victim, value, squad);
+        if (FindTargetsIn(squad, landing, TargetRadius) is [var victim, ..])
+            OnHitTarget(victim, value, squad);
     }
 }

@@ -10,18 +10,18 @@ public sealed class ChainActionBehaviour(SkillSlot slot, ProjectileSettings sett
 {
     readonly TargetList next = new(slot.Action.Targets);
 
-    public override void Hit(IBattleTarget target, float value, ISquad squad)
+    public override void OnHitTarget(IBattleTarget target, float value, ISquad squad)
     {
         var health = target.Health;
-        base.Hit(target, value, squad);
+        base.OnHitTarget(target, value, squad);
         var remaining = carry(value, health);
         if (!target.IsDead || remaining <= 0)
             return;
-        FindInRange(squad, target, next);
+        FindTargetsInRange(squad, target, next);
         for (var i = 0; i < next.Count; i++)
         {
             var victim = next[i];
-            Launch(Settings, target.Position, victim, _ => Hit(victim, remaining, squad));
+            Launch(Settings, target.Position, victim, _ => OnHitTarget(victim, remaining, squad));
         }
     }
 }

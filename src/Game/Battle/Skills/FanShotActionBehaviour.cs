@@ -11,12 +11,12 @@ public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings se
 
     const float SpreadInDegrees = 25;
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
+    protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         var target = targets[0];
         var from = Source.Position;
         var way = target.Position - from;
-        Launch(Settings, from, target, _ => Hit(target, value, squad));
+        Launch(Settings, from, target, _ => OnHitTarget(target, value, squad));
         LaunchSide(-SpreadInDegrees);
         LaunchSide(SpreadInDegrees);
 
@@ -24,7 +24,7 @@ public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings se
         {
             var angle = MathF.Atan2(way.Y, way.X) + float.DegreesToRadians(degrees);
             var end = new Vector3(from.X + MathF.Cos(angle) * way.Length(), from.Y + MathF.Sin(angle) * way.Length(), 0);
-            Launch(sides, from, end, place => HitArea(FindAround(squad, place, TargetRadius), place, value, squad));
+            Launch(sides, from, end, place => OnHitTargets(FindTargetsIn(squad, place, TargetRadius), place, value, squad));
         }
     }
 }

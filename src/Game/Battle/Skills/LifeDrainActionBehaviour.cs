@@ -6,14 +6,14 @@ namespace Brindlefog.Battle.Skills;
 public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings settings)
     : ProjectileActionBehaviour(slot, settings)
 {
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
-        base.Act(targets, Source.CurrentOwnSquad, value);
+    protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
+        base.OnPerform(targets, Source.CurrentOwnSquad, value);
 
     protected override void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
     {
         if (Area <= 0)
             return;
-        var friends = FindAround(squad, target.Position, Area, except: target);
+        var friends = FindTargetsInArea(squad, target.Position, except: target);
         Impacts.Bleeds(this, target, value);
         for (var i = 0; i < friends.Count; i++)
             Impacts.HealsOverTime(this, friends[i], value / friends.Count);

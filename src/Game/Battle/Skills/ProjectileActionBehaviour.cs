@@ -10,7 +10,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
 {
     protected ProjectileSettings Settings => settings;
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
+    protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         for (var i = 0; i < targets.Count; i++)
         {
@@ -28,17 +28,17 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
     protected virtual void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
     {
         if (settings.IsHoming)
-            Hit(target, value, squad);
+            OnHitTarget(target, value, squad);
         if (Area <= 0)
             return;
-        var others = settings.IsHoming ? FindAround(squad, target.Position, Area, except: target) : FindAround(squad, place, Area);
-        HitArea(others, place, value, squad);
+        var others = settings.IsHoming ? FindTargetsInArea(squad, target.Position, except: target) : FindTargetsInArea(squad, place);
+        OnHitTargets(others, place, value, squad);
     }
 
     /// <param name="others">Who stands around the arrival, the nearest first.</param>
-    protected virtual void HitArea(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
+    protected virtual void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
     {
         for (var i = 0; i < others.Count; i++)
-            Hit(others[i], value, squad);
+            OnHitTarget(others[i], value, squad);
     }
 }

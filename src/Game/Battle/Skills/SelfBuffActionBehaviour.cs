@@ -7,8 +7,8 @@ public sealed class SelfBuffActionBehaviour(SkillSlot slot) : ActionBehaviour(sl
     public override ActionBehaviourResult Perform() =>
         Source is IBattleTarget ? base.Perform() : ActionBehaviourResult.Performed([]);
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
-        Hit((IBattleTarget)Source, value, squad);
+    protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
+        OnHitTarget((IBattleTarget)Source, value, squad);
 
     private protected override bool FindTargets(ISquad squad, TargetList found) => true;
 }

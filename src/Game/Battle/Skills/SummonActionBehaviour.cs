@@ -20,7 +20,7 @@ public sealed class SummonActionBehaviour : ActionBehaviour
 
     int MaxSummons => Source is IBoss boss ? boss.Level : (int)Area;
 
-    protected override void Act(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
+    protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         for (var i = 0; i < targets.Count && Source.Summons < MaxSummons; i++)
             Source.Summon(SummonId, SummonEvo, Level, PlaceBefore(targets[i].Position));

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Brindlefog.Economy;
+using Brindlefog.Localization;
 
 namespace Brindlefog.Battle.Traps;
 
@@ -24,6 +25,12 @@ public sealed class TrapConfig
     [JsonPropertyName("damageMultiplier")] public float DamageMultiplier { get; init; }
 
     [JsonPropertyName("damageBowStrength")] public float DamageBowStrength { get; init; }
+
+    /// <param name="key">The <see cref="Name"/> of a kind of traps, or of a laid trap.</param>
+    public static string LocalizeTrapName(string key) => Localizer.L(key);
+
+    /// <param name="key">The <see cref="Description"/> of a kind of traps, or of a laid trap.</param>
+    public static string LocalizeTrapDescription(string key) => Localizer.L(key);
 
     /// <summary>How strong the trap is on a stage: more than in a straight line, because the enemies grow like that too.</summary>
     public float ValueAt(int raidLevel)
