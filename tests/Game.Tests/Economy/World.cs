@@ -7,7 +7,7 @@ using Engine.Chance;
 namespace Brindlefog.Tests.Economy;
 
 /// <summary>The economy of one player with the shipped configuration, put together as in the running game.</summary>
-sealed class World : IGoldBoost, IRewardAds, ITrapStock, IProfileUnlocks, IPassUnlocks
+sealed class World : IGoldBoost, IRewardAds, IAdBonus, ITrapStock, IProfileUnlocks, IPassUnlocks
 {
     static readonly ConfigData shipped = ShippedConfiguration.Load();
 
@@ -52,7 +52,11 @@ sealed class World : IGoldBoost, IRewardAds, ITrapStock, IProfileUnlocks, IPassU
 
     public float GoldBoost { get; set; }
 
-    public float? ActiveRewardBonus { get; set; }
+    public IAdBonus RewardBonus => this;
+
+    public bool IsActive { get; set; }
+
+    public float BonusFactor => 100;
 
     /// <summary>What came to features outside the economy.</summary>
     public List<string> Received { get; } = [];

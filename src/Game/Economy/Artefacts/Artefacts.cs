@@ -1,4 +1,5 @@
 using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Lists;
 using Engine.Sound;
 
 namespace Brindlefog.Economy;
@@ -11,22 +12,30 @@ public sealed class Artefacts : ViewModel
 {
     readonly ArtefactsData artefactsData;
     readonly ArtefactGenerator artefactGenerator;
-    readonly List<Artefact> artefacts;
+    readonly ObservableList<Artefact> artefacts;
 
     public Artefacts(ArtefactsData artefactsData, ArtefactGenerator artefactGenerator)
     {
         this.artefactsData = artefactsData;
         this.artefactGenerator = artefactGenerator;
-        artefacts = [.. artefactsData.Artefacts.Select(artefactGenerator.Generate)];
+        artefacts = new(artefactsData.Artefacts.Select(artefactGenerator.Generate));
         ArtefactCount = artefacts.Count;
     }
 
     /// <summary>With the place in the inventory.</summary>
-    public event Action<Artefact, int>? OnItemAdded;
+    public event Action<Artefact, int>? OnItemAdded
+    {
+        add => artefacts.OnAdded += value;
+        remove => artefacts.OnAdded -= value;
+    }
 
-    public event Action<Artefact>? OnItemRemoved;
+    public event Action<Artefact>? OnItemRemoved
+    {
+        add => artefacts.OnRemoved += value;
+        remove => artefacts.OnRemoved -= value;
+    }
 
-    public IReadOnlyList<Artefact> AllArtefacts => artefacts;
+    public IReadOnlyObservableList<Artefact> AllArtefacts => artefacts;
 
     public int ArtefactCount { get; private set => setProperty(ref field, value, nameof(ArtefactCount)); }
 
@@ -111,7 +120,6 @@ public sealed class Artefacts : ViewModel
     {
         artefactsData.Artefacts.Add(artefact.Data);
         artefacts.Add(artefact);
-        OnItemAdded?.Invoke(artefact, artefacts.Count - 1);
         ArtefactCount = artefacts.Count;
     }
 
@@ -119,7 +127,6 @@ public sealed class Artefacts : ViewModel
     {
         artefactsData.Artefacts.Remove(artefact.Data);
         artefacts.Remove(artefact);
-        OnItemRemoved?.Invoke(artefact);
         ArtefactCount = artefacts.Count;
     }
 }

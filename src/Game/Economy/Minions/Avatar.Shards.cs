@@ -26,6 +26,9 @@ public sealed partial class Avatar
         set => setProperty(ref field, value, nameof(RequiredShardsForNextEvolution));
     }
 
+    /// <summary>As many steps as its shards are enough for.</summary>
+    public int PossibleEvolutions => Reached(ShardProgressionType.Evolution);
+
     public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
 
     public bool CanSplit { get; private set => setProperty(ref field, value, nameof(CanSplit)); }
@@ -58,10 +61,10 @@ public sealed partial class Avatar
     public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
 
     /// <summary>A single threshold is told by its own sign; several at once deserve a look at the whole minion.</summary>
-    public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && NewlyReached.Skip(1).Any();
+    public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && GetNewlyUnlockedProgressions().Skip(1).Any();
 
     /// <summary>Every threshold that was crossed since the player last looked, in either direction.</summary>
-    IEnumerable<ShardProgressionConfig> NewlyReached => rules.ShardRequirements
+    public IEnumerable<ShardProgressionConfig> GetNewlyUnlockedProgressions() => rules.ShardRequirements
         .Where(threshold => Shards < threshold.Requirement != data.LastViewedShardCount < threshold.Requirement)
         .OrderBy(threshold => threshold.Requirement);
 
@@ -70,7 +73,7 @@ public sealed partial class Avatar
     public bool IsNewArtefactSlot(int slotIndex)
     {
         var open = ArtefactSlots.Count(slot => slot.LockType != ArtefactSlot.Type.Locked);
-        return slotIndex >= open - NewlyReached.Count(threshold => threshold.Type == ShardProgressionType.Artefact);
+        return slotIndex >= open - GetNewlyUnlockedProgressions().Count(threshold => threshold.Type == ShardProgressionType.Artefact);
     }
 
     public void GainShards(int amount) => Shards = (int)Math.Clamp((long)Shards + amount, int.MinValue, int.MaxValue);
@@ -104,7 +107,7 @@ public sealed partial class Avatar
     {
         Index = toIndex(ShardId, EvolutionLevel);
         IsRecruitable = Reached(ShardProgressionType.Recruitable) > 0;
-        CanEvolve = EvolutionLevel < Reached(ShardProgressionType.Evolution);
+        CanEvolve = EvolutionLevel < PossibleEvolutions;
         foreach (var slot in ArtefactSlots.Take(AllowedArtefactSlots))
             slot.Aquire();
         CanSplit = !WasSplit && Reached(ShardProgressionType.Avatar) > 0;
@@ -118,5 +121,5 @@ public sealed partial class Avatar
     int Requirement(ShardProgressionType type, int position = 0) =>
         Thresholds(type).ElementAtOrDefault(position)?.Requirement ?? int.MaxValue;
 
-    bool HasNew(ShardProgressionType type) => NewlyReached.Any(threshold => threshold.Type == type);
+    bool HasNew(ShardProgressionType type) => GetNewlyUnlockedProgressions().Any(threshold => threshold.Type == type);
 }

@@ -21,7 +21,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     public static AvatarData GenerateNew(int shardId, int startShards) => new() { ShardId = shardId, Shards = startShards };
 
     /// <summary>Place in the collection, -1 for what isn't configured.</summary>
-    public int ToIndex(int shardId, int evolutionLevel) => FindStep(shardId, evolutionLevel)?.ID ?? -1;
+    public int toIndex(int shardId, int evolutionLevel) => FindStep(shardId, evolutionLevel)?.ID ?? -1;
 
     /// <summary>Minions whose rarity, faction and type lie within the given ones.</summary>
     /// <param name="all">Also those that cannot be won.</param>
@@ -120,7 +120,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
         FindLevels(data.ShardId) ?? throw new ArgumentException($"No minion {data.ShardId} is configured.", nameof(data)),
         config,
         artefactGenerator,
-        ToIndex,
+        toIndex,
         summoner);
 
     AvatarConfig? FindStep(int shardId, int evolutionLevel) =>

@@ -34,7 +34,7 @@ public sealed class ArtefactRewardGenerationData : DrawnReward
         if (IsRandom)
             return artefacts.GenerateRandomArtefact(Seed);
         if (PossibleRewards.Any(possible => possible.Weight != 0))
-            Artefact = Rewards.RandomWeighted(PossibleRewards, Seed)[0];
+            Artefact = Rewards.randomWeighted(PossibleRewards, Seed)[0];
         return Artefact is { } entry ? artefacts.GenerateArtefact(Seed, entry.Rarity) : null;
     }
 }

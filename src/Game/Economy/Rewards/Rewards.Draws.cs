@@ -8,7 +8,7 @@ public sealed partial class Rewards
     /// One entry by weight; all of them where no entry has a weight. A seed makes the draw repeatable, and the shared random
     /// generator goes on from there.
     /// </summary>
-    public static IReadOnlyList<T> RandomWeighted<T>(IEnumerable<T>? entries, int? seed = null) where T : IWeightable
+    public static IReadOnlyList<T> randomWeighted<T>(IEnumerable<T>? entries, int? seed = null) where T : IWeightable
     {
         List<T> all = [.. entries ?? []];
         return all.Exists(entry => entry.Weight != 0) ? [Draw(all, seed)] : all;

@@ -16,22 +16,22 @@ public sealed partial class Rewards
         var bonus = bonusItems ?? new RewardConfig();
         foreach (var config in (RewardConfig[])[item, bonus])
         {
-            foreach (var entry in RandomWeighted(config.AvatarBoni, seed))
+            foreach (var entry in randomWeighted(config.AvatarBoni, seed))
                 Enqueue(ShardRewardGenerationData.WithReroll(entry, config.AvatarBoni));
         }
         foreach (var config in (RewardConfig[])[item, bonus])
         {
-            foreach (var entry in RandomWeighted(config.ArtefactBoni, seed))
+            foreach (var entry in randomWeighted(config.ArtefactBoni, seed))
                 EnqueueEach(entry, config.ArtefactBoni);
         }
         foreach (var config in (RewardConfig[])[item, bonus])
         {
-            foreach (var entry in RandomWeighted(config.EvolutionStoneBoni, seed))
+            foreach (var entry in randomWeighted(config.EvolutionStoneBoni, seed))
                 Enqueue(EvolutionStoneRewardGenerationData.WithReroll(entry));
         }
-        rewardsData.ProfileRewards.AddRange([.. RandomWeighted(item.ProfileBoni), .. bonus.ProfileBoni]);
-        EnqueueTogether([.. RandomWeighted(item.CurrencyBoni), .. bonus.CurrencyBoni], applyResetGoldBonus);
-        rewardsData.AdFreeRewards.AddRange([.. RandomWeighted(item.AdFreeBoni), .. bonus.AdFreeBoni]);
+        rewardsData.ProfileRewards.AddRange([.. randomWeighted(item.ProfileBoni), .. bonus.ProfileBoni]);
+        EnqueueTogether([.. randomWeighted(item.CurrencyBoni), .. bonus.CurrencyBoni], applyResetGoldBonus);
+        rewardsData.AdFreeRewards.AddRange([.. randomWeighted(item.AdFreeBoni), .. bonus.AdFreeBoni]);
         rewardsData.PassRewards.AddRange([.. item.PassBoni, .. bonus.PassBoni]);
         rewardsData.TrapRewards.AddRange([.. item.TrapBoni, .. bonus.TrapBoni]);
         save();

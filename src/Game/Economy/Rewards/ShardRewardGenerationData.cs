@@ -74,7 +74,7 @@ public sealed class ShardRewardGenerationData : DrawnReward
         {
             RandomGenerator.Shared.Seed(++seed);
             if (PossibleRewards.Any(possible => possible.Weight != 0))
-                entry = Rewards.RandomWeighted(PossibleRewards, seed)[0];
+                entry = Rewards.randomWeighted(PossibleRewards, seed)[0];
             found = entry.NamesOneMinion
                 ? avatars.GetConfig(entry.ShardId)
                 : avatars.GetRandomAvatarForPack(new ShardPackConfig(entry.Rarity, entry.Faction, entry.Type, entry.Amount));

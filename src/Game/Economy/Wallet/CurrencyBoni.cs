@@ -20,8 +20,8 @@ public sealed class CurrencyBoni(CurrencyBoniData currencyBoniData, IRewardAds a
         if (currency == Currency.Gold)
         {
             boni.Add(new CurrencyBonusValue(Currency.Gold, reset.GoldBoost, SOURCE_RESET));
-            if (ads.ActiveRewardBonus is { } bonus)
-                boni.Add(new CurrencyBonusValue(Currency.Gold, bonus, SOURCE_ADS));
+            if (ads.RewardBonus.IsActive)
+                boni.Add(new CurrencyBonusValue(Currency.Gold, ads.RewardBonus.BonusFactor, SOURCE_ADS));
         }
         return new CurrencyBoniCalculation(currency, boni);
     }

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework.Lists;
 
 /// <summary>A list that others may watch but not change.</summary>
-public interface IReadOnlyObservableList<T> : IReadOnlyCollection<T>
+public interface IReadOnlyObservableList<T> : IReadOnlyList<T>
 {
     /// <summary>An item, and where it stands now.</summary>
     event Action<T, int>? OnAdded;

@@ -211,7 +211,7 @@ public class AvatarTests
     [Fact]
     public void Enemies_are_found_by_their_exact_name()
     {
-        Assert.Equal((7, 12, -1), (generator.NameToShardId("Mop", 2), generator.ToIndex(7, 2), generator.ToIndex(7, 3)));
+        Assert.Equal((7, 12, -1), (generator.NameToShardId("Mop", 2), generator.toIndex(7, 2), generator.toIndex(7, 3)));
         Assert.Throws<ArgumentOutOfRangeException>(() => generator.NameToShardId("mop", 2));
     }
 }

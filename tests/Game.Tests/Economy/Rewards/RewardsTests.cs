@@ -253,10 +253,10 @@ public class RewardsTests
     public void Weights_decide_how_often_and_what_has_none_is_certain()
     {
         RewardTrapConfig[] traps = [new(0, 1, 0), new(1, 1, 3), new(2, 1, 0), new(3, 1, 1)];
-        var drawn = Enumerable.Range(0, 4000).Select(_ => Assert.Single(Rewards.RandomWeighted(traps)).ID).CountBy(id => id).ToDictionary();
+        var drawn = Enumerable.Range(0, 4000).Select(_ => Assert.Single(Rewards.randomWeighted(traps)).ID).CountBy(id => id).ToDictionary();
         Assert.Equal([1, 3], drawn.Keys.Order());
         Assert.InRange(drawn[1], 2800, 3200);
         Assert.Equal([0, 2], Rewards.SurpriseMe(traps).Skip(1).Select(trap => trap.ID));
-        Assert.Empty(Rewards.RandomWeighted<RewardTrapConfig>(null));
+        Assert.Empty(Rewards.randomWeighted<RewardTrapConfig>(null));
     }
 }
