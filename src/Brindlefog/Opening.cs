@@ -33,7 +33,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
                 var folder = settings.PlayerFolder;
                 if (folder.Claim())
                 {
-                    below.Add(CreateSession(address, folder));
+                    below.Add(CreateGame(address, folder));
                     return;
                 }
                 await WaitForPatience(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING);
@@ -47,9 +47,9 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         }
     }
 
-    GameSession CreateSession(string address, DataFolder folder)
+    InitializerUI CreateGame(string address, DataFolder folder)
     {
-        var session = new GameSession(new GameSurroundings
+        var game = new InitializerUI(new GameSurroundings
         {
             Server = address,
             Folder = folder,
@@ -57,15 +57,15 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             Sound = sound,
             RestoreAccount = host.RestoreAccount,
         });
-        session.Playing += TellOfHome;
-        return session;
+        game.ViewModel.Playing += TellOfHome;
+        return game;
 
         void TellOfHome()
         {
-            session.Playing -= TellOfHome;
+            game.ViewModel.Playing -= TellOfHome;
             Log.Info($"The home screen is there, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start.");
             if (settings.EndsAtHome)
-                session.Quit();
+                Shell.Game.Quit();
         }
     }
 

@@ -11,7 +11,7 @@ using Engine.Storage;
 namespace Gallery;
 
 /// <summary>What the screens around the game need, without a server.</summary>
-sealed class SampleShell : IGameSession
+sealed class SampleShell
 {
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer("", isAudible: false));
 
@@ -23,8 +23,6 @@ sealed class SampleShell : IGameSession
 
     public Views Views { get; } = new();
 
-    public string VersionInfo => "[GV: 1.0.0] [CV: 1.0.7]";
-
     /// <summary>A screen with whatever else is navigated to above it.</summary>
     public Node Show(params ReadOnlySpan<Brindlefog.Framework.Binding.ViewModel> screens)
     {
@@ -35,27 +33,24 @@ sealed class SampleShell : IGameSession
         return stage;
     }
 
-    public HomeUI.VM Home() => new(new PublicProfileData { Name = "Soggy Turnip" }, Settings(), sound, this, Views);
+    public HomeUI.VM Home() => new(new PublicProfileData { Name = "Soggy Turnip" }, Settings(), sound, Views);
 
     public SettingsUI.VM Settings()
     {
         var config = JsonSerializer.Default.DeserializeBytes<SettingsConfig>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content", "config", "settings.json")));
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
         var settings = new Settings(config, new SettingsData { MusicVolume = 7 }, sound, new HeadlessWindow());
-        return new(Views, settings, toggles, () => Task.FromResult(false), this, TimeProvider.System);
+        return new(Views, settings, toggles, () => Task.FromResult(false), Start(), TimeProvider.System);
     }
 
-    public LoadingScreenUI.VM Loading() => new(new Initializer(new GameSurroundings
+    public LoadingScreenUI.VM Loading() => new(Start().Initializer);
+
+    /// <summary>A start-up that never begins.</summary>
+    InitializerUI.VM Start() => new InitializerUI(new GameSurroundings
     {
         Server = "",
         Folder = new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName),
         Addresses = ServiceAddresses.At(""),
         Sound = sound,
-    }));
-
-    public Task ChangeLanguage(string code) => Task.CompletedTask;
-
-    public void Quit()
-    {
-    }
+    }).ViewModel;
 }

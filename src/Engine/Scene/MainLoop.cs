@@ -93,6 +93,9 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         RunSteps(steps);
     }
 
+    /// <summary>What it moves.</summary>
+    internal Stage? Stage { get; set; }
+
     /// <summary>What runs now. While the steps are running some may stand there twice.</summary>
     internal IReadOnlyList<IFrameStep> Steps => steps;
 

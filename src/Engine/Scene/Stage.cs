@@ -27,6 +27,7 @@ public sealed class Stage : IDisposable
     {
         Window = window;
         Loop = loop;
+        loop.Stage = this;
         Pointer = new(this);
         Keys = new(this);
         Root = new() { Name = "Root", Anchors = Anchors.BottomLeft, Pivot = Vector2.Zero };
@@ -34,6 +35,9 @@ public sealed class Stage : IDisposable
         Root.Join(this);
         Root.RefreshActive();
     }
+
+    /// <summary>The stage of this thread.</summary>
+    public static Stage Current => MainLoop.Current.Stage ?? throw new InvalidOperationException("There is no stage on this thread.");
 
     /// <summary>The window has another size, so the canvas may have another width.</summary>
     public event Action? Resized;

@@ -8,7 +8,6 @@ using Brindlefog.Shell.Reminders;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
 using Engine.Chance;
-using Engine.Platform;
 using Engine.Scene;
 using Engine.Sound;
 
@@ -30,12 +29,12 @@ public sealed partial class Game
         readonly Notifications notifications;
         double timeSinceLastAutoSave;
 
-        public VM(Initializer initializer, GameSession session, Views views)
+        public VM(Initializer initializer, InitializerUI.VM initializerUI, Views views)
         {
             (this.initializer, this.views) = (initializer, views);
             IsPaused = true;
             var (config, save) = (initializer.Config!, initializer.Saves.Current!);
-            var surroundings = session.Surroundings;
+            var surroundings = initializerUI.Surroundings;
 
             Own(new BanningService(initializer.Backend, views));
 
@@ -44,7 +43,7 @@ public sealed partial class Game
             var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
             var squadGenerator = new SquadGenerator(avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play));
 
-            Currencies = Own(new Currencies(config.Currency, getShop: () => null, views, save.Currency, OpenAddress));
+            Currencies = Own(new Currencies(config.Currency, getShop: () => null, views, save.Currency, OpenURL));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
@@ -52,7 +51,7 @@ public sealed partial class Game
                 config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.Time.Now));
             Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
             Traps = Own(new Traps(save.Traps, trapGenerator));
-            Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, session.Stage!.Window));
+            Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
             PlayerProfile = Own(new PlayerProfile(
                 config.Profile, save.Profile, save.PublicProfile, initializer.Backend, initializer.Account, initializer.Saves));
             notifications = new Notifications([new ComeBackReminders(() => true)], surroundings.Notify, surroundings.Clock);
@@ -62,8 +61,8 @@ public sealed partial class Game
                 Currencies.Reset();
 
             var settingsScreen = Own(new SettingsUI.VM(
-                views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, session, surroundings.Clock));
-            views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, session, views)));
+                views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, initializerUI, surroundings.Clock));
+            views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, views)));
         }
 
         public event Action? OnPause;
@@ -130,9 +129,6 @@ public sealed partial class Game
         public void SendNotifications() => notifications.Send();
 
         public void CancelNotifications() => notifications.Cancel();
-
-        /// <summary>Opens an address outside the game.</summary>
-        public static void OpenAddress(string address) => Desktop.OpenAddress(address);
 
         protected override void onDispose()
         {

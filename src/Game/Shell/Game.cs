@@ -1,4 +1,5 @@
 using Brindlefog.Shell.Startup;
+using Engine.Platform;
 using Engine.Scene;
 
 namespace Brindlefog.Shell;
@@ -11,13 +12,19 @@ public sealed partial class Game : Node
     /// <summary>None while there is nothing to play.</summary>
     public VM? Run { get; private set; }
 
+    /// <summary>Saves and ends the program.</summary>
+    public static void Quit() => Stage.Current.Close();
+
+    /// <summary>Opens an address outside the game.</summary>
+    public static void OpenURL(string url) => Desktop.OpenAddress(url);
+
     /// <summary>Builds a game that waits for its <see cref="VM.Resume"/>.</summary>
-    public void Setup(Initializer initializer, GameSession session)
+    public void Setup(Initializer initializer, InitializerUI.VM initializerUI)
     {
         TearDown();
         var views = new Views();
         Add(views);
-        Run = new VM(initializer, session, views);
+        Run = new VM(initializer, initializerUI, views);
     }
 
     public void TearDown()

@@ -25,7 +25,7 @@ public sealed class PlayerProfileTests : IDisposable
         Profile.UnlockProfilePicture(77);
         Profile.SelectedProfilePicture = 77;
         game.Stage.Run(game.Run.Save());
-        var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Session.Initializer.Account.Id!));
+        var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Initializer.Account.Id!));
         Assert.Equal(("Sir Wick", 77), (seen!.DisplayName, seen.ProfilePicture));
         Assert.Single(Profile.UnlockedPictures, 77);
     }
@@ -33,12 +33,12 @@ public sealed class PlayerProfileTests : IDisposable
     [Fact]
     public void Another_account_is_taken_over_only_with_its_pin_and_gets_nothing_of_the_old_game()
     {
-        var initializer = game.Session.Initializer;
+        var initializer = game.Initializer;
         var (first, pin) = (initializer.Account.Id!, initializer.Account.Pin!);
         game.Run.Currencies.Gold = 111;
         game.Stage.Run(game.Run.Save());
         initializer.Account.Delete();
-        game.Session.Restart();
+        game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
 
         Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")));
@@ -46,7 +46,7 @@ public sealed class PlayerProfileTests : IDisposable
         game.Run.Currencies.Gold = 999;
         Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)));
         game.Stage.Run(game.Run.Save());
-        game.Session.Restart();
+        game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
         Assert.Equal(111, game.Run.Currencies.Gold);
     }

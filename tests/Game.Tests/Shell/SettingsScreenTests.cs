@@ -26,7 +26,7 @@ public sealed class SettingsScreenTests : IDisposable
     [InlineData(false)]
     public void Another_language_is_asked_for_and_starts_the_game_again(bool isAutoSaving)
     {
-        game.Session.Initializer.Saves.IsAutoSaving = isAutoSaving;
+        game.Initializer.Saves.IsAutoSaving = isAutoSaving;
         Choose(2, 0);
         game.Answer(0);
         Assert.Equal("en", game.Run.Settings.Language);
@@ -52,19 +52,19 @@ public sealed class SettingsScreenTests : IDisposable
         game.Stage.Wait(1);
         game.Stage.Window.Resize(1920, 1080);
         game.Click<HomeUI>(LC.POPUP_SETTINGS_TITLE);
-        Assert.Equal("1920 × 1080", game.Session.FindBelow<ChoiceBox>().ElementAt(1).Chosen);
+        Assert.Equal("1920 × 1080", game.UI.FindBelow<ChoiceBox>().ElementAt(1).Chosen);
     }
 
     [Fact]
     public void A_deleted_account_is_gone_with_its_game_and_the_next_start_makes_a_new_one()
     {
-        var account = game.Session.Initializer.Account.Id!;
+        var account = game.Initializer.Account.Id!;
         game.Broken[$"DELETE /users/{account}"] = 500;
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
         game.Answer(1);
         game.WaitUntil(() => game.Popup?.ViewModel.TitleText == Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR));
         game.Answer();
-        Assert.Equal(account, game.Session.Initializer.Account.Id);
+        Assert.Equal(account, game.Initializer.Account.Id);
 
         game.Broken.Clear();
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
@@ -74,13 +74,13 @@ public sealed class SettingsScreenTests : IDisposable
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.NotEqual(account, game.Session.Initializer.Account.Id);
+        Assert.NotEqual(account, game.Initializer.Account.Id);
     }
 
     /// <summary>Opens a list and clicks on one of its entries.</summary>
     void Choose(int box, int option)
     {
-        var dropDown = game.Session.FindBelow<ChoiceBox>().ElementAt(box);
+        var dropDown = game.UI.FindBelow<ChoiceBox>().ElementAt(box);
         game.Stage.Click(dropDown);
         game.Stage.Click(dropDown.FindBelow<Button>().ElementAt(option));
         game.Stage.Wait(.5);

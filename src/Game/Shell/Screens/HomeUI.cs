@@ -32,7 +32,7 @@ public sealed class HomeUI : View<HomeUI.VM>
     }
 
     [VMView<HomeUI>]
-    public sealed class VM(PublicProfileData profile, SettingsUI.VM settings, SoundManager sound, IGameSession session, IViews views)
+    public sealed class VM(PublicProfileData profile, SettingsUI.VM settings, SoundManager sound, IViews views)
         : ViewModel
     {
         public string PlayerName => profile.DisplayName;
@@ -46,7 +46,7 @@ public sealed class HomeUI : View<HomeUI.VM>
             Localizer.L(LC.POPUP_TITLE_QUIT),
             Localizer.L(LC.POPUP_BODY_QUIT),
             [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), session.Quit, ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), Game.Quit, ButtonSFX.SoundType.Cancel),
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_STAY), views.NavigateBack),
             ],
             showCloseBtn: true, views.NavigateBack));

@@ -1,6 +1,7 @@
 using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
 using Brindlefog.Localization;
+using Brindlefog.Shell.Startup;
 using Engine.Scene;
 
 namespace Brindlefog.Shell.Screens;
@@ -9,7 +10,7 @@ public sealed partial class SettingsUI
 {
     [VMView<SettingsUI>(IsOverlay = true)]
     public sealed class VM(
-        IViews views, Settings settings, FeatureToggleConfig featureToggle, Func<Task<bool>> deleteUser, IGameSession session, TimeProvider clock)
+        IViews views, Settings settings, FeatureToggleConfig featureToggle, Func<Task<bool>> deleteUser, InitializerUI.VM initializerUI, TimeProvider clock)
         : ViewModel
     {
         const int LanguageOrder = 10000;
@@ -62,7 +63,7 @@ public sealed partial class SettingsUI
 
         public bool ShouldShowDeleteAccount => featureToggle.DeleteAccount.IsActiveOnCurrentPlatform;
 
-        public string Info => $"© {clock.GetLocalNow().Year} Brindlefog   {session.VersionInfo}";
+        public string Info => $"© {clock.GetLocalNow().Year} Brindlefog   {initializerUI.VersionInfo}";
 
         public override void Resume() => FollowWindow();
 
@@ -130,14 +131,14 @@ public sealed partial class SettingsUI
         async Task ChangeLanguage(string language)
         {
             settings.Language = language;
-            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => session.ChangeLanguage(language), views);
+            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => initializerUI.ChangeLanguage(language), views);
         }
 
         async Task DeleteUser()
         {
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(deleteUser, views))
             {
-                session.Quit();
+                Game.Quit();
                 return;
             }
             views.NavigateBack();

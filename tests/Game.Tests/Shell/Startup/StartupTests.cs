@@ -11,7 +11,7 @@ public sealed class StartupTests : IDisposable
 {
     readonly TestSession game = new();
 
-    Initializer Initializer => game.Session.Initializer;
+    Initializer Initializer => game.Initializer;
 
     public void Dispose() => game.Dispose();
 
@@ -95,10 +95,10 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         Initializer.StartGame = () => throw new InvalidOperationException("Half of the rules are missing.");
-        game.Session.Restart();
+        game.UI.ViewModel.RestartGame();
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_CONFIG_ERROR), game.Popup!.ViewModel.TitleText);
-        Assert.NotEmpty(game.Session.FindBelow<LoadingScreenUI>(onlyActive: true));
+        Assert.NotEmpty(game.UI.FindBelow<LoadingScreenUI>(onlyActive: true));
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class StartupTests : IDisposable
             game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.WaitUntil(() => game.Popup is not null);
         game.Stage.PressKey(Key.Escape);
-        Assert.Single(game.Session.FindBelow<PopupUI>(onlyActive: true));
+        Assert.Single(game.UI.FindBelow<PopupUI>(onlyActive: true));
 
         game.StartServer();
         game.Answer();
@@ -227,7 +227,7 @@ public sealed class StartupTests : IDisposable
         game.Run.Save();
         game.Run.Currencies.Gold = 42;
         var start = DateTime.UtcNow;
-        game.Session.Quit();
+        Brindlefog.Shell.Game.Quit();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.InRange(DateTime.UtcNow - start, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(4));
 

@@ -50,9 +50,11 @@ sealed class TestSession : IDisposable
 
     public TestStage Stage { get; }
 
-    public GameSession Session { get; private set; } = null!;
+    public InitializerUI UI { get; private set; } = null!;
 
-    public Brindlefog.Shell.Game.VM Run => Session.Game.Run!;
+    public Initializer Initializer => UI.ViewModel.Initializer;
+
+    public Brindlefog.Shell.Game.VM Run => UI.ViewModel.Game.Run!;
 
     /// <summary>Requests, as "GET /time", that are answered with this status; 0 for never. A "*" at the end stands for the rest.</summary>
     public Dictionary<string, int> Broken { get; } = [];
@@ -62,9 +64,9 @@ sealed class TestSession : IDisposable
     public string DataFolder => Path.Combine(root.FullName, "player");
 
     /// <summary>The popup on top, if there is one.</summary>
-    public PopupUI? Popup => Session.FindBelow<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
+    public PopupUI? Popup => UI.FindBelow<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
 
-    public bool IsPlaying => Session.Game.Run is { IsPaused: false };
+    public bool IsPlaying => UI.ViewModel.Game.Run is { IsPaused: false };
 
     /// <summary>What the game has asked since the last call.</summary>
     public IReadOnlyList<string> TakeRequests()
@@ -77,7 +79,7 @@ sealed class TestSession : IDisposable
 
     public void Open()
     {
-        Session = new GameSession(new GameSurroundings
+        UI = new InitializerUI(new GameSurroundings
         {
             Server = between.Address,
             Folder = new DataFolder(DataFolder),
@@ -87,7 +89,7 @@ sealed class TestSession : IDisposable
             RestoreAccount = (id, pin) => Server.Restore(id, pin),
             Notify = (_, _) => { },
         });
-        Stage.Show(Session);
+        Stage.Show(UI);
     }
 
     /// <summary>Starts the game and waits until it can be played.</summary>
@@ -100,7 +102,7 @@ sealed class TestSession : IDisposable
     /// <summary>Ends the game without a word, as a killed program does, and starts it again.</summary>
     public void Reopen()
     {
-        Session.Destroy();
+        UI.Destroy();
         Stage.Step();
         Open();
     }
@@ -137,7 +139,7 @@ sealed class TestSession : IDisposable
     public void GoAwayFor(TimeSpan span)
     {
         Stage.Happen(new WindowMinimised());
-        WaitUntil(() => Session.Initializer.Saves.Pending.IsCompleted);
+        WaitUntil(() => Initializer.Saves.Pending.IsCompleted);
         Clock.Pass(span);
         Stage.Happen(new WindowRestored());
     }
@@ -157,7 +159,7 @@ sealed class TestSession : IDisposable
         for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(1))
         {
             if (DateTime.UtcNow > end)
-                throw new TimeoutException($"It did not happen; the start-up stands at {Session.Initializer.Result}.");
+                throw new TimeoutException($"It did not happen; the start-up stands at {Initializer.Result}.");
             Stage.Step();
         }
         Stage.Step(2);
@@ -174,13 +176,13 @@ sealed class TestSession : IDisposable
     public void Click<TScreen>(string key) where TScreen : Engine.Scene.Node
     {
         Stage.Wait(1);
-        Stage.Click(Session.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<PillowButton>().First(button => button.Text == Localizer.L(key)));
+        Stage.Click(UI.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<PillowButton>().First(button => button.Text == Localizer.L(key)));
         Stage.Wait(1);
     }
 
     public void Dispose()
     {
-        Session.Destroy();
+        UI.Destroy();
         Stage.Dispose();
         sounds.Dispose();
         Task.Run(async () =>

@@ -1,0 +1,229 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Localization;
+using Brindlefog.Shell.Screens;
+using Engine.Scene;
+
+namespace Brindlefog.Shell.Startup;
+
+public sealed partial class InitializerUI
+{
+    /// <summary>
+    /// Shows how the start-up goes, hands over to the game, and looks after both while the player is away.
+    /// </summary>
+    public sealed class VM : ViewModel
+    {
+        /// <summary>After a longer absence everything is asked for again, not only the time.</summary>
+        static readonly TimeSpan shortAbsence = TimeSpan.FromMinutes(3);
+
+        static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(3);
+
+        readonly Initializer initializer;
+        readonly Game game;
+        readonly Views views;
+        readonly LoadingScreenUI.VM loadingScreen;
+        PopupUI.VM? popup;
+        DateTimeOffset leftAt;
+        bool isAway;
+        bool isClosing;
+
+        /// <param name="surroundings">What the program has decided.</param>
+        /// <param name="game">Holds the running game.</param>
+        /// <param name="views">Screens above it that stay when it goes.</param>
+        public VM(GameSurroundings surroundings, Game game, Views views)
+        {
+            (this.game, this.views) = (game, views);
+            Surroundings = surroundings;
+            initializer = new Initializer(surroundings)
+            {
+                StartGame = StartGame,
+                ChooseSave = ChooseSave,
+            };
+            initializer.PropertyChanged += (_, change) =>
+            {
+                if (change.PropertyName == nameof(Initializer.Result))
+                    ShowResult();
+            };
+            loadingScreen = new LoadingScreenUI.VM(initializer);
+        }
+
+        /// <summary>The game can be played: after every start, and whenever the player is back.</summary>
+        public event Action? Playing;
+
+        public GameSurroundings Surroundings { get; }
+
+        public Initializer Initializer => initializer;
+
+        public string VersionInfo => initializer.VersionInfo;
+
+        public Game Game => game;
+
+        /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
+        public void RestartGame()
+        {
+            HidePopup();
+            game.TearDown();
+            initializer.Initialize();
+        }
+
+        public async Task ChangeLanguage(string code)
+        {
+            initializer.RememberLanguage(code);
+            await initializer.Saves.RequestSave();
+            RestartGame();
+        }
+
+        /// <summary>Saves and ends the program, within a few seconds whatever happens.</summary>
+        internal void Quit() => SaveAndQuit().Forget();
+
+        protected override void onDispose()
+        {
+            loadingScreen.Dispose();
+            initializer.Dispose();
+        }
+
+        /// <summary>The window was minimised. While the game is loading there is nothing to do but to remember when.</summary>
+        internal void Leave()
+        {
+            isAway = true;
+            leftAt = Surroundings.Clock.GetUtcNow();
+            if (game.Run is not { IsPaused: false } run)
+                return;
+            StandStill(run, TimeSpan.Zero);
+            run.SendNotifications();
+        }
+
+        /// <summary>The window is back, or the computer has slept: then nobody told us that the player was leaving.</summary>
+        internal void Return(double seconds)
+        {
+            if (!isAway)
+            {
+                var slept = TimeSpan.FromSeconds(seconds);
+                leftAt = Surroundings.Clock.GetUtcNow() - slept;
+                if (game.Run is { IsPaused: false } run)
+                    StandStill(run, slept);
+            }
+            isAway = false;
+            game.Run?.CancelNotifications();
+
+            if (initializer.Result is InitResult.Success or InitResult.Pass && !initializer.HasNewConfig)
+                Synchronise(Surroundings.Clock.GetUtcNow() - leftAt);
+            else
+                ShowResult();
+        }
+
+        /// <summary>Whatever comes next, a server that is gone or new rules, goes on from this save.</summary>
+        void StandStill(Game.VM run, TimeSpan since)
+        {
+            initializer.Time.Stop(since);
+            run.Save().Forget();
+            run.Pause();
+        }
+
+        void Synchronise(TimeSpan absence)
+        {
+            Log.Info($"The player is back after {absence:g}");
+            if (absence > shortAbsence)
+                initializer.Sync();
+            else
+                initializer.SyncTimeOnly();
+        }
+
+        Task StartGame()
+        {
+            game.Setup(initializer, this);
+            return Task.CompletedTask;
+        }
+
+        async Task SaveAndQuit()
+        {
+            if (isClosing)
+                return;
+            isClosing = true;
+            var saves = initializer.Saves;
+            var save = game.Run is { IsPaused: false } ? saves.RequestSave() : saves.Pending;
+            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(save, Task.Delay(longestFarewell)), views);
+            Stage.Current.Quit();
+        }
+
+        /// <summary>What happened while nobody was looking is shown when somebody is back.</summary>
+        void ShowResult()
+        {
+            if (isAway)
+                return;
+            switch (initializer.Result)
+            {
+                case InitResult.None:
+                    break;
+                case InitResult.Progress:
+                    views.NavigateTo(loadingScreen);
+                    break;
+                case InitResult.Success when initializer.HasNewConfig:
+                    Show(CreatePopup(LC.POPUP_TITLE_CONFIG_VERSION_ERROR, LC.POPUP_BODY_CONFIG_VERSION_ERROR, LC.POPUP_BUTTON_OK, RestartGame));
+                    break;
+                case InitResult.Success or InitResult.Pass:
+                    HidePopup();
+                    game.Run!.Resume();
+                    views.NavigateBack();
+                    Playing?.Invoke();
+                    break;
+                default:
+                    Show(CreatePopup(initializer.Result));
+                    break;
+            }
+        }
+
+        PopupUI.VM CreatePopup(InitResult error) => error switch
+        {
+            InitResult.ConsentError or InitResult.GameConfigLoadError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_CONFIG_ERROR),
+            InitResult.LoginError => TryAgain(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
+            InitResult.ServiceSettingsError or InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
+            InitResult.CreateUserError => TryAgain(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
+            InitResult.LoadSaveGameError => TryAgain(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),
+            InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),
+            InitResult.Banned => CreatePopup(LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED, LC.POPUP_BUTTON_QUIT, Game.Quit),
+            InitResult.VersionUpdateError => CreatePopup(
+                LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenMarket),
+            _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),
+        };
+
+        PopupUI.VM TryAgain(string title, string body) => CreatePopup(title, body, LC.POPUP_BUTTON_TRY_AGAIN, RestartGame);
+
+        static PopupUI.VM CreatePopup(string title, string body, string button, Action onButton) => new(
+            Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: LoadingOrder + 100);
+
+        void OpenMarket() => Game.OpenURL(Surroundings.Addresses.StorePage);
+
+        async Task<SaveData> ChooseSave(SaveData local, SaveData remote)
+        {
+            var chosen = new TaskCompletionSource<SaveData>();
+            Show(new PopupUI.VM(
+                Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE),
+                Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, Time(local), Time(remote)),
+                [
+                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_LOCAL), () => chosen.TrySetResult(local)),
+                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_REMOTE), () => chosen.TrySetResult(remote)),
+                ],
+                sortingOrder: LoadingOrder + 100));
+            var save = await chosen.Task;
+            HidePopup();
+            return save;
+
+            static string Time(SaveData save) => Framework.Formatting.Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
+        }
+
+        void Show(PopupUI.VM next)
+        {
+            HidePopup();
+            views.Show(popup = next);
+        }
+
+        void HidePopup()
+        {
+            if (popup is null)
+                return;
+            views.Hide(popup);
+            popup.Dispose();
+            popup = null;
+        }
+    }
+}

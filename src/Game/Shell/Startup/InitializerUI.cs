@@ -1,0 +1,38 @@
+using Brindlefog.Framework.Binding;
+using Engine.Scene;
+
+namespace Brindlefog.Shell.Startup;
+
+/// <summary>
+/// One player at one program, from the loading screen to the closed window. Its view model hears from here when the player
+/// leaves, comes back and closes the window.
+/// </summary>
+public sealed partial class InitializerUI : View<InitializerUI.VM>
+{
+    const int LoadingOrder = 30000;
+
+    public InitializerUI(GameSurroundings surroundings)
+    {
+        this.Fill();
+        var game = new Game();
+        var views = new Views { Order = LoadingOrder };
+        Children = [game, views];
+        Setup(new VM(surroundings, game, views));
+    }
+
+    protected override void OnCreated()
+    {
+        Stage!.Left += ViewModel.Leave;
+        Stage.Loop.WasAway += ViewModel.Return;
+        Stage.Closing += ViewModel.Quit;
+        ViewModel.Initializer.Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Stage!.Left -= ViewModel.Leave;
+        Stage.Loop.WasAway -= ViewModel.Return;
+        Stage.Closing -= ViewModel.Quit;
+        ViewModel.Dispose();
+    }
+}
