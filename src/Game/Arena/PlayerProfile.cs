@@ -17,16 +17,21 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     readonly SaveGames saves;
 
     public PlayerProfile(
-        ProfileConfig config, ProfileData data, PublicProfileData publicProfile, GameBackend backend, AccountIdentity account, SaveGames saves)
+        ProfileConfig config, ProfileData data, PublicProfileData publicProfile, PublicGameData publicGame, GameBackend backend,
+        AccountIdentity account, SaveGames saves)
     {
         (this.config, this.data, this.backend, this.account, this.saves) = (config, data, backend, account, saves);
         PublicProfile = publicProfile;
+        PublicGameData = publicGame;
         ChooseWhatIsMissing();
         Refresh();
     }
 
     /// <summary>Follows every choice at once.</summary>
     public PublicProfileData PublicProfile { get; }
+
+    /// <summary>What others see of this player's game.</summary>
+    public PublicGameData PublicGameData { get; }
 
     public IEnumerable<int> UnlockedPictures => data.UnlockedProfilePictures.Concat(config.StarterProfilePictures);
 
@@ -90,7 +95,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         (await backend.GetPublicGameData(userId)).PublicGameData;
 
     /// <summary>Lets the others see a change at once; the next save would tell them too.</summary>
-    public void SavePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
+    public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
 
     /// <summary>A save that ends after the account has changed would land in the wrong one.</summary>
     async Task<bool> WithoutSaving(Func<Task<bool>> change)

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Brindlefog.Economy;
+using Brindlefog.Quests;
 
 namespace Brindlefog.Arena;
 
@@ -8,13 +9,25 @@ public sealed class PublicGameData
 {
     /// <summary>The arena squad: who stands where.</summary>
     [JsonPropertyName("placement")]
-    public AvatarGroupData Group { get; init; } = new();
+    public AvatarGroupData ArenaGroup { get; init; } = new();
 
     /// <summary>The minions of that squad.</summary>
     [JsonPropertyName("minions")]
-    public List<AvatarData> Minions { get; init; } = [];
+    public List<AvatarData> ArenaMinions { get; init; } = [];
 
     /// <summary>The arena season in which the player last scored; 0 when never.</summary>
     [JsonPropertyName("lastActiveSeason")]
     public int LastActiveArenaSeason { get; set; }
+
+    [JsonPropertyName("stats")]
+    [JsonConverter(typeof(ReadableStatistics))]
+    Dictionary<StatisticType, long>? Stats { get; set; }
+
+    public bool HasValidArenaSquad => ArenaMinions.Count > 0;
+
+    /// <summary>Counts what the player has done, since the first day.</summary>
+    public void TrackStatistic(StatisticType stat, int amount) =>
+        (Stats ??= [])[stat] = GetTrackedStatisticValue(stat) + amount;
+
+    public long GetTrackedStatisticValue(StatisticType stat) => Stats?.GetValueOrDefault(stat) ?? 0;
 }

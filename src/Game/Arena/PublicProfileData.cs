@@ -1,9 +1,10 @@
 using System.Text.Json.Serialization;
+using Brindlefog.Framework.Collections;
 
 namespace Brindlefog.Arena;
 
 /// <summary>Who a player is in the eyes of the others.</summary>
-public sealed class PublicProfileData
+public sealed class PublicProfileData : IPublicUserProfile
 {
     [JsonPropertyName("name")]
     public string Name { get; set; } = "";
@@ -24,4 +25,13 @@ public sealed class PublicProfileData
     public string FacebookID { get; set; } = "";
 
     public string DisplayName => Name;
+
+    /// <summary>Somebody made up, for opponents that nobody plays.</summary>
+    public static PublicProfileData Random(ProfileConfig config) => new()
+    {
+        // Initializers run in this order, and seeded opponents rely on the order of the draws.
+        Name = $"{config.FirstNames.AsEnumerable().Random()} {config.SecondNames.AsEnumerable().Random()}",
+        ProfileFrame = config.StarterFrames.AsEnumerable().Random(),
+        ProfilePicture = config.StarterProfilePictures.AsEnumerable().Random(),
+    };
 }

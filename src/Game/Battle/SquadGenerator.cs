@@ -43,9 +43,9 @@ public sealed class SquadGenerator(
     /// </summary>
     public ISquad Generate(PublicGameData published, bool isPlayer)
     {
-        var places = published.Group.Members.DistinctBy(member => member.AvatarID)
+        var places = published.ArenaGroup.Members.DistinctBy(member => member.AvatarID)
             .ToDictionary(member => member.AvatarID, member => member.Placement);
-        var avatars = published.Minions
+        var avatars = published.ArenaMinions
             .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.Knows(minion))
             .DistinctBy(minion => minion.Id).Take(Battleground.PositionSlotCount).Select(Wake).ToList();
         var group = new AvatarGroupData();

@@ -53,7 +53,8 @@ public sealed partial class Game
             Traps = Own(new Traps(save.Traps, trapGenerator));
             Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
             PlayerProfile = Own(new PlayerProfile(
-                config.Profile, save.Profile, save.PublicProfile, initializer.Backend, initializer.Account, initializer.Saves));
+                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, initializer.Backend, initializer.Account,
+                initializer.Saves));
             notifications = new Notifications([new ComeBackReminders(() => true)], surroundings.Notify, surroundings.Clock);
 
             save.Starts++;

@@ -83,7 +83,7 @@ public class GameBackendTests
             Assert.Equal(20, opponents.Count);
             Assert.All(opponents, opponent =>
             {
-                var (squad, minions) = (opponent.PublicGameData.Group.Members, opponent.PublicGameData.Minions);
+                var (squad, minions) = (opponent.PublicGameData.ArenaGroup.Members, opponent.PublicGameData.ArenaMinions);
                 Assert.Equal(squad.Select(member => member.AvatarID), minions.Select(minion => minion.Id));
                 Assert.Equal(squad.Count, squad.Select(member => member.Placement).Where(place => place is >= 0 and < 22).Distinct().Count());
                 Assert.InRange(squad.Count, 1, config.SquadSize);
@@ -91,7 +91,7 @@ public class GameBackendTests
                 Assert.Contains(opponent.PublicProfileData.Name.Split(' ')[0], config.Profile.FirstNames);
             });
             Assert.Equal(config.Profile.StarterProfilePictures, opponents.Select(opponent => opponent.PublicProfileData.ProfilePicture).Distinct().Order());
-            power.Add(opponents.Average(opponent => opponent.PublicGameData.Minions.Sum(minion => generator.Generate(minion).Power)));
+            power.Add(opponents.Average(opponent => opponent.PublicGameData.ArenaMinions.Sum(minion => generator.Generate(minion).Power)));
         }
         Assert.Equal(power.Order(), power);
     }

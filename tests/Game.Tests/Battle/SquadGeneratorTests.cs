@@ -39,8 +39,8 @@ public class SquadGeneratorTests
 
         void Publish(AvatarData minion, int place)
         {
-            published.Minions.Add(minion);
-            published.Group.AddEntry(new AvatarGroupEntry(minion.Id, place));
+            published.ArenaMinions.Add(minion);
+            published.ArenaGroup.AddEntry(new AvatarGroupEntry(minion.Id, place));
         }
     }
 

@@ -200,11 +200,11 @@ public sealed class Avatars : ViewModel
     {
         if (PvPGroup.Members.Count == 0)
             return;
-        publicGame.Group.RemoveAll();
-        PvPGroup.CopyMembersToGroup(publicGame.Group);
-        publicGame.Minions.Clear();
-        publicGame.Minions.AddRange(data.Avatars.Where(record => publicGame.Group.AvatarIDs.Contains(record.Id)));
-        Log.Info($"The arena squad seen by others is now {string.Join(", ", publicGame.Minions.Select(minion => minion.ShardId))}.");
+        publicGame.ArenaGroup.RemoveAll();
+        PvPGroup.CopyMembersToGroup(publicGame.ArenaGroup);
+        publicGame.ArenaMinions.Clear();
+        publicGame.ArenaMinions.AddRange(data.Avatars.Where(record => publicGame.ArenaGroup.AvatarIDs.Contains(record.Id)));
+        Log.Info($"The arena squad seen by others is now {string.Join(", ", publicGame.ArenaMinions.Select(minion => minion.ShardId))}.");
     }
 
     protected override void onDispose()

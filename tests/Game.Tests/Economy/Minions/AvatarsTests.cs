@@ -54,11 +54,11 @@ public class AvatarsTests
     public void Other_players_see_the_arena_squad_as_it_was_when_it_was_shown()
     {
         world.Avatars.UpdatePublicGameData();
-        Assert.Empty(world.Save.PublicGame.Minions);
+        Assert.Empty(world.Save.PublicGame.ArenaMinions);
         world.Avatars.ActiveSquadIndex = world.Avatars.PvPSquadIndex;
         world.Gain(0, 5);
         world.Avatars.AddToActiveSquad(world.Gain(3, 5));
         world.Avatars.UpdatePublicGameData();
-        Assert.Equal((3, 1), (world.Save.PublicGame.Minions.Single().ShardId, world.Save.PublicGame.Group.Members.Count));
+        Assert.Equal((3, 1), (world.Save.PublicGame.ArenaMinions.Single().ShardId, world.Save.PublicGame.ArenaGroup.Members.Count));
     }
 }

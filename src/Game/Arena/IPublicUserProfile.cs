@@ -1,0 +1,7 @@
+namespace Brindlefog.Arena;
+
+/// <summary>A player as guilds and the chat name him.</summary>
+public interface IPublicUserProfile
+{
+    string DisplayName { get; }
+}

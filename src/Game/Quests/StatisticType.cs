@@ -1,0 +1,53 @@
+namespace Brindlefog.Quests;
+
+/// <summary>
+/// Everything that players do and that is counted. The names are known to the configuration and to other players' games, so
+/// they keep their spelling.
+/// </summary>
+public enum StatisticType
+{
+    CollectGold = 0,
+    CollectSoul = 1,
+    CollectAvatarShard = 2,
+    CollectArtefact = 3,
+    UpgradeMinion = 4,
+    UpgradeDungeon = 5,
+    UpgradeArtefact = 6,
+    WonMainRaidBattle = 7,
+    WonEventRaidBattle = 8,
+    WonPVPBattle = 9,
+    SpinWheel = 10,
+    EvolvedMinion = 11,
+    CollectResetSoul = 12,
+    SpendGold = 13,
+    CollectGoldInGoldmine = 14,
+    CollectDiamondsInDiamondmine = 15,
+    CollectSoulsInSoulmine = 16,
+    CollectPortalsInPortalmine = 17,
+    CollectArtefactsInArtefactmine = 18,
+    UsePortal = 19,
+    CompleteTavernMission = 20,
+    CompletePVPBattle = 21,
+    CompleteMainRaidBattle = 22,
+    CompleteEventRaidBattle = 23,
+    CollectNewAvatar = 24,
+    ReachedNewMaxMainRaidLevel = 25,
+    KiledMinion = 26,
+    CollectMinions = 27,
+    CollectCollections = 28,
+    CausedCriticalDamage = 29,
+    CausedDamage = 30,
+    Evaded = 31,
+    BattleWithDemons = 32,
+    BattleWithGreenskins = 33,
+    BattleWithElementals = 34,
+    BattleWithUndead = 35,
+    BattleWithBeasts = 36,
+    CollectGreenskinShard = 37,
+    CollectBeastShard = 38,
+    CollectDemonShard = 39,
+    CollectUndeadShard = 40,
+    CollectElementalShard = 41,
+    CollectTrapsInTrapmine = 42,
+    UseTrap = 43,
+}
