@@ -40,7 +40,7 @@ sealed class SampleShell
         var config = JsonSerializer.Default.DeserializeBytes<SettingsConfig>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content", "config", "settings.json")));
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
         var settings = new Settings(config, new SettingsData { MusicVolume = 7 }, sound, new HeadlessWindow());
-        return new(Views, settings, toggles, () => Task.FromResult(false), Start(), TimeProvider.System);
+        return new(Views, settings, toggles, () => Task.FromResult(false), Start());
     }
 
     public LoadingScreenUI.VM Loading() => new(Start().Initializer);

@@ -26,9 +26,9 @@ static class SavingPlayer
         if (initializer.Result != InitResult.Success)
             throw new InvalidOperationException($"The game didn't start: {initializer.Result}");
 
-        for (var save = initializer.Saves.Current!; ; save.Currency.Gold++)
+        for (var save = initializer.SaveData!; ; save.Currency.Gold++)
         {
-            await initializer.Saves.Save();
+            await initializer.Saves.ForceSave();
             Console.WriteLine(save.Currency.Gold);
         }
     }

@@ -13,12 +13,12 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     readonly ProfileConfig config;
     readonly ProfileData data;
     readonly GameBackend backend;
-    readonly AccountIdentity account;
+    readonly ProfileInformation account;
     readonly SaveGames saves;
 
     public PlayerProfile(
         ProfileConfig config, ProfileData data, PublicProfileData publicProfile, PublicGameData publicGame, GameBackend backend,
-        AccountIdentity account, SaveGames saves)
+        ProfileInformation account, SaveGames saves)
     {
         (this.config, this.data, this.backend, this.account, this.saves) = (config, data, backend, account, saves);
         PublicProfile = publicProfile;
@@ -30,8 +30,14 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <summary>Follows every choice at once.</summary>
     public PublicProfileData PublicProfile { get; }
 
-    /// <summary>What others see of this player's game.</summary>
+    /// <summary>What the others see of the game itself.</summary>
     public PublicGameData PublicGameData { get; }
+
+    /// <summary>By which the server and the other players know this one.</summary>
+    public string? ID => account.ID;
+
+    /// <summary>With the id it opens this account on another computer.</summary>
+    public string? Pin => account.Pin;
 
     public IEnumerable<int> UnlockedPictures => data.UnlockedProfilePictures.Concat(config.StarterProfilePictures);
 
@@ -81,10 +87,10 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <summary>Deletes the account with its game, here and on the server. Nothing is left to play with afterwards.</summary>
     public Task<bool> DeleteUser() => WithoutSaving(async () =>
     {
-        if (!await backend.DeleteUser(account.Id!))
+        if (!await backend.DeleteUser(account.ID!))
             return false;
-        await saves.DeleteLocal();
-        account.Delete();
+        await saves.DeleteLocalSaveGame();
+        account.DeleteProfile();
         return true;
     });
 

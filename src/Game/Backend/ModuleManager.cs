@@ -1,16 +1,19 @@
 namespace Brindlefog.Backend;
 
 /// <summary>
-/// The modules of this process, each found under the type it was registered with. Registering again
-/// replaces the earlier one. For the main thread only.
+/// The modules of the game that runs on this thread, each found under the type it was registered with. Registering again
+/// replaces the earlier one.
 /// </summary>
 public static class ModuleManager
 {
-    static readonly OrderedDictionary<Type, IModule> modules = [];
+    [ThreadStatic]
+    static OrderedDictionary<Type, IModule>? ofThisThread;
+
+    static OrderedDictionary<Type, IModule> Modules => ofThisThread ??= [];
 
     public static T RegisterModule<T>(T module) where T : class, IModule
     {
-        modules[typeof(T)] = module;
+        Modules[typeof(T)] = module;
         try
         {
             module.OnRegister();
@@ -31,28 +34,28 @@ public static class ModuleManager
         return registered;
     }
 
-    public static T? GetModule<T>() where T : class, IModule => (T?)modules.GetValueOrDefault(typeof(T));
+    public static T? GetModule<T>() where T : class, IModule => (T?)Modules.GetValueOrDefault(typeof(T));
 
     public static void UnregisterModule<T>() where T : class, IModule
     {
-        if (modules.Remove(typeof(T), out var module))
+        if (Modules.Remove(typeof(T), out var module))
             module.Dispose();
     }
 
     /// <summary>The last one first, since it may need the others.</summary>
     public static void UnregisterAllModules()
     {
-        while (modules.Count > 0)
+        while (Modules.Count > 0)
         {
-            var module = modules.GetAt(modules.Count - 1).Value;
-            modules.RemoveAt(modules.Count - 1);
+            var module = Modules.GetAt(Modules.Count - 1).Value;
+            Modules.RemoveAt(Modules.Count - 1);
             module.Dispose();
         }
     }
 
     public static void OnFinishLoading()
     {
-        foreach (var module in modules.Values.ToList())
+        foreach (var module in Modules.Values.ToList())
             module.OnGameInitialized();
     }
 }

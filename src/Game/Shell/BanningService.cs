@@ -9,13 +9,14 @@ namespace Brindlefog.Shell;
 /// Remembers that the server keeps this player away from the others, until the game is built again. Guilds, chat, arena and
 /// rankings ask before they ask the server.
 /// </summary>
-public sealed class BanningService : Model
+public sealed class BanningService : Model, IModule
 {
     const int Order = 30000;
 
     readonly GameBackend backend;
     readonly IViews views;
     readonly PopupUI.VM popup;
+    bool isBanned;
 
     public BanningService(GameBackend backend, IViews views)
     {
@@ -26,13 +27,13 @@ public sealed class BanningService : Model
         backend.BannedFromSocialFeatures += BanFromSocialFeatures;
     }
 
-    public bool IsBannedFromSocialFeatures { get; private set; }
+    public bool CheckIfBannedFromSocialFeatures() => isBanned;
 
     protected override void onDispose() => backend.BannedFromSocialFeatures -= BanFromSocialFeatures;
 
     void BanFromSocialFeatures()
     {
-        IsBannedFromSocialFeatures = true;
+        isBanned = true;
         views.NavigateTo(popup);
     }
 }

@@ -1,4 +1,5 @@
 using Brindlefog.Arena;
+using Brindlefog.Backend;
 using Brindlefog.Battle;
 using Brindlefog.Battle.Traps;
 using Brindlefog.Economy;
@@ -33,10 +34,10 @@ public sealed partial class Game
         {
             (this.initializer, this.views) = (initializer, views);
             IsPaused = true;
-            var (config, save) = (initializer.Config!, initializer.Saves.Current!);
+            var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
             var surroundings = initializerUI.Surroundings;
 
-            Own(new BanningService(initializer.Backend, views));
+            Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend, views)));
 
             var artefactGenerator = new ArtefactGenerator(config.Artefacts);
             var trapGenerator = new TrapGenerator(config.Traps, RandomGenerator.Shared);
@@ -48,7 +49,7 @@ public sealed partial class Game
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
             Raids = Own(new Raids.Raids(
-                config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.Time.Now));
+                config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.GameTime.Now));
             Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
             Traps = Own(new Traps(save.Traps, trapGenerator));
             Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
@@ -62,7 +63,7 @@ public sealed partial class Game
                 Currencies.Reset();
 
             var settingsScreen = Own(new SettingsUI.VM(
-                views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, initializerUI, surroundings.Clock));
+                views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, initializerUI));
             views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, views)));
         }
 
@@ -109,6 +110,13 @@ public sealed partial class Game
         /// <summary>Saves, unless the tutorial is in the middle of something.</summary>
         public Task Save() => initializer.Saves.RequestSave();
 
+        public Task ForceSave() => initializer.Saves.ForceSave();
+
+        public void EnableAutoSave() => initializer.Saves.EnableAutoSave();
+
+        /// <summary>From now on only <see cref="ForceSave"/> saves.</summary>
+        public void DisableAutoSave() => initializer.Saves.DisableAutoSave();
+
         public override void Pause()
         {
             if (IsPaused)
@@ -123,7 +131,9 @@ public sealed partial class Game
             if (!IsPaused)
                 return;
             IsPaused = false;
-            Update(initializer.Time.GoOn().TotalSeconds);
+            var away = initializer.GameTime.TimeSinceLastSeen;
+            initializer.GameTime.GoOn();
+            Update(away.TotalSeconds);
             OnResume?.Invoke();
         }
 

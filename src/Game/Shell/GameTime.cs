@@ -8,7 +8,7 @@ namespace Brindlefog.Shell;
 /// The one clock of the game, in universal time: this machine's clock corrected by what the server says.
 /// Every timer, season and production reads <see cref="Now"/>.
 /// </summary>
-public sealed class GameTime(TimeProvider? device = null) : ViewModel
+public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeService
 {
     /// <summary>Event raids, arena seasons and guild timers count their periods from here.</summary>
     public static readonly DateTime ReleaseDate = new(2022, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -21,7 +21,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
     TimeSpan serverDeltaTime;
     bool isSynced;
 
-    public DateTime Now => DeviceTime - serverDeltaTime + addedTime;
+    public DateTime Now => LocalTime - serverDeltaTime + addedTime;
 
     public DateTime Today => Now.Date;
 
@@ -51,14 +51,31 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         private set => setProperty(() => data.LastSeen, time => data.LastSeen = time, value, nameof(LastSeen));
     }
 
-    DateTime DeviceTime => device.GetUtcNow().UtcDateTime;
+    /// <summary>How long the game has stood still, to be made up for when it goes on.</summary>
+    public TimeSpan TimeSinceLastSeen
+    {
+        get
+        {
+            var time = Now - LastSeen.ToUniversalTime();
+            return standsStill && time > TimeSpan.Zero ? time : TimeSpan.Zero;
+        }
+    }
+
+    /// <summary>What this machine's clock says, right or wrong, in universal time.</summary>
+    public DateTime LocalTime => device.GetUtcNow().UtcDateTime;
+
+    /// <summary>The same as the player reads it.</summary>
+    public DateTime UserTime => LocalTime + UserTimeOffset;
+
+    /// <summary>How far the player's time zone is ahead of universal time today.</summary>
+    public TimeSpan UserTimeOffset => device.LocalTimeZone.GetUtcOffset(LocalTime);
 
     public static DateTime FromUnixTimeStamp(double seconds) => DateTime.UnixEpoch.AddMilliseconds(Math.Round(seconds * 1000));
 
     public static double ToUnixTime(DateTime date) => Math.Floor((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
 
     /// <summary>The time as the player's own clocks show it.</summary>
-    public DateTime ToUserTime(DateTime time) => time + device.LocalTimeZone.GetUtcOffset(DeviceTime);
+    public DateTime ToUserTime(DateTime time) => time + UserTimeOffset;
 
     public bool HasPassed(DateTime time) => Now > time;
 
@@ -84,18 +101,15 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         standsStill = true;
     }
 
-    /// <returns>How long the game has stood still, to be made up for.</returns>
-    public TimeSpan GoOn()
+    public void GoOn()
     {
-        var away = Now - LastSeen.ToUniversalTime();
         standsStill = false;
         Touch();
-        return away > TimeSpan.Zero ? away : TimeSpan.Zero;
     }
 
     public void Sync(DateTime serverTime)
     {
-        ServerDeltaTime = DeviceTime - serverTime;
+        ServerDeltaTime = LocalTime - serverTime;
         if (isNewGame)
             LastSeen = serverTime;
         isNewGame = false;
@@ -112,6 +126,8 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel
         return answer.IsSuccess;
     }
 
-    /// <summary>Moves the clock for a test of the game; a negative span moves it back.</summary>
+    /// <summary>Moves the clock for a test of the game.</summary>
     public void Forwards(TimeSpan span) => addedTime += span;
+
+    public void Backwards(TimeSpan span) => addedTime -= span;
 }

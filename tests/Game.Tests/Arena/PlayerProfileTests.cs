@@ -25,7 +25,7 @@ public sealed class PlayerProfileTests : IDisposable
         Profile.UnlockProfilePicture(77);
         Profile.SelectedProfilePicture = 77;
         game.Stage.Run(game.Run.Save());
-        var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Initializer.Account.Id!));
+        var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Initializer.UserId!));
         Assert.Equal(("Sir Wick", 77), (seen!.DisplayName, seen.ProfilePicture));
         Assert.Single(Profile.UnlockedPictures, 77);
     }
@@ -34,15 +34,15 @@ public sealed class PlayerProfileTests : IDisposable
     public void Another_account_is_taken_over_only_with_its_pin_and_gets_nothing_of_the_old_game()
     {
         var initializer = game.Initializer;
-        var (first, pin) = (initializer.Account.Id!, initializer.Account.Pin!);
+        var (first, pin) = (Profile.ID!, Profile.Pin!);
         game.Run.Currencies.Gold = 111;
         game.Stage.Run(game.Run.Save());
-        initializer.Account.Delete();
+        initializer.Account.DeleteProfile();
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
 
         Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")));
-        Assert.NotEqual(first, initializer.Account.Id);
+        Assert.NotEqual(first, initializer.UserId);
         game.Run.Currencies.Gold = 999;
         Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)));
         game.Stage.Run(game.Run.Save());

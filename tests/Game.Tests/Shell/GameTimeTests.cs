@@ -15,7 +15,7 @@ public class GameTimeTests
 
         Assert.Equal(device.Now.AddHours(-1), time.Now);
         Assert.Equal(TimeSpan.FromHours(1), time.ServerDeltaTime);
-        Assert.Equal(TimeSpan.FromMinutes(5), time.GoOn());
+        Assert.Equal(TimeSpan.FromMinutes(5), GoOn(time));
     }
 
     [Fact]
@@ -27,14 +27,14 @@ public class GameTimeTests
         time.Sync(device.Now);
         device.Pass(TimeSpan.FromMinutes(2));
         time.Touch();
-        Assert.Equal(TimeSpan.FromMinutes(7), time.GoOn());
+        Assert.Equal(TimeSpan.FromMinutes(7), GoOn(time));
 
         device.Pass(TimeSpan.FromMinutes(1));
         time.Stop(since: TimeSpan.FromSeconds(20));
         time.Touch();
         Assert.Equal(device.Now.AddSeconds(-20), record.LastSeen);
-        Assert.Equal(TimeSpan.FromSeconds(20), time.GoOn());
-        Assert.Equal(TimeSpan.Zero, time.GoOn());
+        Assert.Equal(TimeSpan.FromSeconds(20), GoOn(time));
+        Assert.Equal(TimeSpan.Zero, GoOn(time));
     }
 
     [Theory]
@@ -47,7 +47,17 @@ public class GameTimeTests
         var time = new GameTime(device);
         time.Follow(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
         time.Sync(device.Now);
-        Assert.Equal(TimeSpan.FromHours(away), time.GoOn());
+        Assert.Equal(TimeSpan.FromHours(away), GoOn(time));
+    }
+
+    [Fact]
+    public void A_clock_moved_for_a_test_can_be_moved_back()
+    {
+        var time = new GameTime(device);
+        time.Forwards(TimeSpan.FromDays(1));
+        Assert.Equal(device.Now.Date.AddDays(1), time.Today);
+        time.Backwards(TimeSpan.FromDays(1));
+        Assert.Equal(device.Now, time.Now);
     }
 
     [Fact]
@@ -55,5 +65,13 @@ public class GameTimeTests
     {
         Assert.Equal(1, GameTime.ToUnixTime(DateTime.UnixEpoch.AddSeconds(1.999)));
         Assert.Equal(1_777_888_999, GameTime.ToUnixTime(GameTime.FromUnixTimeStamp(1_777_888_999)));
+    }
+
+    /// <returns>What the game has to make up for.</returns>
+    static TimeSpan GoOn(GameTime time)
+    {
+        var away = time.TimeSinceLastSeen;
+        time.GoOn();
+        return away;
     }
 }

@@ -26,7 +26,8 @@ public sealed class SettingsScreenTests : IDisposable
     [InlineData(false)]
     public void Another_language_is_asked_for_and_starts_the_game_again(bool isAutoSaving)
     {
-        game.Initializer.Saves.IsAutoSaving = isAutoSaving;
+        if (!isAutoSaving)
+            game.Run.DisableAutoSave();
         Choose(2, 0);
         game.Answer(0);
         Assert.Equal("en", game.Run.Settings.Language);
@@ -58,13 +59,13 @@ public sealed class SettingsScreenTests : IDisposable
     [Fact]
     public void A_deleted_account_is_gone_with_its_game_and_the_next_start_makes_a_new_one()
     {
-        var account = game.Initializer.Account.Id!;
+        var account = game.Initializer.UserId!;
         game.Broken[$"DELETE /users/{account}"] = 500;
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
         game.Answer(1);
         game.WaitUntil(() => game.Popup?.ViewModel.TitleText == Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR));
         game.Answer();
-        Assert.Equal(account, game.Initializer.Account.Id);
+        Assert.Equal(account, game.Initializer.UserId);
 
         game.Broken.Clear();
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
@@ -74,7 +75,7 @@ public sealed class SettingsScreenTests : IDisposable
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.NotEqual(account, game.Initializer.Account.Id);
+        Assert.NotEqual(account, game.Initializer.UserId);
     }
 
     /// <summary>Opens a list and clicks on one of its entries.</summary>

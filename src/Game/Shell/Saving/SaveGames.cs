@@ -14,25 +14,23 @@ namespace Brindlefog.Shell.Saving;
 /// The player's game lies in two places, an encrypted file here and a copy on the server. One of them becomes the record
 /// that the running game changes in place; every save writes that record to both.
 /// </summary>
-public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBackend backend, GameTime time, AdvancedEncryptionModule encryption)
+public sealed class SaveGames(DataFolder folder, ProfileInformation account, GameBackend backend, GameTime time, AdvancedEncryptionModule encryption)
 {
     /// <summary>So much newer the file may be than the server's copy without a question.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
 
     Task lastFile = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
+    bool isAutoSaving = true;
     bool isStopped;
 
     /// <summary>The record of the running game.</summary>
-    public SaveData? Current { get; private set; }
-
-    /// <summary>The tutorial switches it off where half a step must not be saved.</summary>
-    public bool IsAutoSaving { get; set; } = true;
+    public SaveData? SaveData { get; private set; }
 
     /// <summary>Ends with the last save that was asked for.</summary>
     public Task Pending => lastSave;
 
-    string? FileName => account.Id is { } id && int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+    string? FileName => account.ID is { } id && int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
         ? $"{number.ToString(CultureInfo.InvariantCulture)}_fallback.sav"
         : null;
 
@@ -50,12 +48,12 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
 
     public void Use(SaveData record)
     {
-        Current = record;
+        SaveData = record;
         isStopped = false;
         time.Follow(record.Time, isNew: record.Starts == 0);
     }
 
-    public async Task<SaveData?> LoadLocal()
+    public async Task<SaveData?> LoadLocalSaveGame()
     {
         if (FileName is not { } file)
             return null;
@@ -72,22 +70,27 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
         }
     }
 
-    public async Task<SaveData?> LoadRemote() => (await backend.LoadGameData()).Data;
+    public async Task<SaveData?> LoadRemoteSaveGame() => (await backend.LoadGameData()).Data;
+
+    public void EnableAutoSave() => isAutoSaving = true;
+
+    /// <summary>For the tutorial, where half a step must not be saved.</summary>
+    public void DisableAutoSave() => isAutoSaving = false;
 
     /// <summary>Saves where nobody is in the middle of something.</summary>
-    public Task RequestSave() => IsAutoSaving ? Save() : Task.CompletedTask;
+    public Task RequestSave() => isAutoSaving ? ForceSave() : Task.CompletedTask;
 
     /// <summary>
     /// Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other; the file
     /// doesn't wait for a server that takes its time.
     /// </summary>
-    public Task Save()
+    public Task ForceSave()
     {
-        if (isStopped || Current is not { } record)
+        if (isStopped || SaveData is not { } record)
             return lastSave;
-        Stamp(record);
+        PrepareSaveData(record);
         // The running game goes on changing the record, so its text is made here; the rest is work for others.
-        lastFile = Try("The game isn't in its file", () => SaveLocally(JsonSerializer.Default.Serialize(record), lastFile));
+        lastFile = Try("The game isn't in its file", () => SaveLocalSaveData(JsonSerializer.Default.Serialize(record), lastFile));
         return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
     }
 
@@ -100,7 +103,7 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
 
     public void GoOn() => isStopped = false;
 
-    public async Task DeleteLocal()
+    public async Task DeleteLocalSaveGame()
     {
         if (FileName is { } file)
             await Try("The file can't be deleted", () => folder.DeleteAsync(file));
@@ -109,14 +112,14 @@ public sealed class SaveGames(DataFolder folder, AccountIdentity account, GameBa
     static bool IsDamage(Exception exception) =>
         exception is IOException or UnauthorizedAccessException or CryptographicException or FormatException or JsonException;
 
-    void Stamp(SaveData record)
+    void PrepareSaveData(SaveData record)
     {
         time.Touch();
         record.SaveTimestamp = time.Now;
         record.Version = GameVersion.FromApplication;
     }
 
-    async Task SaveLocally(string record, Task before)
+    async Task SaveLocalSaveData(string record, Task before)
     {
         await before;
         if (FileName is { } file)

@@ -16,7 +16,7 @@ public sealed partial class LoadingScreenUI
             this.initializer = initializer;
             binding
                 .Register(nameof(Initializer.InitializationStep), () => onPropertyChanged(nameof(Step)))
-                .Register(nameof(Initializer.Config), () => onPropertyChanged(nameof(Version)))
+                .Register(nameof(Initializer.ConfigData), () => onPropertyChanged(nameof(Version)))
                 .Bind(initializer);
         }
 
@@ -26,7 +26,7 @@ public sealed partial class LoadingScreenUI
         public string Version => initializer.VersionInfo.Replace("] ", "]\n");
 
         /// <summary>Enough for the support to find the player; the PIN is nobody's business who looks over a shoulder.</summary>
-        public string Player => initializer.Account.Id is { } id ? $"ID {id}\nPIN ••••" : "";
+        public string Player => initializer.UserId is { } id ? $"ID {id}\nPIN ••••" : "";
 
         protected override void onDispose() => binding.Free(initializer);
     }

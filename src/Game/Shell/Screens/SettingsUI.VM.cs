@@ -10,7 +10,7 @@ public sealed partial class SettingsUI
 {
     [VMView<SettingsUI>(IsOverlay = true)]
     public sealed class VM(
-        IViews views, Settings settings, FeatureToggleConfig featureToggle, Func<Task<bool>> deleteUser, InitializerUI.VM initializerUI, TimeProvider clock)
+        IViews views, Settings settings, FeatureToggleConfig featureToggle, Func<Task<bool>> deleteUser, InitializerUI.VM initializerUI)
         : ViewModel
     {
         const int LanguageOrder = 10000;
@@ -63,7 +63,7 @@ public sealed partial class SettingsUI
 
         public bool ShouldShowDeleteAccount => featureToggle.DeleteAccount.IsActiveOnCurrentPlatform;
 
-        public string Info => $"© {clock.GetLocalNow().Year} Brindlefog   {initializerUI.VersionInfo}";
+        public string Info => $"© {initializerUI.Initializer.GameTime.UserTime.Year} Brindlefog   {initializerUI.VersionInfo}";
 
         public override void Resume() => FollowWindow();
 

@@ -5,7 +5,7 @@ using Engine.Platform;
 namespace Brindlefog.Shell.Startup;
 
 /// <summary>Which game, player and computer a report of an error is about.</summary>
-sealed class GameReports(string server, AccountIdentity account, string deviceId, Func<GameVersion?> configVersion) : IReportSource
+sealed class GameReports(string server, ProfileInformation account, string deviceId, Func<GameVersion?> configVersion) : IReportSource
 {
     readonly string computer = MinimalSystemInfo.Collect(deviceId).ToString();
 
@@ -15,7 +15,7 @@ sealed class GameReports(string server, AccountIdentity account, string deviceId
 
     public string? GameVersion => Device.AppVersion;
 
-    public string? UserId => account.Id;
+    public string? UserId => account.ID;
 
     public string DeviceData => computer;
 }

@@ -39,11 +39,11 @@ public sealed partial class Initializer
     {
         if (!Account.HasProfile && !await CreateUser())
             return InitResult.CreateUserError;
-        var answer = await Backend.Login(Account.Id!, Account.Pin!);
+        var answer = await Backend.Login(Account.ID!, Account.Pin!);
         if (answer.StatusCode == HttpStatusCode.Unauthorized && surroundings.RestoreAccount is { } restore)
         {
-            await restore(Account.Id!, Account.Pin!);
-            answer = await Backend.Login(Account.Id!, Account.Pin!);
+            await restore(Account.ID!, Account.Pin!);
+            answer = await Backend.Login(Account.ID!, Account.Pin!);
         }
         return answer.IsSuccess ? InitResult.Success
             : answer.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned
@@ -59,15 +59,15 @@ public sealed partial class Initializer
         return true;
     }
 
-    async Task<InitResult> LoadSaveGame()
+    async Task<InitResult> LoadGameSave()
     {
         // What is on its way to the server belongs to the copy that is asked for.
         await Saves.Pending;
-        var loading = Saves.LoadLocal();
-        if (await Saves.LoadRemote() is not { } remote)
+        var loading = Saves.LoadLocalSaveGame();
+        if (await Saves.LoadRemoteSaveGame() is not { } remote)
             return InitResult.LoadSaveGameError;
         var local = await loading;
-        var save = SaveGames.Choose(local, remote) ?? await ChooseSave(local!, remote);
+        var save = SaveGames.Choose(local, remote) ?? await ShowSaveGameSelectionDialog(local!, remote);
         // What was chosen on this computer holds, also where the tutorial kept the choice from being saved.
         if (LastLanguage is { } chosen)
             save.Settings.Language = chosen;
@@ -78,7 +78,7 @@ public sealed partial class Initializer
         return InitResult.Success;
     }
 
-    async Task<InitResult> SyncTime() => await Time.SyncWithServer(Backend) ? InitResult.Success : InitResult.TimeSyncError;
+    async Task<InitResult> SyncTime() => await GameTime.SyncWithServer(Backend) ? InitResult.Success : InitResult.TimeSyncError;
 
     async Task<InitResult> UpdateConfig()
     {
@@ -87,10 +87,10 @@ public sealed partial class Initializer
             return InitResult.VersionUpdateError;
         if (loaded.Config is not { } found)
             return InitResult.GameConfigLoadError;
-        if (!Equals(Config?.Version, found.Version))
+        if (!Equals(ConfigData?.Version, found.Version))
             Task.Run(() => ConfigurationCheck.RunAndLog(found)).Forget();
-        HasNewConfig = Config is not null && !Equals(Config.Version, found.Version);
-        Config = found;
+        HasNewConfig = ConfigData is not null && !Equals(ConfigData.Version, found.Version);
+        ConfigData = found;
         return InitResult.Success;
     }
 

@@ -35,39 +35,45 @@ public sealed partial class Initializer : ViewModel
         var folder = surroundings.Folder;
         preferences = new Preferences(folder);
         var key = new DeviceKey(folder);
-        Account = new AccountIdentity(folder, preferences, key);
+        Account = new ProfileInformation(folder, preferences, key);
         Backend = new GameBackend(surroundings.Server, surroundings.Patience);
-        Time = new GameTime(surroundings.Clock);
-        var encryption = new AdvancedEncryptionModule(Convert.ToHexString(key.Derive("saves", 16)), key.Derive("salt of saves", 8));
-        Saves = new SaveGames(folder, Account, Backend, Time, encryption);
+        GameTime = new GameTime(surroundings.Clock);
+        var encryption = ModuleManager.RegisterModule(
+            new AdvancedEncryptionModule(Convert.ToHexString(key.Derive("saves", 16)), key.Derive("salt of saves", 8)));
+        Saves = new SaveGames(folder, Account, Backend, GameTime, encryption);
 
         localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
         localizer.ChangeLanguage(LastLanguage);
-        reporter = new ExceptionReporter(new GameReports(surroundings.Server, Account, Device.UniqueId(folder), () => Config?.Version));
+        reporter = new ExceptionReporter(new GameReports(surroundings.Server, Account, Device.UniqueId(folder), () => ConfigData?.Version));
         reporter.EnableLogging();
     }
 
-    public AccountIdentity Account { get; }
+    public ProfileInformation Account { get; }
 
     public GameBackend Backend { get; }
 
-    public GameTime Time { get; }
+    public GameTime GameTime { get; }
 
     public SaveGames Saves { get; }
+
+    /// <summary>The record of the running game.</summary>
+    public SaveData? SaveData => Saves.SaveData;
+
+    public string? UserId => Account.ID;
 
     /// <summary>Builds the running game from what was loaded: the last step of a start.</summary>
     public Func<Task> StartGame { get; set; } = () => Task.CompletedTask;
 
     /// <summary>Asks the player which of two saved games to go on with: the file's or the server's.</summary>
-    public Func<SaveData, SaveData, Task<SaveData>> ChooseSave { get; set; } = (_, remote) => Task.FromResult(remote);
+    public Func<SaveData, SaveData, Task<SaveData>> ShowSaveGameSelectionDialog { get; set; } = (_, remote) => Task.FromResult(remote);
 
     /// <summary>Services around the game; known once the server has told.</summary>
     public ServiceSettings? Services { get; private set; }
 
-    public ConfigData? Config
+    public ConfigData? ConfigData
     {
         get => config;
-        private set => setProperty(ref config, value, nameof(Config));
+        private set => setProperty(ref config, value, nameof(ConfigData));
     }
 
     /// <summary>A synchronisation has brought another configuration than the running game was built with.</summary>
@@ -90,9 +96,9 @@ public sealed partial class Initializer : ViewModel
     }
 
     /// <summary>Program and configuration, as players read them to the support.</summary>
-    public string VersionInfo => Config is null
+    public string VersionInfo => ConfigData is null
         ? $"[GV: {GameVersion.FromApplication}]"
-        : $"[GV: {GameVersion.FromApplication}] [CV: {Config.Version}]";
+        : $"[GV: {GameVersion.FromApplication}] [CV: {ConfigData.Version}]";
 
     string? LastLanguage => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
 
@@ -102,7 +108,7 @@ public sealed partial class Initializer : ViewModel
         new(null, InitResult.ServiceSettingsError, GetServiceSettings),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
-        new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadSaveGame),
+        new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadGameSave),
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig),
         new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.GameConfigLoadError, BuildGame)).Forget();

@@ -36,7 +36,7 @@ public sealed partial class InitializerUI
             initializer = new Initializer(surroundings)
             {
                 StartGame = StartGame,
-                ChooseSave = ChooseSave,
+                ShowSaveGameSelectionDialog = ShowSaveGameSelectionDialog,
             };
             initializer.PropertyChanged += (_, change) =>
             {
@@ -114,7 +114,7 @@ public sealed partial class InitializerUI
         /// <summary>Whatever comes next, a server that is gone or new rules, goes on from this save.</summary>
         void StandStill(Game.VM run, TimeSpan since)
         {
-            initializer.Time.Stop(since);
+            initializer.GameTime.Stop(since);
             run.Save().Forget();
             run.Pause();
         }
@@ -193,7 +193,7 @@ public sealed partial class InitializerUI
 
         void OpenMarket() => Game.OpenURL(Surroundings.Addresses.StorePage);
 
-        async Task<SaveData> ChooseSave(SaveData local, SaveData remote)
+        async Task<SaveData> ShowSaveGameSelectionDialog(SaveData local, SaveData remote)
         {
             var chosen = new TaskCompletionSource<SaveData>();
             Show(new PopupUI.VM(

@@ -1,5 +1,7 @@
+using Brindlefog.Backend;
 using Brindlefog.Localization;
 using Brindlefog.Server.Players;
+using Brindlefog.Shell;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
 using Engine.Platform;
@@ -19,14 +21,14 @@ public sealed class StartupTests : IDisposable
     public void The_second_start_finds_the_same_game()
     {
         game.Play();
-        var before = (Initializer.Account.Id, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold);
+        var before = (Initializer.UserId, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold);
         Assert.True(before.Gold > 0);
         game.Stage.Run(game.Run.Save());
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(before, (Initializer.Account.Id, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold));
-        Assert.Equal(2, Initializer.Saves.Current!.Starts);
+        Assert.Equal(before, (Initializer.UserId, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold));
+        Assert.Equal(2, Initializer.SaveData!.Starts);
     }
 
     [Theory]
@@ -50,14 +52,14 @@ public sealed class StartupTests : IDisposable
         game.Answer();
         game.WaitUntilPlaying();
         Assert.Null(game.Popup);
-        Assert.Equal(1, Initializer.Saves.Current!.Starts);
+        Assert.Equal(1, Initializer.SaveData!.Starts);
     }
 
     [Fact]
     public void A_banned_player_stays_outside()
     {
         game.Play();
-        game.Stage.Run(game.Server.Ban(Initializer.Account.Id!, Ban.Account));
+        game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
         game.GoAwayFor(TimeSpan.FromHours(1));
         game.WaitUntil(() => game.Popup is not null);
 
@@ -72,9 +74,10 @@ public sealed class StartupTests : IDisposable
     public void A_player_banned_by_the_others_is_told_and_plays_on()
     {
         game.Play();
-        game.Stage.Run(game.Server.Ban(Initializer.Account.Id!, Ban.Social));
+        game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Social));
         game.Stage.Run(Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), game.Popup!.ViewModel.TitleText);
+        Assert.True(ModuleManager.GetModule<BanningService>()!.CheckIfBannedFromSocialFeatures());
         game.Stage.PressKey(Key.Escape);
         game.Stage.Wait(1);
         Assert.Null(game.Popup);
@@ -116,7 +119,7 @@ public sealed class StartupTests : IDisposable
         game.GoAwayFor(TimeSpan.FromDays(1));
         game.WaitUntilPlaying();
         Assert.Contains("POST /users/login", game.TakeRequests());
-        Assert.Equal(game.Clock.Now, Initializer.Saves.Current!.Time.LastSeen);
+        Assert.Equal(game.Clock.Now, Initializer.SaveData!.Time.LastSeen);
     }
 
     [Fact]
@@ -145,7 +148,7 @@ public sealed class StartupTests : IDisposable
 
         game.Answer();
         game.WaitUntilPlaying();
-        Assert.Equal(5, Initializer.Config!.SquadSize);
+        Assert.Equal(5, Initializer.ConfigData!.SquadSize);
         Assert.Null(game.Popup);
     }
 
@@ -175,14 +178,14 @@ public sealed class StartupTests : IDisposable
     public void A_server_that_has_lost_its_data_gets_account_and_game_back()
     {
         game.Play();
-        var account = Initializer.Account.Id;
+        var account = Initializer.UserId;
         game.Run.Currencies.Gold = 777;
         game.Stage.Run(game.Run.Save());
         game.LoseServerData();
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal((account, 777), (Initializer.Account.Id, game.Run.Currencies.Gold));
+        Assert.Equal((account, 777), (Initializer.UserId, game.Run.Currencies.Gold));
     }
 
     [Theory]

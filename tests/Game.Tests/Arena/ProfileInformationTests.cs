@@ -4,7 +4,7 @@ using Engine.Storage;
 
 namespace Brindlefog.Tests.Arena;
 
-public sealed class AccountIdentityTests : IDisposable
+public sealed class ProfileInformationTests : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
 
@@ -26,7 +26,7 @@ public sealed class AccountIdentityTests : IDisposable
             File.Delete(AccountFile);
         else
             File.WriteAllText(AccountFile, content);
-        Assert.Equal(("123", "secret PIN"), (Load().Id, Load().Pin));
+        Assert.Equal(("123", "secret PIN"), (Load().ID, Load().Pin));
     }
 
     [Theory]
@@ -47,12 +47,12 @@ public sealed class AccountIdentityTests : IDisposable
         File.Delete(Path.Combine(folder.FullName, "preferences.json"));
         Assert.False(Load().HasProfile);
         Load().Set("124", "another PIN");
-        Assert.Equal("124", Load().Id);
+        Assert.Equal("124", Load().ID);
     }
 
-    AccountIdentity Load()
+    ProfileInformation Load()
     {
         var data = new DataFolder(folder.FullName);
-        return new AccountIdentity(data, new Preferences(data), new DeviceKey(data));
+        return new ProfileInformation(data, new Preferences(data), new DeviceKey(data));
     }
 }

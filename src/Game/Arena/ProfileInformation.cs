@@ -10,7 +10,7 @@ namespace Brindlefog.Arena;
 /// The account of this installation: the id and the PIN that the server gave out. A file holds both; the preferences hold
 /// them a second time, for the day the file can't be read.
 /// </summary>
-public sealed class AccountIdentity
+public sealed class ProfileInformation
 {
     const string FileName = "ProfileInfo.dat";
     const string IdPreference = "PROFILE_ID";
@@ -20,37 +20,37 @@ public sealed class AccountIdentity
     readonly Preferences preferences;
     readonly DeviceKey key;
 
-    public AccountIdentity(DataFolder folder, Preferences preferences, DeviceKey key)
+    public ProfileInformation(DataFolder folder, Preferences preferences, DeviceKey key)
     {
         (this.folder, this.preferences, this.key) = (folder, preferences, key);
         if ((ReadFile() ?? ReadPreferences()) is { } found)
-            (Id, Pin) = found;
+            (ID, Pin) = found;
     }
 
     /// <summary>Whether this installation has an account to log in with.</summary>
-    public bool HasProfile => Id is not null;
+    public bool HasProfile => ID is not null;
 
-    public string? Id { get; private set; }
+    public string? ID { get; private set; }
 
     public string? Pin { get; private set; }
 
     /// <summary>Takes another account from now on.</summary>
     public void Set(string id, string pin)
     {
-        (Id, Pin) = (id, pin);
-        Save();
+        (ID, Pin) = (id, pin);
+        SaveProfileInformation();
     }
 
     /// <summary>Forgets the account, and every preference with it.</summary>
-    public void Delete()
+    public void DeleteProfile()
     {
-        (Id, Pin) = (null, null);
+        (ID, Pin) = (null, null);
         Guarded(() => folder.Delete(FileName));
         preferences.DeleteAll();
         preferences.Save();
     }
 
-    (string Id, string Pin)? ReadFile()
+    (string ID, string Pin)? ReadFile()
     {
         (string, string)? found = null;
         Guarded(() =>
@@ -70,15 +70,15 @@ public sealed class AccountIdentity
         return found;
     }
 
-    (string Id, string Pin)? ReadPreferences()
+    (string ID, string Pin)? ReadPreferences()
     {
         if (!preferences.Has(IdPreference) || !preferences.Has(PinPreference))
             return null;
         try
         {
-            (Id, Pin) = (preferences.GetText(IdPreference), key.Decrypt(preferences.GetText(PinPreference)));
-            Save();
-            return (Id, Pin);
+            (ID, Pin) = (preferences.GetText(IdPreference), key.Decrypt(preferences.GetText(PinPreference)));
+            SaveProfileInformation();
+            return (ID, Pin);
         }
         catch (Exception exception) when (exception is FormatException or CryptographicException)
         {
@@ -87,13 +87,13 @@ public sealed class AccountIdentity
         }
     }
 
-    void Save()
+    void SaveProfileInformation()
     {
         var pin = key.Encrypt(Pin!);
-        preferences.SetText(IdPreference, Id!);
+        preferences.SetText(IdPreference, ID!);
         preferences.SetText(PinPreference, pin);
         preferences.Save();
-        Guarded(() => folder.Write(FileName, Shell.JsonSerializer.Default.SerializeToBytes(new Stored(Id, pin))));
+        Guarded(() => folder.Write(FileName, Shell.JsonSerializer.Default.SerializeToBytes(new Stored(ID, pin))));
     }
 
     /// <summary>A disk that refuses doesn't keep anybody from playing.</summary>
