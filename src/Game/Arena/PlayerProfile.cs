@@ -12,12 +12,12 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
 {
     readonly ProfileConfig config;
     readonly ProfileData data;
-    readonly GameBackend backend;
+    readonly PalomirBackend backend;
     readonly ProfileInformation account;
     readonly SaveGames saves;
 
     public PlayerProfile(
-        ProfileConfig config, ProfileData data, PublicProfileData publicProfile, PublicGameData publicGame, GameBackend backend,
+        ProfileConfig config, ProfileData data, PublicProfileData publicProfile, PublicGameData publicGame, PalomirBackend backend,
         ProfileInformation account, SaveGames saves)
     {
         (this.config, this.data, this.backend, this.account, this.saves) = (config, data, backend, account, saves);

@@ -13,12 +13,12 @@ public sealed class BanningService : Model, IModule
 {
     const int Order = 30000;
 
-    readonly GameBackend backend;
+    readonly PalomirBackend backend;
     readonly IViews views;
     readonly PopupUI.VM popup;
     bool isBanned;
 
-    public BanningService(GameBackend backend, IViews views)
+    public BanningService(PalomirBackend backend, IViews views)
     {
         (this.backend, this.views) = (backend, views);
         popup = new PopupUI.VM(

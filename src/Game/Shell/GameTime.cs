@@ -117,7 +117,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     }
 
     /// <returns>False when the server doesn't answer; the clock goes on as before.</returns>
-    public async Task<bool> SyncWithServer(GameBackend backend)
+    public async Task<bool> SyncWithServer(PalomirBackend backend)
     {
         IsSynced = false;
         var answer = await backend.GetServerTime();

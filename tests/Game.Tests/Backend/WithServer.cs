@@ -33,9 +33,9 @@ sealed class WithServer : IAsyncDisposable
     }
 
     /// <summary>A new player who is logged in.</summary>
-    public static async Task<(GameBackend Backend, string Id)> NewPlayer(string address)
+    public static async Task<(PalomirBackend Backend, string Id)> NewPlayer(string address)
     {
-        var backend = new GameBackend(address);
+        var backend = new PalomirBackend(address);
         var account = await backend.CreateUser("English");
         Assert.True((await backend.Login(account.Id!, account.Pin!)).IsSuccess);
         return (backend, account.Id!);

@@ -14,7 +14,7 @@ namespace Brindlefog.Shell.Saving;
 /// The player's game lies in two places, an encrypted file here and a copy on the server. One of them becomes the record
 /// that the running game changes in place; every save writes that record to both.
 /// </summary>
-public sealed class SaveGames(DataFolder folder, ProfileInformation account, GameBackend backend, GameTime time, AdvancedEncryptionModule encryption)
+public sealed class SaveGames(DataFolder folder, ProfileInformation account, PalomirBackend backend, GameTime time, AdvancedEncryptionModule encryption)
 {
     /// <summary>So much newer the file may be than the server's copy without a question.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);

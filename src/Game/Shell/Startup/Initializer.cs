@@ -36,7 +36,7 @@ public sealed partial class Initializer : ViewModel
         preferences = new Preferences(folder);
         var key = new DeviceKey(folder);
         Account = new ProfileInformation(folder, preferences, key);
-        Backend = new GameBackend(surroundings.Server, surroundings.Patience);
+        Backend = new PalomirBackend(surroundings.Server, surroundings.Patience);
         GameTime = new GameTime(surroundings.Clock);
         var encryption = ModuleManager.RegisterModule(
             new AdvancedEncryptionModule(Convert.ToHexString(key.Derive("saves", 16)), key.Derive("salt of saves", 8)));
@@ -50,7 +50,7 @@ public sealed partial class Initializer : ViewModel
 
     public ProfileInformation Account { get; }
 
-    public GameBackend Backend { get; }
+    public PalomirBackend Backend { get; }
 
     public GameTime GameTime { get; }
 

@@ -7,7 +7,7 @@ namespace Brindlefog.Backend;
 /// The lists of an event raid (challenge) and of an arena season (ranked, in leagues). A list is named by
 /// the universal time its period starts. Scores are sent as new totals.
 /// </summary>
-public sealed partial class GameBackend
+public sealed partial class PalomirBackend
 {
     public Task<LeaderboardResponse> GetLeaderboard(DateTime timeStamp, int offset = 0, int limit = 100) =>
         web.Get<LeaderboardResponse>($"/challenge-leaderboards/{timeStamp}?offset={offset}&limit={limit}");

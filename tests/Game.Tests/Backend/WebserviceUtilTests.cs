@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Game.Tests.Backend;
 
-public class WebserviceTests
+public class WebserviceUtilTests
 {
     static readonly DateTime start = new(2022, 1, 1, 0, 0, 0, 7, DateTimeKind.Utc);
     static readonly TimeSpan impatient = TimeSpan.FromSeconds(0.3);
@@ -19,7 +19,7 @@ public class WebserviceTests
                 http.Response.Headers["X-Secret"] = "a secret";
             return ScriptedServer.Say(http, number == 1 ? """{"authToken":"token"}""" : "OK");
         });
-        var backend = new GameBackend(server.Address);
+        var backend = new PalomirBackend(server.Address);
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
         await backend.Login("1", "PIN");
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
@@ -50,7 +50,7 @@ public class WebserviceTests
             "closing" => ScriptedServer.CloseInTheMiddle(http),
             _ => SayGarbled(http),
         });
-        var answer = await new GameBackend(server.Address, impatient).SaveGameData(new SaveData());
+        var answer = await new PalomirBackend(server.Address, impatient).SaveGameData(new SaveData());
 
         Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.Equal(3, server.Requests.Count);
@@ -64,7 +64,7 @@ public class WebserviceTests
         var address = server.Address;
         await server.DisposeAsync();
 
-        var answer = await new GameBackend(address).GetServerTime();
+        var answer = await new PalomirBackend(address).GetServerTime();
         Assert.Equal((false, null), (answer.IsSuccess, answer.StatusCode));
         Assert.NotEmpty(answer.ErrorMessage!);
     }
@@ -79,7 +79,7 @@ public class WebserviceTests
     public async Task An_answer_of_no_use_is_final_and_no_exception(int status, string body, HttpStatusCode? expected, int code)
     {
         await using var server = await ScriptedServer.Always(status, body);
-        var answer = await new GameBackend(server.Address).GetServerTime();
+        var answer = await new PalomirBackend(server.Address).GetServerTime();
 
         Assert.Equal((false, expected, code), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.False(string.IsNullOrWhiteSpace(answer.ErrorMessage));
@@ -100,7 +100,7 @@ public class WebserviceTests
             }
             await ScriptedServer.Say(http, "OK");
         });
-        var backend = new GameBackend(server.Address);
+        var backend = new PalomirBackend(server.Address);
         var save = new SaveData();
         var writes = new List<Task>();
         for (save.Starts = 0; save.Starts < 5; save.Starts++)
@@ -140,7 +140,7 @@ public class WebserviceTests
         await using var server = await ScriptedServer.Always(200, """
             {"totalNumberOfEntries":3,"entries":[{"userID":"1"},{"userID":"2","publicProfile":{"name":7}},null,{"userID":"3","publicProfile":null}]}
             """);
-        var page = await new GameBackend(server.Address).GetLeaderboard(start);
+        var page = await new PalomirBackend(server.Address).GetLeaderboard(start);
         Assert.Equal(["1", "3"], page.Entries.Select(entry => entry.UserId));
         Assert.Equal("", page.Entries[1].PublicProfileData.Name);
     }

@@ -11,13 +11,13 @@ using Engine.Logging;
 
 namespace Game.Tests.Backend;
 
-public class GameBackendTests
+public class PalomirBackendTests
 {
     [Fact]
     public async Task A_player_starts_saves_and_finds_everything_again()
     {
         await using var server = await WithServer.Start();
-        var first = new GameBackend(server.Address);
+        var first = new PalomirBackend(server.Address);
         var account = await first.CreateUser("English");
         Assert.Equal(HttpStatusCode.Unauthorized, (await first.LoadGameData()).StatusCode);
         Assert.True((await first.Login(account.Id!, account.Pin!)).IsSuccess);
@@ -29,7 +29,7 @@ public class GameBackendTests
         Assert.True((await first.SavePublicProfileData(save.PublicProfile)).IsSuccess);
         Assert.True((await first.SavePublicGameData(new PublicGameData { LastActiveArenaSeason = 3 })).IsSuccess);
 
-        var second = new GameBackend(server.Address);
+        var second = new PalomirBackend(server.Address);
         Assert.False((await second.Login(account.Id!, "WRONG")).IsSuccess);
         Assert.True((await second.Login(account.Id!, account.Pin!)).IsSuccess);
         Assert.Equal(JsonSerializer.Default.Serialize(save), JsonSerializer.Default.Serialize((await second.LoadGameData()).Data!));
@@ -102,7 +102,7 @@ public class GameBackendTests
         await using var server = await WithServer.Start();
         server.WriteContent("texts/en.json", """{" yes ":"Yes"}""");
         server.WriteContent("config/squadSize.json", "7");
-        var remote = (await new GameBackend(server.Address).GetServiceSettings()).Settings!;
+        var remote = (await new PalomirBackend(server.Address).GetServiceSettings()).Settings!;
         var settings = new ServiceSettings(ServiceAddresses.At(server.Address), remote);
         var loader = new ConfigLoader(settings, new GameVersion(1, 0, 5));
 
@@ -121,7 +121,7 @@ public class GameBackendTests
     public async Task The_content_of_the_game_comes_through_the_server_unchanged()
     {
         await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-        var remote = (await new GameBackend(server.Address).GetServiceSettings()).Settings!;
+        var remote = (await new PalomirBackend(server.Address).GetServiceSettings()).Settings!;
         var settings = new ServiceSettings(ServiceAddresses.At(server.Address), remote);
 
         var (loaded, shipped) = ((await new LocalizationLoader(settings).Load()).Data!, LocalizationLoader.LoadOffline());
@@ -137,7 +137,7 @@ public class GameBackendTests
         void Listen(LogLine line) => lines.Enqueue(line.Text);
         await using var server = await WithServer.Start();
         Log.Written += Listen;
-        var backend = new GameBackend(server.Address);
+        var backend = new PalomirBackend(server.Address);
         var account = await backend.CreateUser("English");
         var login = await backend.Login(account.Id!, account.Pin!);
         await backend.Login(account.Id!, "WRONGPIN");

@@ -10,7 +10,7 @@ namespace Brindlefog.Backend.Transport;
 /// The way to the game server. Reads go out at once; writes go one at a time, in the order in which
 /// they were asked for. What got no answer is sent again, under an id by which the server knows it.
 /// </summary>
-public sealed class Webservice(string host, TimeSpan timeLimit, int attempts)
+public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts)
 {
     Task lastWrite = Task.CompletedTask;
     string? secret;

@@ -4,7 +4,7 @@ using Brindlefog.Backend.Transport;
 namespace Brindlefog.Backend;
 
 /// <summary>Accounts and logins. The token of the last successful login goes with every later request.</summary>
-public sealed partial class GameBackend
+public sealed partial class PalomirBackend
 {
     public Task<ServiceSettingsResponse> GetServiceSettings() => web.Get<ServiceSettingsResponse>($"/config/tolvan");
 

@@ -6,7 +6,7 @@ using Brindlefog.Shell;
 namespace Brindlefog.Backend;
 
 /// <summary>The server's copy of the player's game, and what players show to each other.</summary>
-public sealed partial class GameBackend
+public sealed partial class PalomirBackend
 {
     public Task<UserGameDataResponse> LoadGameData() => web.Get<UserGameDataResponse>($"/client-data");
 
