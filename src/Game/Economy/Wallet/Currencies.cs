@@ -67,6 +67,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public long RedEvolutionStones { get => data.EvolutionRed; set => this[Currency.EvolutionRed] = value; }
 
+    /// <summary>Whether there is a shop to visit.</summary>
+    public bool HasShop => getShop() is not null;
+
     /// <summary>The balance of a currency. Its change is told under the name of the balance's own property.</summary>
     public long this[Currency currency]
     {

@@ -1,0 +1,90 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Formatting;
+using Brindlefog.Framework.Kit;
+using Engine.Motion;
+using Engine.Scene;
+using Engine.Sound;
+
+namespace Brindlefog.Economy;
+
+/// <summary>The balance of one currency. It counts to what it has become, and its coins fly in and out.</summary>
+public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
+{
+    const double CountingTime = 1;
+    const double FlightTime = .5;
+
+    readonly CurrencyPill pill;
+    readonly CurrencyRewardParticles particles;
+    Movement? counting;
+    double? shown;
+
+    public CurrencyItemUI(Currency currency)
+    {
+        Children =
+        [
+            (pill = new CurrencyPill(currency, more: () => ViewModel.VisitShop())),
+            (particles = new CurrencyRewardParticles(currency) { Place = Anchors.Center, Size = new(1) }),
+        ];
+        Follow(nameof(VM.CurrencyValue), vm => CountTo(vm.CurrencyValue));
+    }
+
+    public string CurrencyText => pill.Text;
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        pill.HasPlus = viewModel.CanVisitShop;
+    }
+
+    public void AnimateCurrencyIncrease(Node other, int amount)
+    {
+        Sounds.Play("Collect_Resources");
+        particles.Emit(other, pill, amount, FlightTime);
+    }
+
+    public void AnimateCurrencyDecrease(Node other, int amount) => particles.Emit(pill, other, amount, FlightTime);
+
+    void CountTo(long balance)
+    {
+        counting?.Stop();
+        if (shown is null)
+            Show(balance);
+        else
+            counting = Tween.To(() => shown.Value, Show, balance, CountingTime, node: this);
+    }
+
+    void Show(double value)
+    {
+        shown = value;
+        pill.Text = Stringonicer.MakeFancyNumberString(Math.Round(value));
+    }
+
+    public sealed class VM : ViewModel
+    {
+        readonly Currencies currencies;
+        readonly Currency currency;
+        readonly PropertyBinding wallet;
+
+        public VM(Currencies currencies, Currency currency)
+        {
+            (this.currencies, this.currency) = (currencies, currency);
+            CurrencyValue = currencies[currency];
+            wallet = new PropertyBinding(_ => CurrencyValue = currencies[currency]).Bind(currencies);
+        }
+
+        public long CurrencyValue { get; private set => setProperty(ref field, value, nameof(CurrencyValue)); }
+
+        public bool CanVisitShop => currencies.HasShop;
+
+        /// <summary>Where there is more of it.</summary>
+        public void VisitShop()
+        {
+            if (currency == Currency.Diamond)
+                currencies.VisitDiamondShop();
+            else
+                currencies.VisitResourceShop();
+        }
+
+        protected override void onDispose() => wallet.Free(currencies);
+    }
+}

@@ -1,0 +1,88 @@
+using Brindlefog.Framework.Binding;
+using Brindlefog.Shell;
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Brindlefog.Economy;
+
+/// <summary>What the player owns, above all screens that leave room for it at the upper right.</summary>
+public sealed class CurrencyUI : View<CurrencyUI.VM>
+{
+    /// <summary>Above the screens and below the popups.</summary>
+    const int AboveScreens = 1000;
+
+    readonly Row bar;
+    readonly CurrencyItemUI goldItemUI = new(Currency.Gold);
+    readonly CurrencyItemUI soulsItemUI = new(Currency.Soul);
+    readonly CurrencyItemUI diamondsItemUI = new(Currency.Diamond);
+    readonly CurrencyItemUI portalsItemUI = new(Currency.Portal);
+
+    public CurrencyUI()
+    {
+        Order = AboveScreens;
+        Children =
+        [
+            (bar = new Row(16)
+            {
+                Place = Anchors.TopRight,
+                Position = new(-40, -36),
+                Children = [goldItemUI, soulsItemUI, diamondsItemUI, portalsItemUI],
+            }),
+        ];
+        Follow(nameof(VM.IsVisible), vm => bar.Active = vm.IsVisible);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        goldItemUI.Setup(viewModel.GoldViewModel);
+        soulsItemUI.Setup(viewModel.SoulsViewModel);
+        diamondsItemUI.Setup(viewModel.DiamondsViewModel);
+        portalsItemUI.Setup(viewModel.PortalsViewModel);
+    }
+
+    /// <summary>So many coins fly from there into the bar.</summary>
+    public void AnimateGoldIncrease(Node other, int amount) => goldItemUI.AnimateCurrencyIncrease(other, amount);
+
+    public void AnimateSoulIncrease(Node other, int amount) => soulsItemUI.AnimateCurrencyIncrease(other, amount);
+
+    public void AnimateDiamondIncrease(Node other, int amount) => diamondsItemUI.AnimateCurrencyIncrease(other, amount);
+
+    public void AnimatePortalIncrease(Node other, int amount) => portalsItemUI.AnimateCurrencyIncrease(other, amount);
+
+    /// <summary>So many coins fly from the bar to there.</summary>
+    public void AnimateGoldDecrease(Node other, int amount) => goldItemUI.AnimateCurrencyDecrease(other, amount);
+
+    public void AnimateSoulDecrease(Node other, int amount) => soulsItemUI.AnimateCurrencyDecrease(other, amount);
+
+    public void AnimateDiamondDecrease(Node other, int amount) => diamondsItemUI.AnimateCurrencyDecrease(other, amount);
+
+    public void AnimatePortalDecrease(Node other, int amount) => portalsItemUI.AnimateCurrencyDecrease(other, amount);
+
+    [VMView<CurrencyUI>(IsOverlay = true)]
+    public sealed class VM(Currencies currencies) : ViewModel
+    {
+        /// <summary>Fights need the whole screen.</summary>
+        public bool IsVisible { get; private set => setProperty(ref field, value, nameof(IsVisible)); } = true;
+
+        public CurrencyItemUI.VM GoldViewModel { get; } = new(currencies, Currency.Gold);
+
+        public CurrencyItemUI.VM SoulsViewModel { get; } = new(currencies, Currency.Soul);
+
+        public CurrencyItemUI.VM DiamondsViewModel { get; } = new(currencies, Currency.Diamond);
+
+        public CurrencyItemUI.VM PortalsViewModel { get; } = new(currencies, Currency.Portal);
+
+        public void Show() => IsVisible = true;
+
+        public void Hide() => IsVisible = false;
+
+        protected override void onDispose()
+        {
+            GoldViewModel.Dispose();
+            SoulsViewModel.Dispose();
+            DiamondsViewModel.Dispose();
+            PortalsViewModel.Dispose();
+        }
+    }
+}

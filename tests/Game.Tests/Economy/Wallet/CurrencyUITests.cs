@@ -1,0 +1,41 @@
+using Brindlefog.Economy;
+using Brindlefog.Framework.Kit;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Economy;
+
+public sealed class CurrencyUITests : IDisposable
+{
+    readonly TestStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Gains_fly_into_the_bar_and_are_counted_up_while_the_screen_below_stays_in_use()
+    {
+        var world = new World();
+        world.Currencies.Gold = 500;
+        var clicks = 0;
+        var screen = new PillowButton(PillowColor.Green, clicked: () => clicks++) { Place = Anchors.Left, Text = "Collect" };
+        var (bar, counter) = (new CurrencyUI { Anchors = Anchors.Fill }, new CurrencyItemUI(Currency.Gold) { Place = Anchors.Center });
+        stage.Show(new Node { Anchors = Anchors.Fill, Children = [screen, counter, bar] });
+        var model = new CurrencyUI.VM(world.Currencies);
+        bar.Setup(model);
+        counter.Setup(model.GoldViewModel);
+        Assert.Equal("500", counter.CurrencyText);
+
+        world.Currencies.Add(Currency.Gold, 1000);
+        var calm = Count(counter);
+        counter.AnimateCurrencyIncrease(screen, 3);
+        Assert.Equal(calm + 3, Count(counter));
+        stage.Wait(.5);
+        Assert.NotEqual("1,500", counter.CurrencyText);
+        stage.Wait(.6);
+        Assert.Equal(("1,500", calm), (counter.CurrencyText, Count(counter)));
+        stage.Click(screen);
+        Assert.Equal(1, clicks);
+    }
+
+    static int Count(Node node) => 1 + node.Children.Sum(Count);
+}

@@ -1,0 +1,26 @@
+using Brindlefog.Economy;
+
+namespace Gallery.Screens;
+
+/// <summary>A player has just collected some gold.</summary>
+sealed class CurrencyBar : Entry
+{
+    public override double Ready => .45;
+
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var screen = shell.Show(shell.Home());
+        var wallet = new Currencies(
+            new CurrencyConfig(), () => null, shell.Views, new CurrencyData { Gold = 48_210, Souls = 88, Diamonds = 340, Portals = 3 }, _ => { });
+        var bar = new CurrencyUI { Anchors = Anchors.Fill };
+        bar.Setup(new CurrencyUI.VM(wallet));
+        var chest = new Node { Place = Anchors.Center, Size = new(10) };
+        chest.After(.1, () =>
+        {
+            wallet.Gold += 1500;
+            bar.AnimateGoldIncrease(chest, 20);
+        });
+        return new Node { Anchors = Anchors.Fill, Children = [screen, chest, bar] };
+    }
+}
