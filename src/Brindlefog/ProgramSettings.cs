@@ -41,7 +41,7 @@ sealed class ProgramSettings
     /// <summary>For checks: the program ends as soon as the home screen stands there.</summary>
     public bool EndsAtHome => values["until"] == "home";
 
-    public ServiceAddresses AddressesOn(string server) => ServiceAddresses.At(server) with
+    public TolvanConfig AddressesOn(string server) => TolvanConfig.At(server) with
     {
         StorePage = values["store"] ?? "",
         Support = values["support"] ?? "",

@@ -50,7 +50,7 @@ sealed class SampleShell
     {
         Server = "",
         Folder = new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName),
-        Addresses = ServiceAddresses.At(""),
+        Addresses = TolvanConfig.At(""),
         Sound = sound,
     }).ViewModel;
 }

@@ -17,7 +17,7 @@ static class SavingPlayer
         {
             Server = server,
             Folder = new DataFolder(folder),
-            Addresses = ServiceAddresses.At(server),
+            Addresses = TolvanConfig.At(server),
             Sound = new SoundManager(new SoundPlayer("", isAudible: false)),
         });
         initializer.Initialize();

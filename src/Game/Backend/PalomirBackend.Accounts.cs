@@ -6,7 +6,7 @@ namespace Brindlefog.Backend;
 /// <summary>Accounts and logins. The token of the last successful login goes with every later request.</summary>
 public sealed partial class PalomirBackend
 {
-    public Task<ServiceSettingsResponse> GetServiceSettings() => web.Get<ServiceSettingsResponse>($"/config/tolvan");
+    public Task<TolvanConfigResponse> GetTolvanConfig() => web.Get<TolvanConfigResponse>($"/config/tolvan");
 
     /// <summary>Only makes the account; <see cref="Login"/> with its id and PIN follows.</summary>
     public Task<CreateUserResponse> CreateUser(string locale) => web.Post<CreateUserResponse>($"/users", new NewUser(locale, version));
@@ -27,14 +27,14 @@ public sealed partial class PalomirBackend
 
     public Task<TimeResponse> GetServerTime() => web.Get<TimeResponse>($"/time");
 
-    public Task<ServiceLoginResponse> LoginAtService() => web.Post<ServiceLoginResponse>($"/users/tolvan/login");
+    public Task<LoginTolvanResponse> LoginTolvan() => web.Post<LoginTolvanResponse>($"/users/tolvan/login");
 
-    public Task<LoginResponse> LoginAtServiceAgain(string id, string pin) =>
+    public Task<LoginResponse> RelogTolvan(string id, string pin) =>
         web.Post<LoginResponse>($"/users/tolvan/relog", new Credentials(id, pin));
 
     public Task<LoginResponse> RefreshToken(string refreshToken) => web.Post<LoginResponse>($"/users/refreshtokens", new Refreshment(refreshToken));
 
-    public Task<LanguageCodeResponse> GetLanguageOfService() => web.Get<LanguageCodeResponse>($"/tolvan/languageCode");
+    public Task<LanguageCodeResponse> LoadLanguageTolvan() => web.Get<LanguageCodeResponse>($"/tolvan/languageCode");
 
     public Task<VersionResponse> GetCurrentVersion() => web.Get<VersionResponse>($"/version");
 }

@@ -18,11 +18,11 @@ public class ContentLoaderTests
     public async Task The_newest_configuration_of_this_program_is_taken(string offered, string? loaded, string? needed)
     {
         await using var server = await ScriptedServer.Start((number, http) => ScriptedServer.Say(http, number == 0 ? Versions(offered) : "{}"));
-        var result = await new ConfigLoader(Settings(server), program).Load();
+        var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(loaded, server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
         Assert.Equal(needed, result.NeededVersion?.ToString());
-        Assert.Equal(loaded is null && needed is null, result.Error == ContentError.MaintenanceError);
+        Assert.Equal(loaded is null && needed is null, result.Error == TolvanBackend.Error.MaintenanceError);
     }
 
     [Theory]
@@ -34,23 +34,23 @@ public class ContentLoaderTests
     {
         await using var server = await ScriptedServer.Start((number, http) =>
             ScriptedServer.Say(http, number == 0 ? Versions(offered) : """{"content":{" en ":{"a ":" A "}}}"""));
-        var result = await new LocalizationLoader(Settings(server), program).Load();
+        var result = await new LocalizationLoader(Services(server), program).Load();
 
         Assert.Equal(loaded is null ? null : loaded + "$1683194400.5", server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
         Assert.Equal(loaded is null ? null : " A ", result.Data?["en", "a"]);
-        Assert.Equal(loaded is null ? ContentError.MaintenanceError : null, result.Error);
+        Assert.Equal(loaded is null ? TolvanBackend.Error.MaintenanceError : null, result.Error);
     }
 
     [Fact]
     public async Task A_failing_service_is_asked_four_times()
     {
         await using var failing = await ScriptedServer.Always(503, """{"message":"Maintenance"}""");
-        Assert.Equal(ContentError.NetworkError, (await new ConfigLoader(Settings(failing), program).Load()).Error);
+        Assert.Equal(TolvanBackend.Error.NetworkError, (await new ConfigLoader(Services(failing), program).Load()).Error);
         Assert.Equal(4, failing.Requests.Count);
 
         await using var recovering = await ScriptedServer.Start((number, http) =>
             number < 3 ? ScriptedServer.CloseInTheMiddle(http) : ScriptedServer.Say(http, number == 3 ? Versions("1.4.0") : """{"squadSize":3}"""));
-        Assert.Equal(3, (await new ConfigLoader(Settings(recovering), program).Load()).Config!.SquadSize);
+        Assert.Equal(3, (await new ConfigLoader(Services(recovering), program).Load()).Config!.SquadSize);
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public class ContentLoaderTests
         await using var server = await ScriptedServer.Start((number, http) =>
             ScriptedServer.Say(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
         Log.Written += Listen;
-        var result = await new ConfigLoader(Settings(server), program).Load();
+        var result = await new ConfigLoader(Services(server), program).Load();
         Log.Written -= Listen;
 
         Assert.Equal(4711, result.Config!.SquadSize);
@@ -78,8 +78,8 @@ public class ContentLoaderTests
         folder.Delete(recursive: true);
     }
 
-    static ServiceSettings Settings(ScriptedServer server) =>
-        new(ServiceAddresses.At(server.Address), JsonSerializer.Default.Deserialize<RemoteServiceSettings>("""{"apiKey":"key"}""")!);
+    static TolvanBackend Services(ScriptedServer server) =>
+        new(new(TolvanConfig.At(server.Address), JsonSerializer.Default.Deserialize<RemoteTolvanConfig>("""{"apiKey":"key"}""")!));
 
     /// <summary>A list as the service gives it; a version with a minus isn't active.</summary>
     static string Versions(string offered) => $"[{string.Join(',', offered.Split(' ').Select(version => $$$"""

@@ -5,7 +5,7 @@ namespace Game.Tests.Backend;
 
 public class ExceptionReporterTests
 {
-    sealed class Source(string url) : IReportSource
+    sealed class Adapter(string url) : ILoggerAdapter
     {
         public string Url => url;
 
@@ -13,7 +13,7 @@ public class ExceptionReporterTests
 
         public string? GameVersion => "1.0.0";
 
-        public string? UserId => "12";
+        public string? UserID => "12";
 
         public string DeviceData => "";
     }
@@ -31,7 +31,7 @@ public class ExceptionReporterTests
         await using var server = await ScriptedServer.Always(500, "");
         var clock = new Clock();
         var name = $"Reported \"{Guid.NewGuid()}\"";
-        var reporter = new ExceptionReporter(new Source(server.Address), clock);
+        var reporter = new ExceptionReporter(new Adapter(server.Address), clock);
         reporter.EnableLogging();
         Log.Error(name);
         Log.Exception(new InvalidOperationException(name));

@@ -102,9 +102,9 @@ public class PalomirBackendTests
         await using var server = await WithServer.Start();
         server.WriteContent("texts/en.json", """{" yes ":"Yes"}""");
         server.WriteContent("config/squadSize.json", "7");
-        var remote = (await new PalomirBackend(server.Address).GetServiceSettings()).Settings!;
-        var settings = new ServiceSettings(ServiceAddresses.At(server.Address), remote);
-        var loader = new ConfigLoader(settings, new GameVersion(1, 0, 5));
+        var remote = (await new PalomirBackend(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
+        var loader = new ConfigLoader(services, new GameVersion(1, 0, 5));
 
         var before = (await loader.Load()).Config!;
         server.WriteContent("config/squadSize.json", "8");
@@ -114,20 +114,20 @@ public class PalomirBackendTests
 
         server.WriteContent("config/version.json", """{"major":1,"minor":1}""");
         Assert.Equal((1, 1), (await loader.Load()).NeededVersion is { } needed ? (needed.Major, needed.Minor) : default);
-        Assert.Equal("Yes", (await new LocalizationLoader(settings, new GameVersion(1, 0, 5)).Load()).Data!["en", "yes"]);
+        Assert.Equal("Yes", (await new LocalizationLoader(services, new GameVersion(1, 0, 5)).Load()).Data!["en", "yes"]);
     }
 
     [Fact]
     public async Task The_content_of_the_game_comes_through_the_server_unchanged()
     {
         await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-        var remote = (await new PalomirBackend(server.Address).GetServiceSettings()).Settings!;
-        var settings = new ServiceSettings(ServiceAddresses.At(server.Address), remote);
+        var remote = (await new PalomirBackend(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
 
-        var (loaded, shipped) = ((await new LocalizationLoader(settings).Load()).Data!, LocalizationLoader.LoadOffline());
+        var (loaded, shipped) = ((await new LocalizationLoader(services).Load()).Data!, LocalizationLoader.LoadOffline());
         Assert.Equal(shipped.AvailableLanguages.Order(), loaded.AvailableLanguages.Order());
         Assert.All(shipped.Keys, key => Assert.Equal(shipped["en", key], loaded["en", key]));
-        Assert.NotNull((await new ConfigLoader(settings).Load()).Config);
+        Assert.NotNull((await new ConfigLoader(services).Load()).Config);
     }
 
     [Fact]
@@ -142,12 +142,12 @@ public class PalomirBackendTests
         var login = await backend.Login(account.Id!, account.Pin!);
         await backend.Login(account.Id!, "WRONGPIN");
         await backend.SavePublicProfileData(new PublicProfileData { Name = "My own name" });
-        var remote = (await backend.GetServiceSettings()).Settings!;
-        await new ConfigLoader(new ServiceSettings(ServiceAddresses.At(server.Address), remote)).Load();
+        var remote = (await backend.GetTolvanConfig()).TolvanConfig!;
+        await new ConfigLoader(new(new(TolvanConfig.At(server.Address), remote))).Load();
         Log.Written -= Listen;
 
         Assert.Contains(lines, line => line.StartsWith("POST /users/login: 401", StringComparison.Ordinal));
-        foreach (var secret in (string[])[account.Pin!, login.AuthToken!, "WRONGPIN", "My own name", remote.ApiKey])
+        foreach (var secret in (string[])[account.Pin!, login.AuthToken!, "WRONGPIN", "My own name", remote.APIKey])
             Assert.DoesNotContain(lines, line => line.Contains(secret, StringComparison.Ordinal));
     }
 

@@ -4,10 +4,10 @@ using Brindlefog.Backend.Transport;
 
 namespace Brindlefog.Backend.Accounts;
 
-public sealed class ServiceSettingsResponse : BaseResponse
+public sealed class TolvanConfigResponse : BaseResponse
 {
     [JsonPropertyName("tolvanConfig")]
-    public RemoteServiceSettings? Settings { get; private set; }
+    public RemoteTolvanConfig? TolvanConfig { get; private set; }
 }
 
 public sealed class CreateUserResponse : BaseResponse
@@ -34,7 +34,7 @@ public sealed class SocialLoginResponse : LoginAnswer
     public string? Pin { get; private set; }
 }
 
-public sealed class ServiceLoginResponse : LoginAnswer
+public sealed class LoginTolvanResponse : LoginAnswer
 {
     [JsonPropertyName("id")]
     public string? Id { get; private set; }

@@ -4,25 +4,16 @@ using Brindlefog.Shell;
 namespace Brindlefog.Backend.Content;
 
 /// <summary>Finds the newest configuration that was made for this program.</summary>
-public sealed class ConfigLoader
+public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = null)
 {
-    readonly ContentService service;
-    readonly GameVersion program;
-
-    public ConfigLoader(ServiceSettings settings, GameVersion? program = null)
-        : this(new ContentService(settings), program)
-    {
-    }
-
-    internal ConfigLoader(ContentService service, GameVersion? program = null) =>
-        (this.service, this.program) = (service, program ?? GameVersion.FromApplication);
+    readonly GameVersion program = program ?? GameVersion.FromApplication;
 
     /// <summary>Always ends with a result, never with an exception.</summary>
     public async Task<LoadedConfig> Load()
     {
         try
         {
-            var offered = JsonSerializer.Default.DeserializeBytes<List<ConfigVersionInfo>>(await service.GetVersionInfoList());
+            var offered = JsonSerializer.Default.DeserializeBytes<List<TolvanVersionInfo>>(await backend.GetVersionInfoList());
             var (fitting, newer) = Choose(offered, program);
             if (fitting is not null)
                 return new LoadedConfig { Config = await Load(fitting) };
@@ -38,11 +29,11 @@ public sealed class ConfigLoader
         {
             Log.Error($"The configuration can't be read: {exception.Message}");
         }
-        return new LoadedConfig { Error = ContentError.MaintenanceError };
+        return new LoadedConfig { Error = TolvanBackend.Error.MaintenanceError };
     }
 
     /// <summary>The highest one for this major and minor version, and the highest one for a later program.</summary>
-    internal static (GameVersion? Fitting, GameVersion? Newer) Choose(IEnumerable<ConfigVersionInfo> offered, GameVersion program)
+    internal static (GameVersion? Fitting, GameVersion? Newer) Choose(IEnumerable<TolvanVersionInfo> offered, GameVersion program)
     {
         var active = offered.Where(info => info.IsActive).Select(info => GameVersion.FromString(info.Version ?? "")).ToList();
         return (
@@ -53,7 +44,7 @@ public sealed class ConfigLoader
     async Task<ConfigData> Load(GameVersion version)
     {
         Log.Info($"Loading configuration {version}");
-        var text = await service.GetConfig(version.ToString());
+        var text = await backend.GetConfig(version.ToString());
 
         // Too long a work for one frame.
         return await Task.Run(() =>

@@ -1,7 +1,7 @@
 namespace Brindlefog.Backend.Content;
 
 /// <summary>Stays between the content service and its loaders, which turn it into a result.</summary>
-sealed class ContentException(ContentError error, string message, Exception? inner = null) : Exception(message, inner)
+sealed class ContentException(TolvanBackend.Error error, string message, Exception? inner = null) : Exception(message, inner)
 {
-    public ContentError Error => error;
+    public TolvanBackend.Error Error => error;
 }

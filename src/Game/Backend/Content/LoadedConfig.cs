@@ -7,7 +7,7 @@ public sealed record LoadedConfig
 {
     public ConfigData? Config { get; init; }
 
-    public ContentError? Error { get; init; }
+    public TolvanBackend.Error? Error { get; init; }
 
     /// <summary>There are only configurations for newer programs; the newest of them.</summary>
     public GameVersion? NeededVersion { get; init; }

@@ -3,4 +3,4 @@ using Brindlefog.Localization;
 namespace Brindlefog.Backend.Content;
 
 /// <summary>How loading the translations ended: either there are texts or an error.</summary>
-public sealed record LoadedTranslations(Localizer.LanguageData? Data, ContentError? Error);
+public sealed record LoadedTranslations(Localizer.LanguageData? Data, TolvanBackend.Error? Error);

@@ -5,20 +5,11 @@ using Brindlefog.Shell;
 namespace Brindlefog.Backend.Content;
 
 /// <summary>Gets every text of the game: at once from the file beside the program, and later the newest ones.</summary>
-public sealed class LocalizationLoader
+public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? program = null)
 {
     public const string TranslationFile = "i18n.txt";
 
-    readonly ContentService service;
-    readonly GameVersion program;
-
-    public LocalizationLoader(ServiceSettings settings, GameVersion? program = null)
-        : this(new ContentService(settings), program)
-    {
-    }
-
-    internal LocalizationLoader(ContentService service, GameVersion? program = null) =>
-        (this.service, this.program) = (service, program ?? GameVersion.FromApplication);
+    readonly GameVersion program = program ?? GameVersion.FromApplication;
 
     /// <summary>Just enough to say that the texts are missing.</summary>
     static Localizer.LanguageData EmergencyTexts => new(new()
@@ -51,11 +42,11 @@ public sealed class LocalizationLoader
     {
         try
         {
-            var offered = JsonSerializer.Default.DeserializeBytes<List<Localizer.TranslationVersion>>(await service.GetTranslationVersions());
+            var offered = JsonSerializer.Default.DeserializeBytes<List<Localizer.TranslationVersion>>(await backend.GetTranslationVersions());
             if (Choose(offered, program) is { TimeStamp.Date: { } date } chosen)
             {
                 Log.Info($"Loading translations {chosen.Version}");
-                var text = await service.GetTranslation(chosen.Version!, SecondsSince1970(date));
+                var text = await backend.GetTranslation(chosen.Version!, SecondsSince1970(date));
 
                 // Too long a work for one frame.
                 var data = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
@@ -71,7 +62,7 @@ public sealed class LocalizationLoader
         {
             Log.Error($"The translations can't be read: {exception.Message}");
         }
-        return new LoadedTranslations(null, ContentError.MaintenanceError);
+        return new LoadedTranslations(null, TolvanBackend.Error.MaintenanceError);
     }
 
     /// <summary>The highest one of the same major version that isn't made for a later program.</summary>

@@ -12,9 +12,9 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
     const char Mark = '$';
     const int PrefixLength = 8;
 
-    readonly byte[] salt = salt.Length == AesCryptor.SaltLength
+    readonly byte[] salt = salt.Length == AESCryptor.SaltLength
         ? salt
-        : throw new ArgumentException($"The salt has {AesCryptor.SaltLength} bytes.", nameof(salt));
+        : throw new ArgumentException($"The salt has {AESCryptor.SaltLength} bytes.", nameof(salt));
 
     /// <summary>Used wherever a call names none.</summary>
     public string Password { get; set; } = password;
@@ -28,7 +28,7 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
         if (compress)
             bytes = Compressor.Compress(bytes);
         return Mark + Convert.ToBase64String(
-            AesCryptor.Encrypt([.. RandomNumberGenerator.GetBytes(PrefixLength), .. bytes], Digest(password), salt));
+            AESCryptor.Encrypt([.. RandomNumberGenerator.GetBytes(PrefixLength), .. bytes], Digest(password), salt));
     }
 
     /// <summary>The empty text for anything that isn't an encrypted text.</summary>
@@ -39,21 +39,21 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
         if (string.IsNullOrEmpty(text) || text[0] != Mark)
             return "";
 
-        var bytes = AesCryptor.Decrypt(Convert.FromBase64String(text[1..]), Digest(password), salt);
+        var bytes = AESCryptor.Decrypt(Convert.FromBase64String(text[1..]), Digest(password), salt);
         if (bytes.Length < PrefixLength)
             throw new CryptographicException("The text is cut off.");
         bytes = bytes[PrefixLength..];
         return Encoding.UTF8.GetString(decompress ? Compressor.Decompress(bytes) : bytes);
     }
 
-    public byte[] Encrypt(byte[] bytes, string? password = null) => AesCryptor.Encrypt(bytes, Plain(password), salt);
+    public byte[] Encrypt(byte[] bytes, string? password = null) => AESCryptor.Encrypt(bytes, Plain(password), salt);
 
-    public byte[] Decrypt(byte[] bytes, string? password = null) => AesCryptor.Decrypt(bytes, Plain(password), salt);
+    public byte[] Decrypt(byte[] bytes, string? password = null) => AESCryptor.Decrypt(bytes, Plain(password), salt);
 
     /// <summary>The file's content, encrypted; the file itself stays as it is.</summary>
-    public byte[] EncryptFile(string path, string? password = null) => AesCryptor.Encrypt(File.ReadAllBytes(path), Digest(password), salt);
+    public byte[] EncryptFile(string path, string? password = null) => AESCryptor.Encrypt(File.ReadAllBytes(path), Digest(password), salt);
 
-    public byte[] DecryptFile(string path, string? password = null) => AesCryptor.Decrypt(File.ReadAllBytes(path), Digest(password), salt);
+    public byte[] DecryptFile(string path, string? password = null) => AESCryptor.Decrypt(File.ReadAllBytes(path), Digest(password), salt);
 
     byte[] Plain(string? password) => Encoding.UTF8.GetBytes(string.IsNullOrEmpty(password) ? Password : password);
 

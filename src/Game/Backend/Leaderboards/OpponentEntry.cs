@@ -6,7 +6,7 @@ namespace Brindlefog.Backend.Leaderboards;
 public sealed class OpponentEntry
 {
     [JsonPropertyName("userID")]
-    public string UserId { get; private set; } = "";
+    public string UserID { get; private set; } = "";
 
     [JsonPropertyName("publicProfile")]
     public PublicProfileData PublicProfileData { get; private set; } = new();

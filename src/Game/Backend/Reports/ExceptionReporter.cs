@@ -4,7 +4,7 @@ namespace Brindlefog.Backend.Reports;
 /// Reports every exception that reaches the log, on whichever thread, the same one at most every half
 /// minute. Other lines of the log are nobody's business.
 /// </summary>
-public sealed class ExceptionReporter(IReportSource source, TimeProvider? time = null)
+public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time = null)
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
 
@@ -22,12 +22,12 @@ public sealed class ExceptionReporter(IReportSource source, TimeProvider? time =
     void Report(LogLine line)
     {
         // A report that can't be sent must not be reported.
-        if (line.Level != LogLevel.Exception || line.Text.Contains(source.Url, StringComparison.Ordinal) || !IsNew(line.Text))
+        if (line.Level != LogLevel.Exception || line.Text.Contains(adapter.Url, StringComparison.Ordinal) || !IsNew(line.Text))
             return;
 
         var stack = line.Thrown?.StackTrace ?? Environment.StackTrace;
-        var report = $"GV [{source.GameVersion}] CV [{source.ConfigVersion}]\n{source.DeviceData}\n{line.Text}\n{stack}";
-        _ = ReportService.Send(source.Url, source.UserId, report);
+        var report = $"GV [{adapter.GameVersion}] CV [{adapter.ConfigVersion}]\n{adapter.DeviceData}\n{line.Text}\n{stack}";
+        _ = ReportService.LogException(adapter.UserID, report, adapter.Url);
     }
 
     bool IsNew(string text)

@@ -11,17 +11,17 @@ public static class ReportService
 
     static readonly TimeSpan timeLimit = TimeSpan.FromSeconds(5);
 
-    public static Task Send(string url, string? userId, string report)
+    public static Task LogException(string? userId, string message, string serverUrl)
     {
-        var text = report.Length > LongestReport ? report[..LongestReport] : report;
+        var text = message.Length > LongestReport ? message[..LongestReport] : message;
         var body = new ReportBody(text.Replace("\n", "__NEWLINE__").Replace("\r", ""), userId ?? "");
         var content = new ByteArrayContent(JsonSerializer.Default.SerializeToBytes(body));
         content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
-        return Exchange(new HttpRequestMessage(HttpMethod.Post, url) { Content = content });
+        return Exchange(new HttpRequestMessage(HttpMethod.Post, serverUrl) { Content = content });
     }
 
     /// <summary>The newest reports, of one player when <paramref name="userId"/> names one; nothing when they can't be had.</summary>
-    public static async Task<StoredReports?> Get(string url, string apiKey, string? userId = null, int limit = 0)
+    public static async Task<HTTPGetExceptionsResponse?> RetrieveExceptions(string url, string apiKey, string? userId = null, int limit = 0)
     {
         var query = new List<string>();
         if (!string.IsNullOrEmpty(userId))
@@ -31,7 +31,7 @@ public static class ReportService
         query.Add($"api_key={Uri.EscapeDataString(apiKey)}");
 
         var text = await Exchange(new HttpRequestMessage(HttpMethod.Get, $"{url}?{string.Join('&', query)}")).ConfigureAwait(false);
-        return text is null ? null : JsonSerializer.Default.DeserializeBytes<StoredReports>(text);
+        return text is null ? null : JsonSerializer.Default.DeserializeBytes<HTTPGetExceptionsResponse>(text);
     }
 
     static async Task<byte[]?> Exchange(HttpRequestMessage request)

@@ -36,13 +36,13 @@ public sealed class UserProfileResponse : BaseResponse
 public sealed class UserProfile
 {
     [JsonPropertyName("userID")]
-    public string? UserId { get; private set; }
+    public string? UserID { get; private set; }
 
     [JsonPropertyName("userName")]
     public string? UserName { get; private set; }
 
     [JsonPropertyName("profileImageURL")]
-    public string? ProfileImageUrl { get; private set; }
+    public string? ProfileImageURL { get; private set; }
 
     [JsonPropertyName("publicGameData")]
     public PublicGameData? PublicData { get; private set; }

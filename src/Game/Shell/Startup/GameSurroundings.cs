@@ -13,7 +13,7 @@ public sealed record GameSurroundings
     /// <summary>Account, preferences and saves on that server.</summary>
     public required DataFolder Folder { get; init; }
 
-    public required ServiceAddresses Addresses { get; init; }
+    public required TolvanConfig Addresses { get; init; }
 
     public required SoundManager Sound { get; init; }
 

@@ -14,7 +14,7 @@ public enum InitResult
     Pass,
 
     ConsentError,
-    ServiceSettingsError,
+    TolvanConfigLoadError,
     LocaLoadError,
     LoginError,
 

@@ -14,15 +14,17 @@ public sealed partial class Initializer
 
     async Task<InitResult> CheckConsent() => await ConsentManager.CheckConsent() ? InitResult.Success : InitResult.ConsentError;
 
-    async Task<InitResult> GetServiceSettings()
+    async Task<InitResult> GetTolvanConfig()
     {
-        if ((await Backend.GetServiceSettings()).Settings is not { } remote)
-            return InitResult.ServiceSettingsError;
-        Services = new ServiceSettings(surroundings.Addresses, remote);
+        if ((await Backend.GetTolvanConfig()).TolvanConfig is not { } remote)
+            return InitResult.TolvanConfigLoadError;
+        var services = new TolvanConfigManager(surroundings.Addresses, remote);
+        TolvanConfigManager = services;
 
         // Both are large, and nothing that comes before their turn needs them.
-        loadingTexts = new LocalizationLoader(Services).Load();
-        loadingConfig = new ConfigLoader(Services).Load();
+        var backend = new TolvanBackend(services);
+        loadingTexts = new LocalizationLoader(backend).Load();
+        loadingConfig = new ConfigLoader(backend).Load();
         return InitResult.Success;
     }
 

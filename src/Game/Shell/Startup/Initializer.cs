@@ -44,7 +44,7 @@ public sealed partial class Initializer : ViewModel
 
         localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
         localizer.ChangeLanguage(LastLanguage);
-        reporter = new ExceptionReporter(new GameReports(surroundings.Server, Account, Device.UniqueId(folder), () => ConfigData?.Version));
+        reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, Device.UniqueId(folder), () => ConfigData?.Version));
         reporter.EnableLogging();
     }
 
@@ -68,7 +68,7 @@ public sealed partial class Initializer : ViewModel
     public Func<SaveData, SaveData, Task<SaveData>> ShowSaveGameSelectionDialog { get; set; } = (_, remote) => Task.FromResult(remote);
 
     /// <summary>Services around the game; known once the server has told.</summary>
-    public ServiceSettings? Services { get; private set; }
+    public ITolvanConfigManager? TolvanConfigManager { get; private set; }
 
     public ConfigData? ConfigData
     {
@@ -105,7 +105,7 @@ public sealed partial class Initializer : ViewModel
     /// <summary>Everything from the beginning, with the choice of the save.</summary>
     public void Initialize() => Run(
         new(LC.CONSENT_INIT_TITLE, InitResult.ConsentError, CheckConsent),
-        new(null, InitResult.ServiceSettingsError, GetServiceSettings),
+        new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
         new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadGameSave),
@@ -115,7 +115,7 @@ public sealed partial class Initializer : ViewModel
 
     /// <summary>After a long time away: everything may have changed but the game that is still here.</summary>
     public void Sync() => Run(
-        new(null, InitResult.ServiceSettingsError, GetServiceSettings),
+        new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),

@@ -176,7 +176,7 @@ public sealed partial class InitializerUI
         {
             InitResult.ConsentError or InitResult.GameConfigLoadError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_CONFIG_ERROR),
             InitResult.LoginError => TryAgain(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
-            InitResult.ServiceSettingsError or InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
+            InitResult.TolvanConfigLoadError or InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
             InitResult.CreateUserError => TryAgain(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
             InitResult.LoadSaveGameError => TryAgain(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),
             InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),

@@ -83,7 +83,7 @@ sealed class TestSession : IDisposable
         {
             Server = between.Address,
             Folder = new DataFolder(DataFolder),
-            Addresses = ServiceAddresses.At(between.Address),
+            Addresses = TolvanConfig.At(between.Address),
             Sound = new(sounds),
             Clock = Clock,
             RestoreAccount = (id, pin) => Server.Restore(id, pin),

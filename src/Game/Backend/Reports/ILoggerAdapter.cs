@@ -1,7 +1,7 @@
 namespace Brindlefog.Backend.Reports;
 
 /// <summary>What the game adds to a report. Asked anew for each one, on any thread.</summary>
-public interface IReportSource
+public interface ILoggerAdapter
 {
     /// <summary>Where reports go.</summary>
     string Url { get; }
@@ -10,7 +10,7 @@ public interface IReportSource
 
     string? GameVersion { get; }
 
-    string? UserId { get; }
+    string? UserID { get; }
 
     /// <summary>A line about the computer, or nothing when that isn't wanted.</summary>
     string DeviceData { get; }

@@ -4,13 +4,13 @@ using Brindlefog.Localization;
 namespace Brindlefog.Backend.Content;
 
 /// <summary>Every setting of the services around the game: addresses from here, identities and keys from the server.</summary>
-public sealed class ServiceSettings(ServiceAddresses addresses, RemoteServiceSettings remote)
+public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConfig remote) : ITolvanConfigManager
 {
     public int GameId => int.TryParse(remote.GameId, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     public int ServerId => remote.ServerId;
 
-    public string ApiKey => remote.ApiKey;
+    public string ApiKey => remote.APIKey;
 
     public string CouponSalt => remote.CouponSalt;
 

@@ -1,7 +1,7 @@
 namespace Brindlefog.Backend.Content;
 
 /// <summary>Where the services around the game are found. None of the addresses ends with "/".</summary>
-public sealed record ServiceAddresses
+public sealed record TolvanConfig
 {
     public required string Configuration { get; init; }
 
@@ -15,7 +15,7 @@ public sealed record ServiceAddresses
     public string StorePage { get; init; } = "";
 
     /// <summary>Our own server offers everything at one place.</summary>
-    public static ServiceAddresses At(string host) => new()
+    public static TolvanConfig At(string host) => new()
     {
         Configuration = host + "/configuration",
         Translations = host + "/translations",

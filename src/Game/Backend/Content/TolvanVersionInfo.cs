@@ -4,7 +4,7 @@ using Brindlefog.Localization;
 namespace Brindlefog.Backend.Content;
 
 /// <summary>One configuration that the service offers.</summary>
-sealed record ConfigVersionInfo(
+sealed record TolvanVersionInfo(
     [property: JsonPropertyName("id")] string? Id,
     [property: JsonPropertyName("version")] string? Version,
     [property: JsonPropertyName("active")] bool IsActive,

@@ -6,7 +6,7 @@ namespace Brindlefog.Backend.Encryption;
 /// AES with a key made from a password. Password and salt are the same for every file, so this hides
 /// a save from curious eyes and nothing more; files that players have depend on every number here.
 /// </summary>
-static class AesCryptor
+static class AESCryptor
 {
     public const int SaltLength = 8;
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Backend.Reports;
 
-public sealed class StoredReports
+public sealed class HTTPGetExceptionsResponse
 {
     [JsonPropertyName("total")]
     public int Total { get; private set; }
@@ -11,10 +11,10 @@ public sealed class StoredReports
     public int Limit { get; private set; }
 
     [JsonPropertyName("exceptions")]
-    public IReadOnlyList<StoredReport> Exceptions { get; private set; } = [];
+    public IReadOnlyList<ExceptionObject> Exceptions { get; private set; } = [];
 }
 
-public sealed record StoredReport(
+public sealed record ExceptionObject(
     [property: JsonPropertyName("userId")] string? UserId,
     [property: JsonPropertyName("exception")] string? Exception,
     [property: JsonPropertyName("createdAt")] string? CreatedAt);

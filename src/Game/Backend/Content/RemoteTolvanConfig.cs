@@ -3,10 +3,10 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Backend.Content;
 
 /// <summary>What the game server tells about the services around the game. Never stored.</summary>
-public sealed class RemoteServiceSettings
+public sealed class RemoteTolvanConfig
 {
     [JsonPropertyName("apiKey")]
-    public string ApiKey { get; private set; } = "";
+    public string APIKey { get; private set; } = "";
 
     [JsonPropertyName("gameId")]
     public string GameId { get; private set; } = "";

@@ -5,7 +5,7 @@ using Engine.Platform;
 namespace Brindlefog.Shell.Startup;
 
 /// <summary>Which game, player and computer a report of an error is about.</summary>
-sealed class GameReports(string server, ProfileInformation account, string deviceId, Func<GameVersion?> configVersion) : IReportSource
+sealed class BrindlefogLogger(string server, ProfileInformation account, string deviceId, Func<GameVersion?> configVersion) : ILoggerAdapter
 {
     readonly string computer = MinimalSystemInfo.Collect(deviceId).ToString();
 
@@ -15,7 +15,7 @@ sealed class GameReports(string server, ProfileInformation account, string devic
 
     public string? GameVersion => Device.AppVersion;
 
-    public string? UserId => account.ID;
+    public string? UserID => account.ID;
 
     public string DeviceData => computer;
 }

@@ -1,38 +1,47 @@
-using System.Text.Json.Serialization;
 using Brindlefog.Backend.Transport;
+using Brindlefog.Localization;
 using Brindlefog.Shell;
 
 namespace Brindlefog.Backend.Content;
 
 /// <summary>Configurations and translations, as the service around the game offers them.</summary>
-sealed class ContentService(ServiceSettings settings, TimeSpan? timeLimit = null)
+public sealed class TolvanBackend(TolvanConfigManager settings, TimeSpan? timeLimit = null)
 {
-    public const int MaxTranslationsPerBatch = 100;
+    internal const int MaxTranslationsPerBatch = 100;
 
     const int Attempts = 4;
 
     readonly TimeSpan timeLimit = timeLimit ?? TimeSpan.FromSeconds(20);
 
-    public Task<byte[]> GetVersionInfoList() => Send("configuration versions", settings.GetVersionsUrl);
+    public enum Error
+    {
+        /// <summary>No usable answer, however often we asked.</summary>
+        NetworkError = 1,
 
-    public Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
+        /// <summary>There is an answer, but nothing in it that this game could use.</summary>
+        MaintenanceError = 2,
+    }
 
-    public Task<byte[]> GetConfig(string version) => Send("configuration", settings.GetConfigUrl(version));
+    internal Task<byte[]> GetVersionInfoList() => Send("configuration versions", settings.GetVersionsUrl);
 
-    public Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
+    internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
+
+    internal Task<byte[]> GetConfig(string version) => Send("configuration", settings.GetConfigUrl(version));
+
+    internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
     {
         ["configName"] = "Config",
         ["data"] = data,
         ["versionNumber"] = version,
     });
 
-    public Task<byte[]> GetTranslationVersions() => Send("translation versions", settings.GetTranslationVersionUrl);
+    internal Task<byte[]> GetTranslationVersions() => Send("translation versions", settings.GetTranslationVersionUrl);
 
-    public Task<byte[]> GetTranslation(string version, double lastModifiedSeconds) =>
+    internal Task<byte[]> GetTranslation(string version, double lastModifiedSeconds) =>
         Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds));
 
     /// <summary>The answers to the batches, in their order.</summary>
-    public Task<byte[][]> UploadTranslation(IEnumerable<TranslationEntry> entries) => Task.WhenAll(
+    internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(
         entries.Chunk(MaxTranslationsPerBatch).Select(batch => Send("translation import", settings.GetTranslationUploadUrl, new()
         {
             ["importList"] = JsonSerializer.Default.Serialize(batch),
@@ -53,7 +62,7 @@ sealed class ContentService(ServiceSettings settings, TimeSpan? timeLimit = null
 
             Log.Warning($"Asked for {name}: {outcome}");
             if (attempt == Attempts)
-                throw new ContentException(ContentError.NetworkError, outcome);
+                throw new ContentException(Error.NetworkError, outcome);
         }
     }
 
@@ -79,9 +88,4 @@ sealed class ContentService(ServiceSettings settings, TimeSpan? timeLimit = null
             return (null, patience.IsCancellationRequested ? "no answer in time" : exception.Message);
         }
     }
-
-    internal sealed record TranslationEntry(
-        [property: JsonPropertyName("keyName")] string KeyName,
-        [property: JsonPropertyName("languageId")] int LanguageId,
-        [property: JsonPropertyName("translation")] string Translation);
 }
