@@ -73,6 +73,9 @@ public sealed class SoundPlayer : IDisposable
         mixer.Start(clip, Group(script), loudness, speed);
     }
 
+    /// <summary>Whether there is a sound of this name.</summary>
+    public bool Has(string name) => book.Result.Sounds.ContainsKey(name);
+
     /// <summary>Music or ambience by name, one for each name; it is prepared now.</summary>
     public SoundSource Source(string? name)
     {
