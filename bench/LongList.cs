@@ -43,7 +43,7 @@ sealed class LongList : IPromise
         return seconds;
     }
 
-    sealed class Row : Label, IListEntry<string>
+    sealed class Row : Label, IDynamicScrollListEntry<string>
     {
         public Row() => Height = 100;
 

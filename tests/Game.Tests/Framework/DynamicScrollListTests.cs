@@ -221,7 +221,7 @@ public sealed class DynamicScrollListTests : IDisposable
         orderby top descending
         select row;
 
-    sealed class Row : Node, IListEntry<string>
+    sealed class Row : Node, IDynamicScrollListEntry<string>
     {
         public Row() => Height = 100;
 

@@ -42,7 +42,7 @@ public sealed class ListViewTests : IDisposable
     [Fact]
     public void An_entry_serves_again_for_an_item_of_its_kind_only()
     {
-        var list = new PooledListView<string>(item => item.StartsWith('!') ? CreateOther : Create);
+        var list = new YetAnotherListView<string>(item => item.StartsWith('!') ? CreateOther : Create);
         stage.Show(column);
         column.Children = [list, new Entry("last")];
 
@@ -59,23 +59,24 @@ public sealed class ListViewTests : IDisposable
     public void A_following_list_does_what_its_items_do()
     {
         var items = new ObservableList<string>(["a", "b"]);
-        var list = new FollowingListView<Entry, string>(Create);
+        var list = new BetterListView<Entry, string>(Create);
         stage.Show(column);
         column.Children = [list, new Entry("last")];
 
-        list.Follow(items);
+        list.Setup(items);
         items.Insert(0, "c");
         items.Add("d");
         Assert.Equal("c a b d last", Shown());
         items.Move(0, 2);
         Assert.Equal("a b c d last", Shown());
-        items.Remove("b");
-        Assert.Equal("a c d last", Shown());
-        Assert.Equal(4, created);
+        items.Remove("a");
+        items.Insert(1, "e");
+        Assert.Equal("b e c d last", Shown());
+        Assert.Equal(5, created);
 
-        list.Follow(new ObservableList<string>(["e"]));
-        items.Add("f");
-        Assert.Equal("e last", Shown());
+        list.Setup(new ObservableList<string>(["f"]));
+        items.Add("g");
+        Assert.Equal("f last", Shown());
     }
 
     [Fact]
@@ -85,8 +86,8 @@ public sealed class ListViewTests : IDisposable
         column.Add(list);
         var area = stage.Show(new ScrollArea { Size = new(400, 300), Content = column });
         list.Setup(Enumerable.Range(0, 50).Select(number => $"{number}"));
-        Assert.False(list.Focus(entry => entry.Text == "50"));
-        Assert.True(list.Focus(entry => entry.Text == "20"));
+        Assert.False(list.FocusIndex(entry => entry.Text == "50"));
+        Assert.True(list.FocusIndex(entry => entry.Text == "20"));
         stage.Wait(2);
         Assert.Equal(21 * 100 - 300, area.Offset.Y, 1f);
     }
@@ -105,7 +106,7 @@ public sealed class ListViewTests : IDisposable
         return new Other();
     }
 
-    class Entry(string text = "") : Node, IListEntry<string>
+    class Entry(string text = "") : Node, IDynamicScrollListEntry<string>
     {
         public string Text { get; private set; } = text;
 

@@ -23,8 +23,8 @@ public sealed class TabHostTests
         tabs.RemoveAt(1);
         Assert.Equal("crown! [Requests]", Shown());
 
-        void Open(int index) => host.Setup(tabs = new(
-            new[] { "Members", "Requests" }.Select((text, i) => new TabUI.ViewData(text, i == index, () => Open(i)))));
+        void Open(int index) => host.Setup(new(tabs = new(
+            new[] { "Members", "Requests" }.Select((text, i) => new TabUI.ViewData(text, i == index, () => Open(i))))));
 
         string Shown() => string.Join(' ', host.FindBelow<TabUI>().Select(tab =>
             (tab.IsOpen ? $"[{tab.Text}]" : tab.Icon ?? tab.Text) + (tab.HasAlert ? "!" : "")));

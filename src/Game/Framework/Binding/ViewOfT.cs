@@ -9,7 +9,7 @@ namespace Brindlefog.Framework.Binding;
 /// Follow(nameof(VM.Price), vm => price.SetLocalizedText(vm.Price));
 /// </code>
 /// </summary>
-public abstract class View<VM> : View, IListEntry<VM> where VM : ViewModel
+public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : ViewModel
 {
     readonly Dictionary<string, Action<VM>> followed = [];
     Action<VM>? all;

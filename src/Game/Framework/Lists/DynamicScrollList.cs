@@ -13,7 +13,7 @@ namespace Brindlefog.Framework.Lists;
 /// ranking.StickyIndex = vm.OwnIndex;
 /// </code>
 /// </summary>
-public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow : Node, IListEntry<T>
+public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow : Node, IDynamicScrollListEntry<T>
 {
     readonly Func<TRow> create;
     readonly Node rows = new() { Name = "Rows" };

@@ -12,7 +12,7 @@ namespace Brindlefog.Framework.Lists;
 /// </code>
 /// </summary>
 /// <param name="create">Makes an entry, and hands it what it needs of its screen.</param>
-public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where TEntry : Node, IListEntry<T>
+public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where TEntry : Node, IDynamicScrollListEntry<T>
 {
     readonly List<TEntry> entries = [];
 
@@ -48,7 +48,7 @@ public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where T
 
     /// <summary>Scrolls the area around the list to the first entry that fits.</summary>
     /// <returns>Whether there is one.</returns>
-    public bool Focus(Predicate<TEntry> fits)
+    public bool FocusIndex(Predicate<TEntry> fits)
     {
         if (entries.Find(fits) is not { } entry)
             return false;

@@ -6,9 +6,11 @@ namespace Brindlefog.Framework.Widgets;
 /// <summary>A bar of tabs that follows a list: a tab comes and goes with its record.</summary>
 public sealed class TabHostUI : Row
 {
-    readonly FollowingListView<TabUI, TabUI.ViewData> tabs = new(() => new());
+    readonly BetterListView<TabUI, TabUI.ViewData> tabs = new(() => new());
 
     public TabHostUI() : base(gap: 12) => Add(tabs);
 
-    public void Setup(IReadOnlyObservableList<TabUI.ViewData> data) => tabs.Follow(data);
+    public void Setup(ViewData data) => tabs.Setup(data.Tabs);
+
+    public sealed record ViewData(IReadOnlyObservableList<TabUI.ViewData> Tabs);
 }

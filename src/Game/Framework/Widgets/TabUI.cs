@@ -4,7 +4,7 @@ using Brindlefog.Framework.Lists;
 namespace Brindlefog.Framework.Widgets;
 
 /// <summary>One tab of a <see cref="TabHostUI"/>.</summary>
-public sealed class TabUI : TabButton, IListEntry<TabUI.ViewData>
+public sealed class TabUI : TabButton, IDynamicScrollListEntry<TabUI.ViewData>
 {
     /// <summary>What a tab shows; to change it, hand the bar new ones.</summary>
     /// <param name="Text">Translated already; may be empty where there is an icon.</param>

@@ -5,11 +5,11 @@ namespace Brindlefog.Framework.Lists;
 /// <summary>
 /// A <see cref="ListView{TEntry, T}"/> whose items look different. An entry only serves again for an item of the same kind.
 /// <code>
-/// new PooledListView&lt;Line&gt;(line => line.IsOwn ? NewOwnLine : NewLine)
+/// new YetAnotherListView&lt;Line&gt;(line => line.IsOwn ? NewOwnLine : NewLine)
 /// </code>
 /// </summary>
 /// <param name="choose">What makes the entry of an item. The same function makes the same kind.</param>
-public sealed class PooledListView<T>(Func<T, Func<IListEntry<T>>> choose) : Behaviour
+public sealed class YetAnotherListView<T>(Func<T, Func<IDynamicScrollListEntry<T>>> choose) : Behaviour
 {
     Dictionary<Delegate, Stack<Node>> used = [];
 
@@ -27,7 +27,7 @@ public sealed class PooledListView<T>(Func<T, Func<IListEntry<T>>> choose) : Beh
                 used[create] = same = [];
             same.Push(entry);
             entry.SiblingIndex = ++index;
-            ((IListEntry<T>)entry).Setup(item);
+            ((IDynamicScrollListEntry<T>)entry).Setup(item);
         }
         foreach (var entry in free.Values.SelectMany(pool => pool))
             entry.Destroy();

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework.Lists;
 /// What one entry of a list can do: show an item, and later another one. Every view shows its view model; a plain node may
 /// show a plain record.
 /// </summary>
-public interface IListEntry<in T>
+public interface IDynamicScrollListEntry<in T>
 {
     void Setup(T item);
 }
