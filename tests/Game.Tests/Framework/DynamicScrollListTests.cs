@@ -172,35 +172,35 @@ public sealed class DynamicScrollListTests : IDisposable
         var source = new Source(1000);
         list.Setup(source);
         // Its place arrives late.
-        list.StickyIndex = 20;
-        Assert.Equal(("20", 0), Pinned());
+        list.UpdateStickyIndex(20);
+        Assert.Equal(("20", 0), Sticky());
         list.ScrollTo(18);
         Settle();
-        Assert.Null(list.PinnedEntry);
+        Assert.Null(list.StickyEntry);
         list.ScrollTo(20);
-        Assert.Equal(("20", 350), Pinned());
+        Assert.Equal(("20", 350), Sticky());
 
-        list.StickyIndex = 7;
-        Assert.Equal(("7", 350), Pinned());
+        list.UpdateStickyIndex(7);
+        Assert.Equal(("7", 350), Sticky());
         source.Prefix = "no. ";
         source.Change(1000);
-        Assert.Equal(("no. 7", 350), Pinned());
-        list.StickyIndex = 5000;
-        Assert.Null(list.PinnedEntry);
+        Assert.Equal(("no. 7", 350), Sticky());
+        list.UpdateStickyIndex(5000);
+        Assert.Null(list.StickyEntry);
         source.Change(6000);
-        Assert.Equal(("no. 5000", 0), Pinned());
-        list.StickyIndex = -1;
-        Assert.Null(list.PinnedEntry);
+        Assert.Equal(("no. 5000", 0), Sticky());
+        list.UpdateStickyIndex(-1);
+        Assert.Null(list.StickyEntry);
     }
 
     /// <summary>A slow machine fills three rows in a frame.</summary>
     void Settle() => stage.Step(12);
 
-    /// <summary>The text of the pinned row, and how far it lies above the lower edge.</summary>
-    (string Text, float Bottom) Pinned()
+    /// <summary>The text of the second row, and how far it lies above the lower edge.</summary>
+    (string Text, float Bottom) Sticky()
     {
         Settle();
-        var row = Assert.IsType<Row>(list.PinnedEntry);
+        var row = Assert.IsType<Row>(list.StickyEntry);
         return (row.Text, row.LocalToCanvas(row.Bounds.Min).Y - list.LocalToCanvas(list.Bounds.Min).Y);
     }
 

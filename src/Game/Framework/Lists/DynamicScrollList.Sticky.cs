@@ -5,51 +5,48 @@ namespace Brindlefog.Framework.Lists;
 /// <summary>One element that never leaves the sight: a second row of it lies at the edge behind which its own has gone.</summary>
 public sealed partial class DynamicScrollList<TRow, T>
 {
-    Slot? pinned;
-    bool isPinnedBound;
+    Slot? sticky;
+    int stickyIndex = -1;
+    bool isStickyBound;
 
-    /// <summary>The element to keep in sight: the player's own place in a ranking. -1 for none.</summary>
-    public int StickyIndex
+    /// <summary>The second row, while it is to be seen.</summary>
+    public TRow? StickyEntry => sticky is { IsVisible: true } ? sticky.Row : null;
+
+    /// <summary>Keeps this element in sight: the player's own place in a ranking. -1 for none.</summary>
+    public void UpdateStickyIndex(int stickyIndex)
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            BindPinned().Forget();
-        }
-    } = -1;
+        if (this.stickyIndex == stickyIndex)
+            return;
+        this.stickyIndex = stickyIndex;
+        BindSticky().Forget();
+    }
 
-    /// <summary>The row at the edge, while it is to be seen.</summary>
-    public TRow? PinnedEntry => pinned is { IsVisible: true } ? pinned.Row : null;
-
-    async Task BindPinned()
+    async Task BindSticky()
     {
-        isPinnedBound = false;
-        ShowPinned();
-        var (index, asked) = (StickyIndex, edition);
+        isStickyBound = false;
+        ShowSticky();
+        var (index, asked) = (stickyIndex, edition);
         // While the list is refreshed nobody knows what is where; the end of the refresh comes back here.
         if (isRefreshing || index < 0 || index >= count)
             return;
         var element = await source!.Get(index);
-        if (IsDestroyed || index != StickyIndex || asked != edition || element is null)
+        if (IsDestroyed || index != stickyIndex || asked != edition || element is null)
             return;
-        if (pinned is null)
-            Add(pinned = new Slot(create()));
-        pinned.Row.Setup(element);
-        isPinnedBound = true;
-        ShowPinned();
+        if (sticky is null)
+            Add(sticky = new Slot(create()));
+        sticky.Row.Setup(element);
+        isStickyBound = true;
+        ShowSticky();
     }
 
-    void ShowPinned()
+    void ShowSticky()
     {
-        if (pinned is null)
+        if (sticky is null)
             return;
-        var position = isPinnedBound ? GetEntryPosition(StickyIndex) : EntryPosition.Unknown;
-        pinned.IsVisible = position is EntryPosition.AtTopOrAbove or EntryPosition.AtBottomOrBelow;
-        var isAbove = position == EntryPosition.AtTopOrAbove;
-        pinned.Anchors = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
-        pinned.Pivot = new(.5f, isAbove ? 1 : 0);
+        var position = isStickyBound ? GetEntryPosition(stickyIndex) : EntryPosition.UNKNOWN;
+        var isAbove = position is EntryPosition.ABOVE or EntryPosition.TOPEDGE_EDGE_OR_ABOVE;
+        sticky.IsVisible = isAbove || position is EntryPosition.BELOW or EntryPosition.BOTTOM_EDGE_OR_BELOW;
+        sticky.Anchors = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
+        sticky.Pivot = new(.5f, isAbove ? 1 : 0);
     }
 }

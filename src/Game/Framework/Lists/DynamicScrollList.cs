@@ -10,7 +10,7 @@ namespace Brindlefog.Framework.Lists;
 /// <code>
 /// (ranking = new DynamicScrollList&lt;RankUI, RankUI.VM&gt;(() => new()) { Spacing = 12 })
 /// ranking.Setup(vm.Provider);
-/// ranking.StickyIndex = vm.OwnIndex;
+/// ranking.UpdateStickyIndex(vm.OwnIndex);
 /// </code>
 /// </summary>
 public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow : Node, IDynamicScrollListEntry<T>
@@ -86,16 +86,24 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     /// <summary>Jumps to an element, so that it is in the middle.</summary>
     public void ScrollToCentered(int index) => Offset = new(0, TopOf(Math.Max(0, index)) - (Size.Y - rowHeight) / 2);
 
+    public int GetFirstVisibleEntryIndex() => Step > 0 ? Math.Max(0, (int)((Offset.Y - PaddingTop) / Step)) : 0;
+
     /// <summary>The row that shows an element now.</summary>
     public TRow? GetEntryAt(int index) => slots.Find(slot => slot.Index == index && slot.IsVisible)?.Row;
 
     public EntryPosition GetEntryPosition(int index)
     {
-        if (index < 0 || index >= count || isRefreshing)
-            return EntryPosition.Unknown;
-        if (TopOf(index) <= Offset.Y)
-            return EntryPosition.AtTopOrAbove;
-        return TopOf(index) + rowHeight >= Offset.Y + Size.Y ? EntryPosition.AtBottomOrBelow : EntryPosition.Visible;
+        if (isRefreshing)
+            return EntryPosition.UNKNOWN;
+        if (index < 0 || index >= count)
+            return EntryPosition.NOTEXISTING;
+        var top = TopOf(index) - Offset.Y;
+        var bottom = top + rowHeight;
+        return bottom <= 0 ? EntryPosition.ABOVE
+            : top <= 0 ? EntryPosition.TOPEDGE_EDGE_OR_ABOVE
+            : top >= Size.Y ? EntryPosition.BELOW
+            : bottom >= Size.Y ? EntryPosition.BOTTOM_EDGE_OR_BELOW
+            : EntryPosition.VISIBLE;
     }
 
     protected override void OnDestroyed() => source?.DataHasChanged -= OnDataChanged;
@@ -121,7 +129,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     void OnScrolled()
     {
         Arrange();
-        ShowPinned();
+        ShowSticky();
         OnListChanged?.Invoke();
     }
 
@@ -154,7 +162,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     void EndRefresh()
     {
         isRefreshing = false;
-        BindPinned().Forget();
+        BindSticky().Forget();
         OnListChanged?.Invoke();
         if (mustRefreshAgain)
             Refresh(startIndex: -1).Forget();
@@ -187,7 +195,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     {
         if (count == 0 || Step <= 0)
             return;
-        var first = Math.Max(0, (int)((Offset.Y - PaddingTop) / Step) - OverflowEntries);
+        var first = Math.Max(0, GetFirstVisibleEntryIndex() - OverflowEntries);
         var last = Math.Min(count - 1, (int)((Offset.Y - PaddingTop + Size.Y) / Step) + OverflowEntries);
         foreach (var slot in slots)
             if (slot.Index < first || slot.Index > last)
@@ -256,7 +264,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     bool HasGap()
     {
         foreach (var slot in slots)
-            if (!slot.IsVisible && GetEntryPosition(slot.Index) == EntryPosition.Visible)
+            if (!slot.IsVisible && GetEntryPosition(slot.Index) == EntryPosition.VISIBLE)
                 return true;
         return false;
     }

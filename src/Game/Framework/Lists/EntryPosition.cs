@@ -3,15 +3,21 @@ namespace Brindlefog.Framework.Lists;
 /// <summary>Where an element of a long list stands, seen from the part that is in sight.</summary>
 public enum EntryPosition
 {
-    /// <summary>There is no such element, or the list is just finding out.</summary>
-    Unknown,
-
-    /// <summary>Its upper edge is at the top or above it.</summary>
-    AtTopOrAbove,
+    ABOVE,
 
     /// <summary>The whole of it can be seen.</summary>
-    Visible,
+    VISIBLE,
 
-    /// <summary>Its lower edge is at the bottom or below it.</summary>
-    AtBottomOrBelow,
+    BELOW,
+
+    /// <summary>Its upper edge is at the top or above it, but a part of it can be seen.</summary>
+    TOPEDGE_EDGE_OR_ABOVE,
+
+    /// <summary>Its lower edge is at the bottom or below it, but a part of it can be seen.</summary>
+    BOTTOM_EDGE_OR_BELOW,
+
+    /// <summary>The list is just finding out.</summary>
+    UNKNOWN,
+
+    NOTEXISTING,
 }
