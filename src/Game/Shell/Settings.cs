@@ -24,9 +24,9 @@ public sealed class Settings : Model
         var fitting = config.Resolutions.Where(offered => window.Resolutions.Any(size => offered.FitsInto(size.Width, size.Height))).ToList();
         SupportedResolutions = fitting.Count > 0 ? fitting : config.Resolutions;
         FollowWindow();
-        ApplyMusicVolume();
-        ApplySfxVolume();
-        Localizer.Instance?.ChangeLanguage(data.Language);
+        UpdateMusicVolume();
+        UpdateSfxVolume();
+        UpdateLanguage();
     }
 
     public float MusicVolume
@@ -35,7 +35,7 @@ public sealed class Settings : Model
         set
         {
             if (setProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
-                ApplyMusicVolume();
+                UpdateMusicVolume();
         }
     }
 
@@ -45,13 +45,15 @@ public sealed class Settings : Model
         set
         {
             if (setProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
-                ApplySfxVolume();
+                UpdateSfxVolume();
         }
     }
 
     public bool IsMusicOn => MusicVolume > 0;
 
     public bool IsSfxOn => SfxVolume > 0;
+
+    public float NormalizedMusicVolume => MusicVolume / MaxVolume;
 
     public float NormalizedSfxVolume => SfxVolume / MaxVolume;
 
@@ -62,17 +64,17 @@ public sealed class Settings : Model
         set
         {
             if (setProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
-                Localizer.Instance?.ChangeLanguage(value);
+                UpdateLanguage();
         }
     }
 
-    public Resolution? Resolution
+    public ResolutionConfig? Resolution
     {
         get => data.Resolution;
         set
         {
             if (setProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
-                ApplyToWindow();
+                UpdateResolutionAndScreenMode();
         }
     }
 
@@ -82,12 +84,12 @@ public sealed class Settings : Model
         set
         {
             if (setProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
-                ApplyToWindow();
+                UpdateResolutionAndScreenMode();
         }
     }
 
     /// <summary>Those that this computer's screen has room for.</summary>
-    public IReadOnlyList<Resolution> SupportedResolutions { get; }
+    public IReadOnlyList<ResolutionConfig> SupportedResolutions { get; }
 
     public IReadOnlyList<ScreenMode> SupportedScreenModes => config.ScreenModes;
 
@@ -110,18 +112,20 @@ public sealed class Settings : Model
     }
 
     /// <summary>The largest one that is no larger than the window's picture; the smallest of all for a very small one.</summary>
-    Resolution? FindClosestFittingResolution()
+    ResolutionConfig? FindClosestFittingResolution()
     {
         var largestFirst = SupportedResolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
         return largestFirst.Find(offered => offered.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
     }
 
-    void ApplyMusicVolume() => sound.SetMusicVolume(MusicVolume / MaxVolume);
+    void UpdateMusicVolume() => sound.SetMusicVolume(NormalizedMusicVolume);
 
-    void ApplySfxVolume() => sound.SetSfxVolume(NormalizedSfxVolume);
+    void UpdateSfxVolume() => sound.SetSfxVolume(NormalizedSfxVolume);
+
+    void UpdateLanguage() => Localizer.Instance?.ChangeLanguage(Language);
 
     /// <summary>The screen may not be able to do quite what was asked for.</summary>
-    void ApplyToWindow()
+    void UpdateResolutionAndScreenMode()
     {
         window.SetMode(
             ScreenMode switch

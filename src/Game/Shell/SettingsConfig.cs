@@ -9,7 +9,7 @@ public sealed class SettingsConfig
     public IReadOnlyList<ScreenMode> ScreenModes { get; private set; } = [ScreenMode.Windowed];
 
     [JsonPropertyName("resolutions")]
-    public IReadOnlyList<Resolution> Resolutions { get; private set; } = [];
+    public IReadOnlyList<ResolutionConfig> Resolutions { get; private set; } = [];
 
     /// <summary>Codes of languages; only those that have texts are offered.</summary>
     [JsonPropertyName("languages")]

@@ -19,5 +19,5 @@ public sealed class SettingsData
 
     /// <summary>None until the first start has looked at the screen.</summary>
     [JsonPropertyName("resolution")]
-    public Resolution? Resolution { get; set; }
+    public ResolutionConfig? Resolution { get; set; }
 }

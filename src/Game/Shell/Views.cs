@@ -14,8 +14,12 @@ public sealed class Views : Node, IViews
     /// <summary>Time for a view to leave before it is destroyed.</summary>
     const double DestroyDelay = .5;
 
+    /// <summary>One frame doesn't have to bear the end of many views.</summary>
+    const double ClearingPause = .5;
+
     readonly Stack<ViewModel> stack = [];
     readonly List<View> live = [];
+    CancellationTokenSource? clearing;
 
     public Views() => Fill();
 
@@ -83,6 +87,21 @@ public sealed class Views : Node, IViews
         live.Clear();
     }
 
+    /// <summary>Destroys, one after the other, the hidden views to which nobody can go back. They are made anew when they are needed.</summary>
+    public void StartClearingUnusedViews()
+    {
+        StopClearingUnusedViews();
+        clearing = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
+        ClearUnusedViews(clearing.Token).Forget();
+    }
+
+    public void StopClearingUnusedViews()
+    {
+        clearing?.Cancel();
+        clearing?.Dispose();
+        clearing = null;
+    }
+
     protected override void OnUpdate()
     {
         // Nobody closes what lies in the dark behind the splash.
@@ -141,6 +160,19 @@ public sealed class Views : Node, IViews
     /// <summary>Two popups over one another need two views; a hidden one serves again.</summary>
     View? FindFreeView(Type type) =>
         live.Find(view => view.GetType() == type && view.Visibility != View.VisibilityState.Visible);
+
+    async Task ClearUnusedViews(CancellationToken cancellation)
+    {
+        while (live.Find(IsUnused) is { } view)
+        {
+            live.Remove(view);
+            view.Destroy();
+            await Stage!.Loop.RealDelay(ClearingPause, cancellation);
+        }
+    }
+
+    bool IsUnused(View view) =>
+        !view.IsOverlay && view.Visibility != View.VisibilityState.Visible && !stack.Any(viewModel => viewModel == view.BoundTo);
 
     View CreateView(VMViewAttribute look)
     {

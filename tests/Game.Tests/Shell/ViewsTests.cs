@@ -91,6 +91,30 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
+    public void Only_screens_to_which_nobody_goes_back_are_cleared_away_until_it_is_enough()
+    {
+        Sheet[] left = [new Screen("left"), new Screen("left too"), new Popup("popup")];
+        views.NavigateTo(new Screen("home"));
+        foreach (var sheet in left)
+            views.Show(sheet);
+        foreach (var sheet in left)
+            views.Hide(sheet);
+        views.NavigateTo(new Passing("step"));
+
+        views.StartClearingUnusedViews();
+        stage.Wait(.1);
+        views.StopClearingUnusedViews();
+        stage.Wait(1);
+        Assert.Equal("home, left too, popup, step", All());
+
+        views.StartClearingUnusedViews();
+        stage.Wait(1);
+        Assert.Equal("home, popup, step", All());
+
+        string All() => string.Join(", ", views.FindBelow<View>().Select(view => ((ISheet)view).Text).Order());
+    }
+
+    [Fact]
     public void The_back_key_closes_the_top_screen_only_while_it_may()
     {
         var (below, top) = (new Screen("below"), new Screen("top"));

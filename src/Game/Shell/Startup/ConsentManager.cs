@@ -6,9 +6,20 @@ namespace Brindlefog.Shell.Startup;
 /// </summary>
 public static class ConsentManager
 {
-    public static bool ShouldShowAppPrivacyLink => false;
+    public static bool IsSupportedInBuild() => false;
 
     public static Task<bool> CheckConsent() => Task.FromResult(true);
 
     public static bool HasConsent(SDKIdentifier _) => true;
+
+    /// <summary>An answer that nobody is asked for never changes.</summary>
+    public static void RegisterOnConsentChange(SDKIdentifier id, Action<bool> handler)
+    {
+    }
+
+    public static bool IsShouldShowAppPrivacyLink() => false;
+
+    public static void ShowConsentPopup()
+    {
+    }
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Shell;
 
 /// <summary>The refresh rate is the display's own matter: resolutions that differ in nothing else are the same.</summary>
-public sealed class Resolution(int width = 0, int height = 0, int refreshRate = 60) : IEquatable<Resolution>
+public sealed class ResolutionConfig(int width = 0, int height = 0, int refreshRate = 60) : IEquatable<ResolutionConfig>
 {
     [JsonPropertyName("width")]
     public int Width { get; private set; } = width;
@@ -16,9 +16,9 @@ public sealed class Resolution(int width = 0, int height = 0, int refreshRate = 
 
     public bool FitsInto(int width, int height) => Width <= width && Height <= height;
 
-    public bool Equals(Resolution? other) => other is not null && (Width, Height) == (other.Width, other.Height);
+    public bool Equals(ResolutionConfig? other) => other is not null && (Width, Height) == (other.Width, other.Height);
 
-    public override bool Equals(object? obj) => Equals(obj as Resolution);
+    public override bool Equals(object? obj) => Equals(obj as ResolutionConfig);
 
     public override int GetHashCode() => HashCode.Combine(Width, Height);
 }
