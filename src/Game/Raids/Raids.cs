@@ -84,6 +84,8 @@ public sealed class Raids : ViewModel
     /// <summary>The place of the present raid in the list of event raids.</summary>
     public int ActiveRaidId => (CurrentEventId % eventRaids.Count + eventRaids.Count) % eventRaids.Count;
 
+    public int NextRaidId => (ActiveRaidId + 1) % eventRaids.Count;
+
     public DateTime ActiveEventStart => data.ActiveEventStart;
 
     public DateTime ActiveEventReset => data.ActiveEventReset;
@@ -148,7 +150,7 @@ public sealed class Raids : ViewModel
             data.ActiveEventReset = data.ActiveEventStart.AddSeconds(resetInterval);
             data.ActiveEventEnd = StartTimeForEvent(CurrentEventId + 1);
         }
-        NextEventName = eventRaids[(ActiveRaidId + 1) % eventRaids.Count].Name;
+        NextEventName = eventRaids[NextRaidId].Name;
         return generator.Generate(raid, record);
     }
 

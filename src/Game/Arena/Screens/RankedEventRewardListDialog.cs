@@ -1,0 +1,67 @@
+using Brindlefog.Economy;
+using Brindlefog.Framework.Binding;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Framework.Lists;
+using Brindlefog.Framework.Transitions;
+using Brindlefog.Localization;
+using Brindlefog.Raids;
+using Brindlefog.Shell;
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Brindlefog.Arena;
+
+/// <summary>The prizes of a league or an event, the first ranks first.</summary>
+public sealed class RankedEventRewardListDialog : View<RankedEventRewardListDialog.VM>
+{
+    readonly PopupFrame frame;
+    readonly ListView<RankedEventRewardDisplay, RankedEventRewardDisplay.VM> lines = new(() => new());
+
+    public RankedEventRewardListDialog()
+    {
+        var prizes = new ScrollArea { Size = new(1100, 700), Content = new Column(12) { Align = Alignment.Stretch, Children = [lines] } };
+        prizes.Add(new ScrollThumb());
+        Order = Shell.Screens.PopupUI.VM.UsualOrder;
+        Children =
+        [
+            new Darkness { Children = [new AlphaViewTransition()] },
+            (frame = new PopupFrame(content: prizes, close: () => ViewModel.Close()) { Place = Anchors.Center }),
+        ];
+        frame.Add(new PopupViewTransition());
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        frame.Title = viewModel.Headline;
+        lines.Setup(viewModel.EntryVMs);
+    }
+
+    [VMView<RankedEventRewardListDialog>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+        readonly List<RankedEventRewardDisplay.VM> entries = [];
+
+        /// <param name="headline">What the league or the event is called, in the player's language.</param>
+        public VM(string headline, IEnumerable<RankedEventReward> config, Avatars avatars, IViews views)
+        {
+            this.views = views;
+            Headline = Localizer.LocalizeFormatted(LC.LEADERBOARD_REWARD_LIST, headline);
+            var start = 1;
+            foreach (var bracket in config)
+            {
+                entries.Add(new(start, bracket.Rank, bracket.RewardConfig, avatars));
+                start = bracket.Rank + 1;
+            }
+        }
+
+        public string Headline { get; }
+
+        public IReadOnlyList<RankedEventRewardDisplay.VM> EntryVMs => entries;
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose() => entries.ForEach(entry => entry.Dispose());
+    }
+}

@@ -1,0 +1,59 @@
+using Brindlefog.Framework.Formatting;
+using Brindlefog.Framework.Kit;
+using Brindlefog.Localization;
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Brindlefog.Economy;
+
+/// <summary>One reward in a small place: a picture, and how much of it there is.</summary>
+public sealed class RewardDisplay : Stack
+{
+    const float IconSize = 120;
+
+    /// <param name="reward">With one entry: see <see cref="RewardConfig.SplitIntoSingularConfigs"/>.</param>
+    /// <param name="rewardModifier">Multiplies the amounts.</param>
+    public void Setup(RewardConfig? reward, Avatars avatars, float rewardModifier = 1)
+    {
+        if (reward is null)
+            return;
+        if (reward.SplitIntoSingularConfigs().Skip(1).Any())
+            Log.Error("There is room for one reward only. The others are not shown.");
+        this.DestroyChildren();
+        Add(reward switch
+        {
+            { CurrencyBoni: [var currency, ..] } => Amount(Icon.NameOf(currency.Currency), Number(currency.Amount)),
+            { EvolutionStoneBoni: [var stone, ..] } => Amount(Icon.NameOf(Currency.EvolutionBlue), Number(stone.Amount)),
+            { AvatarBoni: [var shards, ..] } => Shards(shards, avatars),
+            { AdFreeBoni: [{ Amount: >= 0 } time, ..] } => Amount("clock", Stringonicer.FormatTimerUnit(time.Amount * rewardModifier)),
+            { AdFreeBoni: [_, ..] } => Amount("clock", "∞"),
+            { TrapBoni: [var trap, ..] } => Amount("gift", Number(trap.Amount)),
+            _ => Amount("gift", ""),
+        });
+
+        string Number(int amount) => Stringonicer.MakeFancyNumberString(MathF.Round(amount * rewardModifier));
+
+        Card Shards(RewardAvatarConfig shards, Avatars avatars)
+        {
+            var minion = shards.NamesOneMinion ? avatars.GetConfig(shards.ShardId) : null;
+            var card = new Card(minion?.Rarity ?? Single(shards.Rarity), minion?.Faction ?? Single(shards.Faction))
+            {
+                Caption = $"x{Number(shards.Amount)}",
+            };
+            if (minion is null)
+                card.Show(new Icon("shard", IconSize) { Place = Anchors.Center });
+            else
+                card.Minion = Figures.Find(minion.Name.ToLowerInvariant(), minion.EvolutionLevel);
+            return card;
+        }
+    }
+
+    static Column Amount(string icon, string amount) => new(0)
+    {
+        new Icon(icon, IconSize),
+        new DynamicFont(FontStyle.Title1) { Text = amount },
+    };
+
+    /// <summary>Any of several kinds has no sign.</summary>
+    static T Single<T>(T kinds) where T : struct, Enum => Enum.GetName(kinds) is { } name && name != "All" ? kinds : default;
+}

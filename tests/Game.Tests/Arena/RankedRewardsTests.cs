@@ -1,0 +1,43 @@
+using Brindlefog.Arena;
+using Brindlefog.Economy;
+using Brindlefog.Raids;
+using Brindlefog.Tests.Economy;
+using Engine.Scene;
+using Engine.Testing;
+
+namespace Brindlefog.Tests.Arena;
+
+public class RankedRewardsTests
+{
+    [Fact]
+    public void Each_line_goes_on_where_the_one_before_it_ends()
+    {
+        var world = new World();
+        var reward = new RewardConfig
+        {
+            CurrencyBoni = [new(Currency.Gold, 100)],
+            AvatarBoni = [new(Rarity.All, AvatarFaction.All, AvatarType.All, 5), new(Rarity.Rare, AvatarFaction.Undead, AvatarType.All, 5, shardId: 3)],
+            ArtefactBoni = [new(Rarity.Epic, 1)],
+            AdFreeBoni = [new(-1), new(3600)],
+        };
+        var dialog = new RankedEventRewardListDialog.VM(
+            "Gold", new[] { 1, 2, 3, 10, -1 }.Select(rank => new RankedEventReward(rank, reward)), world.Avatars, world.Screens);
+        Assert.Equal(["1", "2", "3", "4 - 10", "> 11"], dialog.EntryVMs.Select(line => line.RankString));
+
+        using var stage = new TestStage();
+        var view = new RankedEventRewardListDialog { Anchors = Anchors.Fill };
+        view.Setup(dialog);
+        stage.Show(view);
+    }
+
+    [Theory]
+    [InlineData(4, 10, 10, "4-10", true)]
+    [InlineData(4, 10, 11, "4-10", false)]
+    [InlineData(11, 0, int.MaxValue, ">11", true)]
+    [InlineData(11, -1, -1, ">11", false)]
+    public void A_group_knows_its_own(int first, int last, int own, string text, bool isOwn)
+    {
+        var group = new EventRaidLeaderboardGroup.VM(0, first, last, own);
+        Assert.Equal((text, isOwn), (group.RankText, group.IsOwnRankGroup));
+    }
+}
