@@ -152,7 +152,7 @@ public sealed class ViewTests : IDisposable
         ViewTransition transition = kind switch
         {
             "slide" => new InOutTransition { EnterDelay = .2 },
-            "drop" => new InOutTransition { EnterDelay = .2, From = InOutTransition.Edge.Top, To = InOutTransition.Edge.Top, Distance = 200 },
+            "drop" => new YMovementTransition { EnterDelay = .2 },
             "turn" => new RotateYTransition { EnterDelay = .2 },
             _ => new AlphaViewTransition { EnterDelay = .2 },
         };

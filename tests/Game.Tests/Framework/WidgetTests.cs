@@ -56,6 +56,16 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_only_developers_need_is_not_in_the_game()
+    {
+        var cheats = new Node { Children = [new DevBuildOnly()] };
+        var screen = stage.Show(new Node { Children = [cheats, new Node()] });
+        Assert.False(cheats.IsActive);
+        stage.Step();
+        Assert.Single(screen.Children);
+    }
+
+    [Fact]
     public void A_pool_is_filled_frame_by_frame_and_hands_out_what_came_back()
     {
         var created = 0;

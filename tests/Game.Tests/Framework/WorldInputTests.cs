@@ -40,10 +40,8 @@ public sealed class WorldInputTests : IDisposable
     public void A_unit_is_carried_to_another_place()
     {
         var drag = new Drag2D();
-        drag.OnHoverEnter += _ => heard.Add("hover");
-        drag.OnHoverExit += _ => heard.Add("leave");
-        drag.OnBeginDrag += _ => heard.Add("pick up");
-        drag.OnEndDrag += _ => heard.Add("let go");
+        drag.AddHoverBehaviour(new Notes(heard));
+        drag.AddDragBehaviour(new Notes(heard));
         var unit = Place(new(-4, 0), drag);
         drag.OnDrag += _ =>
         {
@@ -51,8 +49,7 @@ public sealed class WorldInputTests : IDisposable
             unit.Position = drag.PointerPosition;
         };
         var drop = new Drop2D();
-        drop.OnEnter += _ => heard.Add("enter");
-        drop.OnExit += _ => heard.Add("exit");
+        drop.AddDropBehaviour(new Notes(heard));
         drop.OnDrop += _ => heard.Add("drop");
         var cell = Place(new(4, 1), drop);
         unit.MoveToFront();
@@ -84,5 +81,22 @@ public sealed class WorldInputTests : IDisposable
         world.Add(thing);
         stage.Step();
         return thing;
+    }
+
+    sealed class Notes(List<string> heard) : Drag2D.IDragBehaviour, Drag2D.IHoverBehaviour, Drop2D.IDropBehaviour
+    {
+        public void OnBeginDrag(Drag2D thing) => heard.Add("pick up");
+
+        public void OnDrag(Drag2D thing) { }
+
+        public void OnEndDrag(Drag2D thing) => heard.Add("let go");
+
+        public void OnHoverEnter(Drag2D thing) => heard.Add("hover");
+
+        public void OnHoverExit(Drag2D thing) => heard.Add("leave");
+
+        public void OnEnter() => heard.Add("enter");
+
+        public void OnExit() => heard.Add("exit");
     }
 }

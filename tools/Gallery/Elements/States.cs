@@ -1,3 +1,4 @@
+using Brindlefog.Framework.Widgets;
 using Engine.Testing;
 
 namespace Gallery.Elements;
@@ -28,7 +29,7 @@ sealed class States : Entry
             new RoundButton(PillowColor.Gold, "back", width: RoundButton.Large), new RoundButton(PillowColor.Grey, "settings") { IsEnabled = false },
         },
         new Row(20) { new CurrencyPill(Currency.Gold, "999.9k", static () => { }), new CurrencyPill(Currency.Trophy, "0") },
-        new Row(20) { new Chip("epic") { Text = "Epic" }, new Chip("tank") { Text = "Tank" } },
+        new Row(20) { new Chip("epic") { Text = "Epic" }, new Chip("tank") { Text = "Tank" }, new GainTimer { Text = "1h 20m" } },
         new Row(40) { new LevelBadge("7"), new LevelBadge("150"), Alert() },
     };
 

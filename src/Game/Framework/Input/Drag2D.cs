@@ -25,6 +25,37 @@ public sealed class Drag2D : Behaviour
     /// <summary>Where the pointer is, as a position that the thing could have.</summary>
     public Vector2 PointerPosition => Target.Parent!.CanvasToInner(Stage!.Pointer.Position);
 
+    public void AddDragBehaviour(IDragBehaviour behaviour)
+    {
+        OnBeginDrag += behaviour.OnBeginDrag;
+        OnDrag += behaviour.OnDrag;
+        OnEndDrag += behaviour.OnEndDrag;
+    }
+
+    public void AddHoverBehaviour(IHoverBehaviour behaviour)
+    {
+        OnHoverEnter += behaviour.OnHoverEnter;
+        OnHoverExit += behaviour.OnHoverExit;
+    }
+
+    /// <summary>Does something with every thing that is dragged.</summary>
+    public interface IDragBehaviour
+    {
+        void OnBeginDrag(Drag2D thing);
+
+        void OnDrag(Drag2D thing);
+
+        void OnEndDrag(Drag2D thing);
+    }
+
+    /// <summary>Does something with the thing over which the pointer passes.</summary>
+    public interface IHoverBehaviour
+    {
+        void OnHoverEnter(Drag2D thing);
+
+        void OnHoverExit(Drag2D thing);
+    }
+
     protected override void OnCreated()
     {
         var pointer = Target.Pointer;

@@ -40,6 +40,16 @@ public sealed class DragUI : Behaviour
 
     public void AddDragBehaviour(IDragBehaviour behaviour) => behaviours.Add(behaviour);
 
+    /// <summary>Does something with every item that is dragged, before the screen hears of it.</summary>
+    public interface IDragBehaviour
+    {
+        void OnBeginDrag(DragUI item);
+
+        void OnDrag(DragUI item);
+
+        void OnEndDrag(DragUI item);
+    }
+
     protected override void OnCreated()
     {
         var pointer = Target.Pointer;

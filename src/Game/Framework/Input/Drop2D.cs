@@ -15,6 +15,20 @@ public sealed class Drop2D : Behaviour
 
     public event Action<Drop2D>? OnDrop;
 
+    public void AddDropBehaviour(IDropBehaviour behaviour)
+    {
+        OnEnter += _ => behaviour.OnEnter();
+        OnExit += _ => behaviour.OnExit();
+    }
+
+    /// <summary>Does something with a place when things come near or leave.</summary>
+    public interface IDropBehaviour
+    {
+        void OnEnter();
+
+        void OnExit();
+    }
+
     protected override void OnCreated()
     {
         var pointer = Target.Pointer;

@@ -18,6 +18,16 @@ public sealed class DropUI : Behaviour
 
     public void AddDropBehaviour(IDropBehaviour behaviour) => behaviours.Add(behaviour);
 
+    /// <summary>Does something with a slot when things come near, are let go there, or leave.</summary>
+    public interface IDropBehaviour
+    {
+        void OnEnter();
+
+        void OnDrop();
+
+        void OnExit();
+    }
+
     protected override void OnCreated()
     {
         var pointer = Target.Pointer;

@@ -3,7 +3,7 @@ using Engine.Scene;
 namespace Brindlefog.Framework.Input;
 
 /// <summary>Lights a slot up while something hovers over it that may be dropped there.</summary>
-public sealed class HighlightDropZoneBehaviour(Node? highlight, Func<bool> condition) : IDropBehaviour
+public sealed class HighlightDropZoneBehaviour(Node? highlight, Func<bool> condition) : DropUI.IDropBehaviour
 {
     public void OnEnter()
     {

@@ -14,7 +14,7 @@ public sealed class AlphaViewTransition : ViewTransition
         Target.FadesAsOne = true;
     }
 
-    protected override void OnCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));
+    protected override void onCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));
 
-    protected override void OnCreateExitSequence(Sequence sequence) => sequence.Append(Target.FadeTo(0, ExitDuration));
+    protected override void onCreateExitSequence(Sequence sequence) => sequence.Append(Target.FadeTo(0, ExitDuration));
 }

@@ -4,7 +4,7 @@ using Engine.Motion;
 namespace Brindlefog.Framework.Transitions;
 
 /// <summary>Slides in over one edge of the canvas and out over another.</summary>
-public sealed class InOutTransition : ViewTransition
+public class InOutTransition : ViewTransition
 {
     Vector2 home;
 
@@ -23,13 +23,13 @@ public sealed class InOutTransition : ViewTransition
         home = Target.Position;
     }
 
-    protected override void OnCreateEnterSequence(Sequence sequence)
+    protected override void onCreateEnterSequence(Sequence sequence)
     {
         var start = home + Way(From);
         sequence.Call(() => Target.Position = start).Append(Target.MoveTo(home, EnterDuration));
     }
 
-    protected override void OnCreateExitSequence(Sequence sequence) =>
+    protected override void onCreateExitSequence(Sequence sequence) =>
         sequence.Append(Target.MoveTo(home + Way(To), ExitDuration));
 
     Vector2 Way(Edge edge)

@@ -8,9 +8,9 @@ public sealed class RotateYTransition : ViewTransition
     /// <summary>Degrees at which it can't be seen.</summary>
     public float Away { get; init; } = 90;
 
-    protected override void OnCreateEnterSequence(Sequence sequence) =>
+    protected override void onCreateEnterSequence(Sequence sequence) =>
         sequence.Call(() => Target.Turn = Away).Append(Target.TurnTo(0, EnterDuration));
 
-    protected override void OnCreateExitSequence(Sequence sequence) =>
+    protected override void onCreateExitSequence(Sequence sequence) =>
         sequence.Call(() => Target.Turn = 0).Append(Target.TurnTo(Away, ExitDuration));
 }

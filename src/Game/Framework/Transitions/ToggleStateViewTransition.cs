@@ -10,9 +10,9 @@ public sealed class ToggleStateViewTransition(Node? node = null) : ViewTransitio
     /// <summary>Off for what is there only while the view isn't.</summary>
     public bool ActivateOnEnter { get; init; } = true;
 
-    protected override void OnCreateEnterSequence(Sequence sequence) => Toggle(sequence, ActivateOnEnter);
+    protected override void onCreateEnterSequence(Sequence sequence) => Toggle(sequence, ActivateOnEnter);
 
-    protected override void OnCreateExitSequence(Sequence sequence) => Toggle(sequence, !ActivateOnEnter);
+    protected override void onCreateExitSequence(Sequence sequence) => Toggle(sequence, !ActivateOnEnter);
 
     void Toggle(Sequence sequence, bool isActive) => sequence.Call(() => (node ?? Target).Active = isActive);
 }

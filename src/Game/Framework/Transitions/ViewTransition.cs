@@ -26,7 +26,7 @@ public abstract class ViewTransition : Behaviour
         get
         {
             var sequence = new Sequence(this) { Delay = EnterDelay };
-            OnCreateEnterSequence(sequence);
+            onCreateEnterSequence(sequence);
             return sequence;
         }
     }
@@ -36,15 +36,15 @@ public abstract class ViewTransition : Behaviour
         get
         {
             var sequence = new Sequence(this) { Delay = ExitDelay };
-            OnCreateExitSequence(sequence);
+            onCreateExitSequence(sequence);
             return sequence;
         }
     }
 
-    protected abstract void OnCreateEnterSequence(Sequence sequence);
+    protected abstract void onCreateEnterSequence(Sequence sequence);
 
     /// <summary>Also brings a new view to where it enters from: its end is then reached at once.</summary>
-    protected abstract void OnCreateExitSequence(Sequence sequence);
+    protected abstract void onCreateExitSequence(Sequence sequence);
 
     protected override void OnCreated()
     {
