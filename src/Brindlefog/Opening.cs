@@ -19,7 +19,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     protected override void OnCreated()
     {
         this.Fill();
-        Children = [below, new SplashUI { Leaving = () => below.IsVisible = true }];
+        Children = [below, new SplashController { Leaving = () => below.IsVisible = true }];
         Open().Forget();
     }
 

@@ -51,6 +51,18 @@ public sealed class KitTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    [Theory]
+    [InlineData(30, 120, .25f, "30/120")]
+    [InlineData(150, 100, 1f, "100/100")]
+    [InlineData(-5, 100, 0f, "-5/100")]
+    [InlineData(5, 0, 1f, "0/0")]
+    public void A_price_is_never_more_than_paid(int balance, int cost, float fraction, string text)
+    {
+        var bar = new DiamondFillBar();
+        bar.SetAmount(balance, cost);
+        Assert.Equal((fraction, text), (bar.Fraction, bar.Text));
+    }
+
     [Fact]
     public void A_still_kit_is_not_drawn_again()
     {

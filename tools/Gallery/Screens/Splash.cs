@@ -6,5 +6,5 @@ sealed class Splash : Entry
 {
     public override double Ready => 2.7;
 
-    public override Node Create() => new SplashUI();
+    public override Node Create() => new SplashController();
 }

@@ -11,7 +11,7 @@ namespace Brindlefog.Shell.Screens;
 /// <summary>
 /// Two eyes in the dark, until their owner finds the lantern. The game loads behind it; a click or a key gets it over with.
 /// </summary>
-public sealed class SplashUI : WholeWindow
+public sealed class SplashController : WholeWindow
 {
     const float GoblinSize = 4.5f;
 
@@ -20,7 +20,7 @@ public sealed class SplashUI : WholeWindow
     readonly Node lit;
     Sequence? show;
 
-    public SplashUI()
+    public SplashController()
     {
         // Above the loading screen and whatever that has to say.
         Order = 40000;
