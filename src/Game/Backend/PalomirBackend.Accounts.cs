@@ -9,19 +9,19 @@ public sealed partial class PalomirBackend
     public Task<TolvanConfigResponse> GetTolvanConfig() => web.Get<TolvanConfigResponse>($"/config/tolvan");
 
     /// <summary>Only makes the account; <see cref="Login"/> with its id and PIN follows.</summary>
-    public Task<CreateUserResponse> CreateUser(string locale) => web.Post<CreateUserResponse>($"/users", new NewUser(locale, version));
+    public Task<CreateUserResponse> CreateUser(string locale) => web.Post<CreateUserResponse>($"/users", new CreateUserRequest(locale, version));
 
-    public Task<LoginResponse> Login(string id, string pin) => web.Post<LoginResponse>($"/users/login", new Credentials(id, pin, version));
+    public Task<LoginResponse> Login(string id, string pin) => web.Post<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
     public Task<SocialLoginResponse> SocialLogin(string socialContext, string token) =>
-        web.Post<SocialLoginResponse>($"/users/socialContext/login", new SocialCredentials(socialContext, token, version));
+        web.Post<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
 
     /// <summary>Ties a social account to the player who is logged in.</summary>
     public Task ConnectWithSocialLogin(string socialContext, string token) =>
-        web.Post<SecureResponse>($"/users/socialContext/connect", new SocialCredentials(socialContext, token));
+        web.Post<SecureResponse>($"/users/socialContext/connect", new SocialLoginRequest(socialContext, token));
 
     public Task<CheckSocialContextResponse> CheckSocialContext(string socialContext, string token) =>
-        web.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialCredentials(socialContext, token));
+        web.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialLoginRequest(socialContext, token));
 
     public async Task<bool> DeleteUser(string userId) => (await web.Delete<BaseResponse>($"/users/{userId}")).IsSuccess;
 
@@ -30,9 +30,9 @@ public sealed partial class PalomirBackend
     public Task<LoginTolvanResponse> LoginTolvan() => web.Post<LoginTolvanResponse>($"/users/tolvan/login");
 
     public Task<LoginResponse> RelogTolvan(string id, string pin) =>
-        web.Post<LoginResponse>($"/users/tolvan/relog", new Credentials(id, pin));
+        web.Post<LoginResponse>($"/users/tolvan/relog", new LoginRequest(id, pin));
 
-    public Task<LoginResponse> RefreshToken(string refreshToken) => web.Post<LoginResponse>($"/users/refreshtokens", new Refreshment(refreshToken));
+    public Task<LoginResponse> RefreshToken(string refreshToken) => web.Post<LoginResponse>($"/users/refreshtokens", new RefreshTokenRequest(refreshToken));
 
     public Task<LanguageCodeResponse> LoadLanguageTolvan() => web.Get<LanguageCodeResponse>($"/tolvan/languageCode");
 

@@ -17,7 +17,7 @@ public sealed partial class PalomirBackend
         web.Get<OwnLeaderboardEntryResponse>($"/challenge-leaderboards/{timeStamp}/players/self");
 
     public Task<SecureResponse> UpdateOwnLeaderboardScore(DateTime timeStamp, float score) =>
-        web.Post<SecureResponse>($"/challenge-leaderboards/{timeStamp}/players/self/score", new ScoreToSet(score));
+        web.Post<SecureResponse>($"/challenge-leaderboards/{timeStamp}/players/self/score", new UpdateOwnLeaderboardScoreRequest(score));
 
     public Task<RankedLeaderboardResponse> GetRankedLeaderboard(DateTime timeStamp, int league = 0, int offset = 0, int limit = 100) =>
         web.Get<RankedLeaderboardResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}?offset={offset}&limit={limit}");
@@ -33,5 +33,5 @@ public sealed partial class PalomirBackend
         web.Get<RankedLeaderboardEntryResponse>($"/v2/ranked-leaderboards/latest/players/{userId}");
 
     public Task<SecureResponse> UpdateOwnRankedLeaderboardScore(DateTime timeStamp, int league, float score) =>
-        web.Post<SecureResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/score", new ScoreToSet(score));
+        web.Post<SecureResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/score", new UpdateOwnLeaderboardScoreRequest(score));
 }

@@ -10,7 +10,7 @@ public sealed partial class PalomirBackend
 {
     public Task<UserGameDataResponse> LoadGameData() => web.Get<UserGameDataResponse>($"/client-data");
 
-    public Task<UserGameDataResponse> SaveGameData(SaveData data) => web.Post<UserGameDataResponse>($"/client-data", new GameToSave(data));
+    public Task<UserGameDataResponse> SaveGameData(SaveData data) => web.Post<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(data));
 
     public Task<GetPublicProfileDataResponse> GetPublicProfile(string userId) =>
         web.Get<GetPublicProfileDataResponse>($"/players/{userId}/public-profile-data");
@@ -19,13 +19,13 @@ public sealed partial class PalomirBackend
         web.Get<GetPublicGameDataResponse>($"/players/{userId}/public-game-data");
 
     public Task<SecureResponse> SavePublicProfileData(PublicProfileData data) =>
-        web.Post<SecureResponse>($"/players/self/public-profile-data", new ProfileToShow(data));
+        web.Post<SecureResponse>($"/players/self/public-profile-data", new UpdatePublicProfileDataRequest(data));
 
     public Task<SecureResponse> SavePublicGameData(PublicGameData data) =>
-        web.Post<SecureResponse>($"/players/self/public-game-data", new GameToShow(data));
+        web.Post<SecureResponse>($"/players/self/public-game-data", new UpdatePublicGameDataRequest(data));
 
     public Task<UserProfileResponse> GetUserProfile(string userId) => web.Get<UserProfileResponse>($"/users/profiles?userID={userId}");
 
     public Task<UserProfileResponse> UpdateUserProfile(string name, string imageUrl) =>
-        web.Post<UserProfileResponse>($"/users/profiles/self", new ProfileChange(name, imageUrl));
+        web.Post<UserProfileResponse>($"/users/profiles/self", new UpdateUserProfileRequest(name, imageUrl));
 }

@@ -8,7 +8,7 @@ namespace Brindlefog.Localization;
 /// new DynamicFont(FontStyle.Title1, LC.COUPON_TITLE) { Horizontal = HorizontalAlignment.Center }
 /// </code>
 /// </summary>
-public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(key, FontSelector.GetStyle(fontStyle))
+public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(key, FontSelector.GetStyleSetting(fontStyle))
 {
     public FontStyle FontStyle { get; set => Set(ref field, value); } = fontStyle;
 
@@ -45,7 +45,7 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
 
     void Dress()
     {
-        var style = FontSelector.GetStyle(FontStyle);
+        var style = FontSelector.GetStyleSetting(FontStyle);
         Style = style with
         {
             Size = FontSize ?? style.Size,

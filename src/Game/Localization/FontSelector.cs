@@ -21,7 +21,7 @@ public static class FontSelector
         ),
     ];
 
-    public static FontPallet CurrentPallet =>
+    public static FontPallet CurrentSelectedFontPallet =>
         GetPallet(LanguageHelper.GetSystemLanguageByCode(Localizer.Instance?.CurrentLanguageCode));
 
     public static FontPallet GetPallet(SystemLanguage language)
@@ -33,9 +33,9 @@ public static class FontSelector
         return fallbackPallet;
     }
 
-    public static TextStyle GetStyle(FontStyle style) => GetStyle(style, CurrentPallet);
+    public static TextStyle GetStyleSetting(FontStyle style) => GetStyleSetting(style, CurrentSelectedFontPallet);
 
-    public static TextStyle GetStyle(FontStyle style, FontPallet pallet) => style switch
+    public static TextStyle GetStyleSetting(FontStyle style, FontPallet pallet) => style switch
     {
         FontStyle.Title1 => Emphasized(pallet, 56, gold, outline: 10),
         FontStyle.Title2 => Emphasized(pallet, 48, paper, outline: 10),

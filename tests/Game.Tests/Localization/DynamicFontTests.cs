@@ -36,7 +36,7 @@ public sealed class DynamicFontTests : IDisposable
         stage.Step();
         Assert.Equal("はい", shown.Text);
         Assert.Equal("ja", Fonts.Language);
-        Assert.Equal(FontSelector.GetStyle(FontStyle.Button), shown.Style);
+        Assert.Equal(FontSelector.GetStyleSetting(FontStyle.Button), shown.Style);
         Assert.Equal("Stage 5", hidden.Text);
 
         // At once: it may be switched on after its turn in this frame.

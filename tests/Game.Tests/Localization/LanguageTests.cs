@@ -33,5 +33,5 @@ public class LanguageTests
             Enum.GetValues<FontStyle>(),
             style => Assert.All(
                 Enum.GetValues<SystemLanguage>(),
-                language => Assert.True(FontSelector.GetStyle(style, FontSelector.GetPallet(language)).Size > 0)));
+                language => Assert.True(FontSelector.GetStyleSetting(style, FontSelector.GetPallet(language)).Size > 0)));
 }

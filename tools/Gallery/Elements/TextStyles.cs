@@ -23,7 +23,7 @@ sealed class TextStyles : Entry
             var text = new DynamicFont(style);
             text.SetLocalizedText("Grün, żółw, příšera, ılık: 12,350 <sprite name=gold>");
             sheet.Put(420, top, text);
-            sheet.Put(1540, top, new Label("霧の谷の仲間", FontSelector.GetStyle(style, far)));
+            sheet.Put(1540, top, new Label("霧の谷の仲間", FontSelector.GetStyleSetting(style, far)));
         }
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), sheet] };
     }

@@ -2,18 +2,18 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Backend.Accounts;
 
-sealed record NewUser(
+sealed record CreateUserRequest(
     [property: JsonPropertyName("locale")] string Locale,
     [property: JsonPropertyName("version")] string Version);
 
-sealed record Credentials(
+sealed record LoginRequest(
     [property: JsonPropertyName("id")] string Id,
     [property: JsonPropertyName("pin")] string Pin,
     [property: JsonPropertyName("version")] string? Version = null);
 
-sealed record SocialCredentials(
+sealed record SocialLoginRequest(
     [property: JsonPropertyName("socialContext")] string SocialContext,
     [property: JsonPropertyName("token")] string Token,
     [property: JsonPropertyName("version")] string? Version = null);
 
-sealed record Refreshment([property: JsonPropertyName("refreshToken")] string RefreshToken);
+sealed record RefreshTokenRequest([property: JsonPropertyName("refreshToken")] string RefreshToken);

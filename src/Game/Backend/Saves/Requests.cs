@@ -4,12 +4,12 @@ using Brindlefog.Shell;
 
 namespace Brindlefog.Backend.Saves;
 
-sealed record GameToSave([property: JsonPropertyName("data")] SaveData Data);
+sealed record UpdateGameDataRequest([property: JsonPropertyName("data")] SaveData Data);
 
-sealed record ProfileToShow([property: JsonPropertyName("publicProfileData")] PublicProfileData Profile);
+sealed record UpdatePublicProfileDataRequest([property: JsonPropertyName("publicProfileData")] PublicProfileData Profile);
 
-sealed record GameToShow([property: JsonPropertyName("publicGameData")] PublicGameData Game);
+sealed record UpdatePublicGameDataRequest([property: JsonPropertyName("publicGameData")] PublicGameData Game);
 
-sealed record ProfileChange(
+sealed record UpdateUserProfileRequest(
     [property: JsonPropertyName("name")] string Name,
     [property: JsonPropertyName("imageURL")] string ImageUrl);

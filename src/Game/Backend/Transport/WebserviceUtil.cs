@@ -22,14 +22,14 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     public string? AuthToken { get; private set; }
 
-    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => Send<T>(HttpMethod.Get, route, null);
+    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null);
 
-    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => Send<T>(HttpMethod.Post, route, body);
+    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Post, route, body);
 
-    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Send<T>(HttpMethod.Delete, route, null);
+    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Delete, route, null);
 
     /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
-    async Task<T> Send<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
+    async Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
     {
         var isRead = method == HttpMethod.Get;
 

@@ -1,0 +1,5 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Backend.Leaderboards;
+
+sealed record UpdateOwnLeaderboardScoreRequest([property: JsonPropertyName("score")] float Score);
