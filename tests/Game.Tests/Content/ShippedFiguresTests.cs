@@ -1,3 +1,4 @@
+using Brindlefog.Framework.Kit;
 using Engine.Figures;
 using Engine.Figures.Particles;
 using Engine.Logging;
@@ -17,6 +18,13 @@ public class ShippedFiguresTests
         Assert.NotEmpty(looks);
         foreach (var part in looks.SelectMany(look => look.Build.Slots.Select(look.PartIn)).OfType<string>().Distinct())
             library.Parts.Get(part);
+    }));
+
+    [Fact]
+    public void Every_minion_of_the_game_is_found_by_its_name() => Assert.Empty(ComplaintsAbout(() =>
+    {
+        var looks = ShippedConfiguration.Load().Avatars.Avatars.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToArray();
+        Assert.Equal(150, looks.Distinct().Count());
     }));
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Gallery.Elements;
 
 /// <summary>Small cards in all rarities and factions, and the five large ones with their homes.</summary>
@@ -19,16 +21,18 @@ sealed class Cards : Entry
             for (var j = 0; j < 2; j++)
             {
                 var minion = minions[j % minions.Count];
-                small.Add(new Card(j == 0 ? rarity : rarities[(i + 2) % 4], faction) { Level = $"{i * 7 + j}", Caption = minion, Minion = Figures.Find(minion), Scale = new(.8f), Size = new(212, 290) });
+                small.Add(new Card(j == 0 ? rarity : rarities[(i + 2) % 4], faction) { Level = $"{i * 7 + j}", Caption = Written(minion), Minion = Figures.Find(minion), Scale = new(.8f), Size = new(212, 290) });
             }
             var name = minions[^1];
-            var card = new PortraitCard(rarity, faction) { Title = Figures.Library.Has(name) ? char.ToUpperInvariant(name[0]) + name[1..] : name, Level = "12", Scale = new(.6f) };
+            var card = new PortraitCard(rarity, faction) { Title = Written(name), Level = "12", Scale = new(.6f) };
             card.LevelWord.Text = "Level";
             card.Show(new FigureNode(Figures.Find(name)) { Size = new(460, 400) });
             large.Add(new Node { Size = new(350, 560), Children = [card] });
         }
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), new Column(30) { large, new Node { Size = new(1900, 290), Children = [Narrow(small)] } }] };
     }
+
+    static string Written(string minion) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(minion.Replace('_', ' '));
 
     static Row Narrow(Row cards)
     {

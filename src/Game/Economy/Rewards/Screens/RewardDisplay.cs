@@ -43,7 +43,7 @@ public sealed class RewardDisplay : Stack
             if (minion is null)
                 card.Show(new Icon("shard", IconSize) { Place = Anchors.Center });
             else
-                card.Minion = Figures.Find(minion.Name.ToLowerInvariant(), minion.EvolutionLevel);
+                card.Minion = Figures.Find(minion.Name, minion.EvolutionLevel);
             return card;
         }
     }
