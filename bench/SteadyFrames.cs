@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Engine.Testing;
 
 namespace Brindlefog.Bench;
 
@@ -15,12 +16,14 @@ sealed class SteadyFrames : IPromise
     {
         using var battle = new BattleScene();
         var events = Array.Empty<InputEvent>();
-        for (var frame = 0; frame < Frames; frame++)
-            Run(frame);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < Frames; frame++)
-            Run(frame);
-        return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+        RunAll();
+        return (double)Garbage.LeftBy(RunAll) / Frames;
+
+        void RunAll()
+        {
+            for (var frame = 0; frame < Frames; frame++)
+                Run(frame);
+        }
 
         void Run(int frame)
         {

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text;
 using Engine.Drawing;
 using Engine.Logging;
+using Engine.Testing;
 using SkiaSharp;
 
 namespace Engine.Tests.Drawing;
@@ -170,8 +171,6 @@ public sealed class PictureTests : IDisposable
         }
         Assert.InRange(drawn, 2, 6);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(() => picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red)));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Figures;
+using Engine.Testing;
 using SkiaSharp;
 
 namespace Engine.Tests.Figures;
@@ -176,10 +177,11 @@ public sealed class FigureTests : IDisposable
         var canvas = surface.Canvas;
         for (var i = 0; i < 100; i++)
             Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                Frame();
+        }));
 
         void Frame()
         {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Figures.Particles;
 using Engine.Logging;
+using Engine.Testing;
 using SkiaSharp;
 
 namespace Engine.Tests.Figures;
@@ -98,10 +99,11 @@ public sealed class ParticleTests : IDisposable
         var canvas = surface.Canvas;
         for (var i = 0; i < 100; i++)
             Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                Frame();
+        }));
 
         void Frame()
         {

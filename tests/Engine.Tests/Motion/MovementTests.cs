@@ -186,10 +186,11 @@ public class MovementTests : IDisposable
         for (var i = 0; i < 100; i++)
             new Sequence().Append(node.MoveTo(new(i, 0), .1)).Append(node.ScaleTo(2, .1)).Loop().Start();
         stage.Step(20);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++)
-            stage.Loop.Advance(.01);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 20; i++)
+                stage.Loop.Advance(.01);
+        }));
     }
 
     public static TheoryData<string, Easing> Easings => new()

@@ -64,11 +64,11 @@ public class StageTests
         var events = Array.Empty<InputEvent>();
         for (var i = 0; i < 30; i++)
             stage.Stage.RunFrame(events, .01);
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 30; i++)
-            stage.Stage.RunFrame(events, .01);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 30; i++)
+                stage.Stage.RunFrame(events, .01);
+        }));
     }
 
     [Fact]

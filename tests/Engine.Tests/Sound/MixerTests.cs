@@ -1,4 +1,5 @@
 using Engine.Sound;
+using Engine.Testing;
 
 namespace Engine.Tests.Sound;
 
@@ -54,11 +55,10 @@ public sealed class MixerTests
         for (var i = 0; i < 20; i++) mixer.Start(steady, all, speed: 1.1f, isLoop: true);
         var output = new float[1024];
         mixer.Mix(output);
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) mixer.Mix(output);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 100; i++) mixer.Mix(output);
+        }));
     }
 
     float LastOf(int frames)

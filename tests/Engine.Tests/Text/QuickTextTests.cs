@@ -1,3 +1,4 @@
+using Engine.Testing;
 using Engine.Text;
 using SkiaSharp;
 
@@ -34,9 +35,10 @@ public class QuickTextTests
         using var surface = SKSurface.Create(new SKImageInfo(200, 60));
         for (var number = 1234567890; number < 1234567900; number++)
             QuickText.Get(Style).Paint(surface.Canvas, number, SKRect.Create(200, 60));
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var number = 0; number < 50; number++)
-            QuickText.Get(Style).Paint(surface.Canvas, number, SKRect.Create(200, 60), SKColors.Red, 0.5f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var number = 0; number < 50; number++)
+                QuickText.Get(Style).Paint(surface.Canvas, number, SKRect.Create(200, 60), SKColors.Red, 0.5f);
+        }));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Testing;
 using Engine.Text;
 using SkiaSharp;
 
@@ -166,9 +167,7 @@ public class TextLayoutTests
         using var surface = SKSurface.Create(new SKImageInfo(300, 100));
         for (var i = 0; i < 10; i++)
             Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frame();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(Frame));
 
         void Frame() =>
             TextLayout.Get("Pay 5 <sprite name=gold> <color=#FF0000>now", Outlined, 300).Paint(surface.Canvas, null, 0.5f);

@@ -1,5 +1,6 @@
 using Brindlefog.Battle;
 using Brindlefog.Economy;
+using Engine.Testing;
 
 namespace Brindlefog.Tests.Battle;
 
@@ -68,10 +69,11 @@ public class BattleTests
         }
         var fight = scene.Begin();
         fight.Update(0.1f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            fight.Update(0.1f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                fight.Update(0.1f);
+        }));
     }
 
     [Fact]

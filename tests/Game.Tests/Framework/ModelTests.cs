@@ -1,4 +1,5 @@
 using Brindlefog.Framework.Binding;
+using Engine.Testing;
 
 namespace Brindlefog.Tests.Framework;
 
@@ -41,10 +42,11 @@ public class ModelTests
     {
         var purse = new Purse();
         purse.Gold = 1;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var gold = 0; gold < 100; gold++)
-            purse.Gold = gold;
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var gold = 0; gold < 100; gold++)
+                purse.Gold = gold;
+        }));
     }
 
     [Fact]
