@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Scene;
 using Engine.Text;
 using SkiaSharp;
@@ -97,10 +98,8 @@ public class Label : Node
     void PaintCharacters(DrawContext context, CharacterColor colors)
     {
         var alpha = context.Alpha;
-        Layout.Paint(context.Canvas, alpha == 1 ? colors : (index, color) => Faded(colors(index, color), alpha), Color);
+        Layout.Paint(context.Canvas, alpha == 1 ? colors : (index, color) => colors(index, color).Faded(alpha), Color);
     }
-
-    static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)MathF.Round(color.Alpha * alpha));
 
     void ForgetText()
     {

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Figures;
 using Engine.Scene;
 using SkiaSharp;
@@ -36,7 +37,7 @@ public class Portrait : Node
     {
         if (figure is null)
             return;
-        figure.Tint = Tint.WithAlpha((byte)MathF.Round(Tint.Alpha * context.Alpha));
+        figure.Tint = Tint.Faded(context.Alpha);
         figure.Draw(context.Canvas, SKRect.Create(Size.X, Size.Y));
     }
 }

@@ -185,14 +185,14 @@ public class TextInput : Control, IClipboard
         if (layout.Text.Length == 0)
             TextLayout.Get(Placeholder, style, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
         if (IsFocused && model.HasSelection)
-            Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, Faded(SelectionColor, context.Alpha), 0);
+            Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.Faded(context.Alpha), 0);
         layout.Paint(canvas, null, context.Alpha);
         if (model.Composition.Length > 0)
-            Paint(canvas, layout, model.Caret, model.Caret + model.Composition.Length, Faded(style.Color, context.Alpha), 3);
+            Paint(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.Faded(context.Alpha), 3);
         if (IsFocused && isCaretShown)
         {
             var caret = layout.Caret(model.ShownCaret);
-            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, Paints.Fill(Faded(CaretColor ?? style.Color, context.Alpha)));
+            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, Paints.Fill((CaretColor ?? style.Color).Faded(context.Alpha)));
         }
         canvas.Restore();
     }
@@ -251,6 +251,4 @@ public class TextInput : Control, IClipboard
             canvas.DrawRect(new SKRect(area.Left, top, area.Right, area.Bottom), Paints.Fill(color));
         }
     }
-
-    static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)MathF.Round(color.Alpha * alpha));
 }

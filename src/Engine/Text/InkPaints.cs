@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Text;
@@ -28,8 +29,5 @@ static class InkPaints
     /// <summary>
     /// The outline lies below the letters too and would darken them while a text fades: it goes a little ahead.
     /// </summary>
-    public static SKColor Outline(TextMaterial material, float alpha) => Faded(material.Outline, alpha * alpha);
-
-    public static SKColor Faded(SKColor color, float alpha) =>
-        color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(alpha, 0, 1)));
+    public static SKColor Outline(TextMaterial material, float alpha) => material.Outline.Faded(alpha * alpha);
 }

@@ -55,11 +55,11 @@ public sealed class QuickText
         if (material.HasDrop)
         {
             var (x, y) = (left + material.DropOffset.X, baseline + material.DropOffset.Y);
-            Paint(canvas, text, x, y, pen, InkPaints.Faded(material.Drop, alpha));
+            Paint(canvas, text, x, y, pen, material.Drop.Faded(alpha));
         }
         if (material.HasOutline)
             Paint(canvas, text, left, baseline, pen, InkPaints.Outline(material, alpha));
-        Paint(canvas, text, left, baseline, InkPaints.Fill, InkPaints.Faded(own.WithAlpha(255), alpha));
+        Paint(canvas, text, left, baseline, InkPaints.Fill, own.WithAlpha(255).Faded(alpha));
     }
 
     public void Paint(SKCanvas canvas, long number, SKRect box, SKColor? color = null, float alpha = 1)

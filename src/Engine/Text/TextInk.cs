@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Text;
@@ -41,7 +42,7 @@ sealed class TextInk
             canvas.Save();
             canvas.Translate(material.DropOffset.X, material.DropOffset.Y);
             foreach (var layer in layers)
-                layer.Draw(canvas, paint, InkPaints.Faded(material.Drop, layer.Opacity(color) * alpha));
+                layer.Draw(canvas, paint, material.Drop.Faded(layer.Opacity(color) * alpha));
             canvas.Restore();
         }
         if (material.HasOutline)
@@ -51,7 +52,7 @@ sealed class TextInk
                 layer.Draw(canvas, pen, InkPaints.Outline(material, layer.Opacity(color) * alpha));
         }
         foreach (var layer in layers)
-            layer.Draw(canvas, InkPaints.Fill, InkPaints.Faded(layer.Color ?? color, alpha));
+            layer.Draw(canvas, InkPaints.Fill, (layer.Color ?? color).Faded(alpha));
         foreach (var sprite in sprites)
             sprite.Sprite!.Paint(canvas, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
     }

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Scene;
 using SkiaSharp;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlefog.Localization;
+using Engine.Drawing;
 using Engine.Motion;
 using Engine.Scene;
 using Engine.Text;

@@ -39,8 +39,6 @@ static class Shapes
 
     extension(SKColor color)
     {
-        public SKColor Faded(float alpha) => color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(alpha, 0, 1)));
-
         public SKColor Towards(SKColor other, float amount) => amount <= 0 ? color : amount >= 1 ? other : new(
             Between(color.Red, other.Red, amount), Between(color.Green, other.Green, amount),
             Between(color.Blue, other.Blue, amount), Between(color.Alpha, other.Alpha, amount));
