@@ -83,17 +83,17 @@ public abstract class Control : Node, IKeyTarget
 
     public virtual void OnComposition(TextComposed text) { }
 
-    /// <summary>Enabled, hovered, pressed or focused has changed.</summary>
+    /// <summary>Enabled, hovered, pressed, focused or the value has changed.</summary>
     protected virtual void OnLookChanged() { }
+
+    private protected void RefreshLook()
+    {
+        OnLookChanged();
+        Invalidate();
+    }
 
     protected virtual void OnPressed(PointerEvent e) { }
 
     /// <summary>Comes after every press, also when the pointer was lost.</summary>
     protected virtual void OnReleased(PointerEvent e) { }
-
-    void RefreshLook()
-    {
-        OnLookChanged();
-        Invalidate();
-    }
 }

@@ -22,8 +22,7 @@ public abstract class DropDown : Button
             Close();
             if (index >= value.Count)
                 SetSilently(-1);
-            OnLookChanged();
-            Invalidate();
+            RefreshLook();
         }
     } = [];
 
@@ -49,8 +48,7 @@ public abstract class DropDown : Button
         if (this.index == index)
             return false;
         this.index = index;
-        OnLookChanged();
-        Invalidate();
+        RefreshLook();
         return true;
     }
 

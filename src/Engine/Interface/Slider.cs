@@ -59,8 +59,7 @@ public abstract class Slider : Control
         if (this.value == value)
             return false;
         this.value = value;
-        OnLookChanged();
-        Invalidate();
+        RefreshLook();
         return true;
     }
 

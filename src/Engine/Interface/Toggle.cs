@@ -38,8 +38,7 @@ public abstract class Toggle : Button
         isOn = value;
         if (value)
             Group?.SwitchOthersOff(this, tell);
-        OnLookChanged();
-        Invalidate();
+        RefreshLook();
         if (tell)
             Changed?.Invoke(value);
     }
