@@ -13,7 +13,6 @@ public sealed class DrawContext
     readonly SKPaint fade = new();
     SKCanvas canvas = null!;
     Matrix3x2 canvasToPixels;
-    Matrix3x2 toPixels;
     Node? entered;
     Node? deferredNode;
     Node? clip;
@@ -26,10 +25,10 @@ public sealed class DrawContext
         get
         {
             // Most nodes paint nothing themselves; only those that ask pay for the matrix.
-            KnowMatrix();
-            if (!isPlaced)
+            if (!isPlaced && entered is not null)
             {
                 isPlaced = true;
+                var toPixels = entered.BoxToCanvas * canvasToPixels;
                 canvas.SetMatrix(new SKMatrix(toPixels.M11, toPixels.M21, toPixels.M31, toPixels.M12, toPixels.M22, toPixels.M32, 0, 0, 1));
             }
             return canvas;
@@ -60,7 +59,6 @@ public sealed class DrawContext
 
         (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip) = outer;
         isPlaced = false;
-        toPixels = default;
     }
 
     /// <summary>Sets the canvas up for a node's own painting.</summary>
@@ -68,7 +66,6 @@ public sealed class DrawContext
     {
         entered = node;
         isPlaced = false;
-        toPixels = default;
     }
 
     /// <summary>Sets the canvas up for a node again after its children were drawn.</summary>
@@ -129,7 +126,7 @@ public sealed class DrawContext
         var place = node.ToCanvas;
         var center = Vector2.Transform(node.Bounds.Center, place);
         var reach = size.Length() / 2 * MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        var away = Vector2.Abs(center - clip.LocalToCanvas(clip.Bounds.Center)) - new Vector2(reach + Ornaments + clip.Size.Length() / 2);
+        var away = Vector2.Abs(center - clip.CanvasCenter) - new Vector2(reach + Ornaments + clip.Size.Length() / 2);
         return away.X > 0 || away.Y > 0;
     }
 
@@ -140,12 +137,6 @@ public sealed class DrawContext
             return false;
         deferred.Add((node, Alpha * layerAlpha));
         return true;
-    }
-
-    void KnowMatrix()
-    {
-        if (toPixels == default && entered is not null)
-            toPixels = entered.BoxToCanvas * canvasToPixels;
     }
 
     void DrawDeferred(int first)

@@ -91,13 +91,10 @@ public sealed class Keys
     /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
     void MoveFocus(int step)
     {
-        var found = stage.Root.FindBelow<IKeyTarget>(onlyActive: true).Cast<Node>().Where(CanBeReached).ToList();
+        var found = stage.Root.FindBelow<IKeyTarget>(onlyActive: true).Cast<Node>().Where(stage.Pointer.Reaches).ToList();
         if (found.Count == 0)
             return;
         var index = Focus is null ? -1 : found.IndexOf(Focus);
         SetFocus(found[index < 0 ? (step > 0 ? 0 : found.Count - 1) : (index + step + found.Count) % found.Count]);
     }
-
-    bool CanBeReached(Node node) =>
-        node.IsReachable && stage.Pointer.FindUnder(node.LocalToCanvas(node.Bounds.Center)) is { } top && top.IsAtOrBelow(node);
 }

@@ -37,17 +37,7 @@ public partial class Node
     /// Takes this node out of its parent's drawing order: what has a higher number lies above everything with a lower one,
     /// wherever they stand in the tree. Without a number a node lies where its parent lies (0).
     /// </summary>
-    public int? Order
-    {
-        get => order;
-        set
-        {
-            if (order == value)
-                return;
-            order = value;
-            Invalidate();
-        }
-    }
+    public int? Order { get => order; set => SetLook(ref order, value); }
 
     /// <summary>Whether the children end at this node's edges, for the eye and for the pointer.</summary>
     public bool ClipsChildren { get => clipsChildren; set => SetLook(ref clipsChildren, value); }

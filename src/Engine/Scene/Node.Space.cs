@@ -134,6 +134,9 @@ public partial class Node
         set => LocalPosition = Parent is { } parent ? parent.CanvasToInner(value) : value;
     }
 
+    /// <summary>The middle of its rectangle on the canvas.</summary>
+    public Vector2 CanvasCenter => LocalToCanvas(Bounds.Center);
+
     /// <summary>From the node's own space to the canvas.</summary>
     public Matrix3x2 ToCanvas
     {

@@ -127,7 +127,7 @@ public partial class Node : IEnumerable<Node>
     }
 
     /// <summary>Destroys this node after so many seconds of game time.</summary>
-    public void DestroyAfter(double seconds) => DestroyLater(seconds).Forget();
+    public void DestroyAfter(double seconds) => this.After(seconds, Destroy);
 
     public void DestroyChildren()
     {
@@ -326,12 +326,5 @@ public partial class Node : IEnumerable<Node>
         if (IsCreated)
             Guarded(OnDestroyed);
         Stage = null;
-    }
-
-    async Task DestroyLater(double seconds)
-    {
-        var loop = Stage?.Loop ?? MainLoop.Current;
-        await loop.Delay(seconds, Lifetime);
-        Destroy();
     }
 }

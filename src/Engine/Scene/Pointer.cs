@@ -47,6 +47,9 @@ public sealed class Pointer
         return stage.Root.FindUnder(point, null);
     }
 
+    /// <summary>Whether the pointer meets a node, or something in it, in its middle: nothing lies over it there.</summary>
+    internal bool Reaches(Node node) => node.IsReachable && FindUnder(node.CanvasCenter) is { } top && top.IsAtOrBelow(node);
+
     internal void Move(Vector2 position)
     {
         args.Delta = position - Position;

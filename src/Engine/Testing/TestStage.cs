@@ -107,7 +107,7 @@ public sealed class TestStage : IDisposable
     /// <summary>Moves the pointer to a point of the canvas.</summary>
     public void MovePointer(Vector2 point) => Happen(new PointerMoved(ToWindow(point)));
 
-    public void MovePointer(Node node) => MovePointer(Center(node));
+    public void MovePointer(Node node) => MovePointer(node.CanvasCenter);
 
     public void Press(Vector2 point, int clicks = 1)
     {
@@ -148,7 +148,7 @@ public sealed class TestStage : IDisposable
     /// <summary>Drags a node onto another one and lets it go there.</summary>
     public void Drag(Node node, Node target)
     {
-        Drag(Reachable(node), Center(target));
+        Drag(Reachable(node), target.CanvasCenter);
         Release();
     }
 
@@ -198,12 +198,10 @@ public sealed class TestStage : IDisposable
         ThrowFailures();
     }
 
-    static Vector2 Center(Node node) => node.LocalToCanvas(node.Bounds.Center);
-
     Vector2 Reachable(Node node)
     {
-        var point = Center(node);
-        if (Stage.Pointer.FindUnder(point) is { } top && top.IsAtOrBelow(node))
+        var point = node.CanvasCenter;
+        if (Stage.Pointer.Reaches(node))
             return point;
         throw new InvalidOperationException(
             $"The pointer can't reach {node.Name} at {point}: {Stage.Pointer.FindUnder(point)?.Name ?? "nothing"} is there.");

@@ -43,7 +43,6 @@ public class StageTests
         Assert.Equal(shown + 1, stage.Window.ShownFrames);
         badge.StopMoving();
         stage.Step(2);
-        shown = stage.Window.ShownFrames;
         var attic = stage.Show(new Node { Active = false });
         stage.Step();
         shown = stage.Window.ShownFrames;

@@ -17,7 +17,7 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     public void Emit(Node from, Node to, int count, double duration)
     {
         count = Math.Min(count, MostAtOnce);
-        var (start, end) = (MiddleOf(from), MiddleOf(to));
+        var (start, end) = (from.CanvasCenter, to.CanvasCenter);
         var half = duration / 2;
         var pause = half / Math.Max(1, count) / 2;
         for (var i = 0; i < count; i++)
@@ -42,6 +42,4 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
                 .Start();
         }
     }
-
-    static Vector2 MiddleOf(Node node) => node.LocalToCanvas(node.Bounds.Center);
 }
