@@ -50,6 +50,19 @@ public sealed class RandomGenerator
     /// <summary>A number from <paramref name="minimum"/> to <paramref name="maximum"/>, both included.</summary>
     public float Range(float minimum, float maximum) => minimum + (maximum - minimum) * Value();
 
+    /// <summary>One of the entries, each as often as its weight asks for; nothing where none has a weight. One draw either way.</summary>
+    public T? Pick<T>(IReadOnlyList<T> entries, Func<T, int> weight)
+    {
+        var draw = Range(0, entries.Sum(weight));
+        foreach (var entry in entries)
+        {
+            if (draw < weight(entry))
+                return entry;
+            draw -= weight(entry);
+        }
+        return default;
+    }
+
     /// <summary>Runs <paramref name="draw"/> with numbers of the given seed; afterwards the generator goes on where it stood.</summary>
     public T WithSeed<T>(int seed, Func<T> draw)
     {

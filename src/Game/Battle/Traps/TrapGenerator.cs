@@ -10,13 +10,6 @@ public sealed class TrapGenerator(TrapsConfig config, RandomGenerator chance)
     public TrapConfig Generate()
     {
         var traps = config.Traps.OrderByDescending(trap => trap.Probability).ToList();
-        var draw = chance.Range(0, traps.Sum(trap => trap.Probability));
-        foreach (var trap in traps)
-        {
-            if (draw < trap.Probability)
-                return trap;
-            draw -= trap.Probability;
-        }
-        return traps[0];
+        return chance.Pick(traps, trap => trap.Probability) ?? traps[0];
     }
 }

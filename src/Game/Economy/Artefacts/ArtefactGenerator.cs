@@ -25,14 +25,8 @@ public sealed class ArtefactGenerator(ArtefactsConfig config)
     public ArtefactData? Generate(int seed)
     {
         RandomGenerator.Shared.Seed(seed);
-        var random = RandomGenerator.Shared.Range(0, config.Rarities.Sum(rarity => rarity.Probability));
-        foreach (var rarity in config.Rarities.OrderByDescending(rarity => rarity.Probability))
-        {
-            if (random < rarity.Probability)
-                return Generate(rarity);
-            random -= rarity.Probability;
-        }
-        return null;
+        var rarities = config.Rarities.OrderByDescending(rarity => rarity.Probability).ToList();
+        return RandomGenerator.Shared.Pick(rarities, rarity => rarity.Probability) is { } drawn ? Generate(drawn) : null;
     }
 
     /// <summary>Nothing if the configuration lacks the rarity.</summary>

@@ -26,13 +26,6 @@ public sealed partial class Rewards
     {
         if (seed is { } start)
             RandomGenerator.Shared.Seed(start);
-        var random = RandomGenerator.Shared.Range(0, entries.Sum(entry => entry.Weight));
-        foreach (var entry in entries)
-        {
-            if (random < entry.Weight)
-                return entry;
-            random -= entry.Weight;
-        }
-        return entries[^1];
+        return RandomGenerator.Shared.Pick(entries, entry => entry.Weight) ?? entries[^1];
     }
 }
