@@ -1,0 +1,33 @@
+using Brindlefog.Battle;
+
+namespace Brindlefog.Economy;
+
+/// <summary>A skill as configured, in somebody's hands: what differs from the configuration is up to them.</summary>
+public abstract class ConfiguredAction(ActionConfig config) : IAction
+{
+    public ActionType EffectType => config.EffectType;
+
+    public virtual float Value => config.Value;
+
+    public virtual float Range => config.Range;
+
+    public virtual float Duration => config.Duration;
+
+    public virtual float Cooldown => config.Cooldown;
+
+    public int Targets => config.Targets;
+
+    public float Area => config.Area;
+
+    public int SummonId => config.SummonId;
+
+    public int SummonEvo => config.SummonEvo;
+
+    public float Delay => config.Delay;
+
+    public bool IsSupport => AvatarActionTypeUtil.IsSupportSkill(EffectType);
+
+    public bool IsHeal => AvatarActionTypeUtil.IsHealingSkill(EffectType);
+
+    public bool IsTargetingAllies => AvatarActionTypeUtil.IsTargetingAllies(EffectType);
+}
