@@ -7,18 +7,13 @@ public static class AvatarBehaviourFactory
 {
     /// <summary>What the player chose for the minion, else what suits its type.</summary>
     public static AvatarBehaviour ForAvatar(IBattleAvatar avatar) =>
-        GetAllAvatarBehaviours(avatar).FirstOrDefault(behaviour => behaviour.Id == avatar.SelectedBehaviourId)
-        ?? GetDefaultBehaviourForAvatar(avatar);
+        Find(avatar, avatar.SelectedBehaviourId) ?? GetDefaultBehaviourForAvatar(avatar);
 
     public static IReadOnlyList<AvatarBehaviour> GetAllAvatarBehaviours(IBattleAvatar avatar) =>
         [new AggressiveBehaviour(avatar), new RetreatingMeleeBehaviour(avatar), new SupportingBehaviour(avatar)];
 
-    public static AvatarBehaviour GetDefaultBehaviourForAvatar(IBattleAvatar avatar) => avatar.Type switch
-    {
-        AvatarType.Melee => new RetreatingMeleeBehaviour(avatar),
-        AvatarType.Ranged => new SupportingBehaviour(avatar),
-        _ => new AggressiveBehaviour(avatar),
-    };
+    public static AvatarBehaviour GetDefaultBehaviourForAvatar(IBattleAvatar avatar) =>
+        Find(avatar, GetDefaultBehaviourIdForAvatarType(avatar.Type))!;
 
     public static int GetDefaultBehaviourIdForAvatarType(AvatarType type) => type switch
     {
@@ -26,4 +21,7 @@ public static class AvatarBehaviourFactory
         AvatarType.Ranged => 3,
         _ => 1,
     };
+
+    static AvatarBehaviour? Find(IBattleAvatar avatar, int id) =>
+        GetAllAvatarBehaviours(avatar).FirstOrDefault(behaviour => behaviour.Id == id);
 }

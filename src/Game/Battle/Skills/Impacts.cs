@@ -37,7 +37,9 @@ static class Impacts
         Burns = Gives(EffectType.Burn),
         Poisons = Gives(EffectType.Poison),
         PinsDown = Gives(EffectType.Slow, value: 99),
-        Petrifies = Gives(EffectType.Petrify, value: 99);
+        Petrifies = Gives(EffectType.Petrify, value: 99),
+        DrainsPower = Drains(EffectType.PowerDrainBuff, EffectType.PowerDrainDebuff),
+        DrainsResistance = Drains(EffectType.ResistanceDrainBuff, EffectType.ResistanceDrainDebuff);
 
     public static void Damages(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ReceiveDamage(DamageResult.Roll(skill, value, skill.Source));
@@ -56,20 +58,6 @@ static class Impacts
     /// <summary>The owner heals itself once for everybody it reaches.</summary>
     public static void HealsOwner(ActionBehaviour skill, IBattleTarget target, float value) =>
         (skill.Source as IBattleTarget)?.ReceiveHealing(new HealingResult(value));
-
-    /// <summary>Strength goes over to the owner.</summary>
-    public static void DrainsPower(ActionBehaviour skill, IBattleTarget target, float value)
-    {
-        skill.Source.ApplyEffect(Effect.Create(EffectType.PowerDrainBuff, skill.Duration, value, skill.Source));
-        target.ApplyEffect(Effect.Create(EffectType.PowerDrainDebuff, skill.Duration, value, skill.Source));
-    }
-
-    /// <summary>Resistance goes over to the owner.</summary>
-    public static void DrainsResistance(ActionBehaviour skill, IBattleTarget target, float value)
-    {
-        skill.Source.ApplyEffect(Effect.Create(EffectType.ResistanceDrainBuff, skill.Duration, value, skill.Source));
-        target.ApplyEffect(Effect.Create(EffectType.ResistanceDrainDebuff, skill.Duration, value, skill.Source));
-    }
 
     /// <summary>The skill's duration is the distance.</summary>
     public static void PushesAway(ActionBehaviour skill, IBattleTarget target, float value) =>
@@ -106,6 +94,13 @@ static class Impacts
 
     static Impact Gives(EffectType effect, float? value = null) => (skill, target, hit) =>
         target.ApplyEffect(Effect.Create(effect, skill.Duration, value ?? hit, skill.Source));
+
+    /// <summary>Something of the target's goes over to the owner.</summary>
+    static Impact Drains(EffectType gain, EffectType loss) => (skill, target, value) =>
+    {
+        skill.Source.ApplyEffect(Effect.Create(gain, skill.Duration, value, skill.Source));
+        target.ApplyEffect(Effect.Create(loss, skill.Duration, value, skill.Source));
+    };
 
     static Vector3 Direction(Vector3 from, Vector3 to)
     {
