@@ -48,10 +48,7 @@ sealed class MinionReport(AvatarsConfig cast)
         var level = step * 25 + ground.Chance.Range(0, 10);
         var (own, ownChoices) = Build(true);
         var (enemies, enemyChoices) = Build(false);
-        var fight = new Battle.Battle(ground, own, enemies, FightDuration);
-        fight.Start();
-        while (!fight.IsOver)
-            fight.Update(1 / 15f);
+        Simulation.Run(ground, own, enemies, FightDuration);
         var score = own.NormalizedSquadHealth == enemies.NormalizedSquadHealth ? 0.5
             : own.NormalizedSquadHealth > enemies.NormalizedSquadHealth ? 1 : 0;
         return [.. Share(ownChoices, score), .. Share(enemyChoices, 1 - score)];
@@ -70,9 +67,7 @@ sealed class MinionReport(AvatarsConfig cast)
                 choices.Add((shardId, (step == 2 ? avatar.EvolutionSpecial.EvolutionSpecial2AtCurrentLevel
                     : avatar.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel)?.EffectType));
             }
-            var squad = squads.Generate(avatars, group, isPlayer);
-            Battleground.LineUp(squad, isPlayer);
-            return (squad, choices);
+            return (squads.Generate(avatars, group, isPlayer), choices);
         }
 
         static IEnumerable<Result> Share(List<(int ShardId, ActionType? Choice)> members, double score) =>

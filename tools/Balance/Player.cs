@@ -21,8 +21,8 @@ public sealed class Player
     readonly Battleground ground;
     readonly SquadGenerator squads;
     readonly RandomGenerator chance;
-    readonly CurrencyData purse;
     readonly Raids.Raids raids;
+    CurrencyData purse;
 
     public Player(ConfigData config, RaidsConfig raidsConfig, int seed)
     {
@@ -79,16 +79,10 @@ public sealed class Player
     {
         var stage = Raid.CurrentStage;
         var group = new AvatarGroupData();
-        foreach (var minion in Squad)
+        var squad = Squad;
+        foreach (var minion in squad)
             Formation.Place(minion, group);
-        var own = squads.Generate(Squad, group, true);
-        var enemies = stage.EnemySquad;
-        Battleground.LineUp(own, true);
-        Battleground.LineUp(enemies, false);
-        var fight = new Battle.Battle(ground, own, enemies, raids.MaxFightDuration);
-        fight.Start();
-        while (!fight.IsOver)
-            fight.Update(1 / 15f);
+        var fight = Simulation.Run(ground, squads.Generate(squad, group, true), stage.EnemySquad, raids.MaxFightDuration);
 
         var isWon = fight.BattleResult.IsPlayerWinner;
         var length = raids.MaxFightDuration - fight.Duration;
@@ -102,8 +96,7 @@ public sealed class Player
             purse.Gold += (long)(stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
             return false;
         }
-        foreach (var currency in Enum.GetValues<Currency>())
-            purse.Increment(currency, stage.CurrencyReward.GetAmount(currency));
+        purse += stage.CurrencyReward;
         if (stage.GetShardPackReward(Raid.MaxStageIndex) is { } pack && Minions.GetPackContent(pack) is { Count: > 0 } content)
             Minions.GainSpecificShard(content[chance.Range(0, content.Count)].ShardId, pack.Amount);
         stage.Complete();
@@ -154,8 +147,7 @@ public sealed class Player
     {
         if (!CanPay(price))
             return false;
-        foreach (var currency in Enum.GetValues<Currency>())
-            purse.Increment(currency, -price.GetAmount(currency));
+        purse -= price;
         return true;
     }
 

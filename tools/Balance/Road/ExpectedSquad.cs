@@ -27,9 +27,7 @@ sealed class ExpectedSquad(AvatarGenerator generator)
             Formation.Place(avatar, group);
             avatars.Add(avatar);
         }
-        var squad = squads.Generate(avatars, group, true);
-        Battleground.LineUp(squad, true);
-        return squad;
+        return squads.Generate(avatars, group, true);
     }
 
     /// <summary>So that the average comes out right.</summary>

@@ -20,13 +20,12 @@ sealed class Measure(AvatarsConfig minions)
     /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
     public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence)
     {
-        var (low, high) = (0.0, LargestStrength);
         var start = Curve.LevelAt(place);
-        (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 40));
+        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 40));
         for (var step = 0; step < Steps; step++)
         {
             var middle = (low + high) / 2;
-            if (WinsOf(WithStrength(stage, middle), place, Curve.LevelAt(place), FightCount) >= confidence)
+            if (WinsOf(WithStrength(stage, middle), place, start, FightCount) >= confidence)
                 low = middle;
             else
                 high = middle;
@@ -66,12 +65,6 @@ sealed class Measure(AvatarsConfig minions)
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         var own = new ExpectedSquad(generator).Build(squads, place, level, ground.Chance);
-        var enemies = squads.Generate(stage, seed);
-        Battleground.LineUp(enemies, false);
-        var fight = new Battle.Battle(ground, own, enemies, RoadWriter.FightDuration);
-        fight.Start();
-        while (!fight.IsOver)
-            fight.Update(1 / 15f);
-        return fight.BattleResult.IsPlayerWinner;
+        return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration).BattleResult.IsPlayerWinner;
     }
 }
