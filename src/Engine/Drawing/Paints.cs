@@ -48,7 +48,7 @@ public static class Paints
 
     public static SKPaint Shaded(SKShader shader, float alpha = 1)
     {
-        var paint = Fill(SKColors.White.WithAlpha((byte)MathF.Round(255 * Math.Clamp(alpha, 0, 1))));
+        var paint = Fill(SKColors.White.Faded(alpha));
         paint.Shader = shader;
         return paint;
     }

@@ -203,7 +203,7 @@ public sealed class Picture : IDisposable
     static SKPaint PaintWith(float alpha, SKColorFilter? filter)
     {
         sharedPaint ??= new SKPaint { IsAntialias = true };
-        sharedPaint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * Math.Min(alpha, 1)));
+        sharedPaint.Color = SKColors.White.Faded(alpha);
         sharedPaint.ColorFilter = filter;
         return sharedPaint;
     }

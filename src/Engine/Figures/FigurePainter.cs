@@ -41,7 +41,7 @@ sealed class FigurePainter(FigureLibrary library)
         if (shadow >= 0)
         {
             paint.ColorFilter = null;
-            paint.Color = SKColors.White.WithAlpha((byte)(255 * visible * (1 - figure.Dissolved)));
+            paint.Color = SKColors.White.Faded(visible * (1 - figure.Dissolved));
             DrawSlot(canvas, figure, current, shadow);
         }
 
@@ -49,7 +49,7 @@ sealed class FigurePainter(FigureLibrary library)
         paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
         if (visible < 1)
         {
-            layer.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * visible));
+            layer.Color = SKColors.White.Faded(visible);
             canvas.SaveLayer(reach, layer);
         }
         using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using SkiaSharp;
 
 namespace Engine.Scene;
@@ -97,7 +98,7 @@ public sealed class DrawContext
     internal float BeginFade(Node node)
     {
         Enter(node);
-        fade.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * Alpha));
+        fade.Color = SKColors.White.Faded(Alpha);
         var size = node.Size;
         if (size.X > 0 && size.Y > 0)
             Canvas.SaveLayer(new SKRect(-Ornaments, -Ornaments, size.X + Ornaments, size.Y + Ornaments), fade);

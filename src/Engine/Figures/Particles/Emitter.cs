@@ -88,7 +88,7 @@ sealed class Emitter
                 tumble = ThinnestEdge;
             if (scale <= 0 || visible <= 0)
                 continue;
-            paint.Color = SKColors.White.WithAlpha((byte)(255 * MathF.Min(visible, 1)));
+            paint.Color = SKColors.White.Faded(visible);
             paint.ColorFilter = ColorFilters.Tint(colors[particle.Color]);
             canvas.Save();
             canvas.Concat(new Placement(particle.Position, particle.Rotation, new Vector2(scale * tumble, scale)).ToMatrix());

@@ -40,8 +40,8 @@ public sealed class NightRoad : Node
             var (width, height) = (picture.Size.X, picture.Size.Y);
             var ground = Size.Y + Stage!.WindowArea.Min.Y;
             var middle = Size.X / 2;
-            canvas.DrawRect(SKRect.Create(Size.X, ground - height / 2), Paints.Fill(Faded(sky, context.Alpha)));
-            canvas.DrawRect(SKRect.Create(0, ground - 10, Size.X, Size.Y - ground + 10), Paints.Fill(Faded(bank, context.Alpha)));
+            canvas.DrawRect(SKRect.Create(Size.X, ground - height / 2), Paints.Fill(sky.Faded(context.Alpha)));
+            canvas.DrawRect(SKRect.Create(0, ground - 10, Size.X, Size.Y - ground + 10), Paints.Fill(bank.Faded(context.Alpha)));
             Paint(middle - width / 2);
             if (Size.X <= width)
                 return;
@@ -55,7 +55,5 @@ public sealed class NightRoad : Node
 
             void Paint(float left) => picture.Paint(canvas, SKRect.Create(left, ground - height, width, height), context.Alpha);
         }
-
-        static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(255 * alpha));
     }
 }
