@@ -12,21 +12,13 @@ sealed class FigurePainter(FigureLibrary library)
 
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
-    Task<SpriteSheet>? asked;
-    SpriteSheet? sheet;
-    int size;
-    bool outdated = true;
+    readonly LatePicture<SpriteSheet> sheets = new();
 
-    /// <summary>Whether a better picture than the last one is still being made.</summary>
-    public bool Waits => asked is not null;
+    /// <inheritdoc cref="LatePicture{T}.Waits"/>
+    public bool Waits => sheets.Waits;
 
     /// <summary>The parts have changed. The old ones are shown until the new ones are there, if they still fit into their slots.</summary>
-    public void Redress(bool sameSlots)
-    {
-        outdated = true;
-        if (!sameSlots)
-            sheet = null;
-    }
+    public void Redress(bool sameSlots) => sheets.Outdate(stillFits: sameSlots);
 
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {
@@ -78,16 +70,8 @@ sealed class FigurePainter(FigureLibrary library)
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)
     {
         var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
-        if (needed != size || outdated)
-        {
-            (size, outdated) = (needed, false);
-            asked = library.Sheets.Get(figure.Parts, needed);
-        }
-        if (asked is not null && (asked.IsCompleted || library.WaitsForPictures))
-        {
-            sheet = asked.GetAwaiter().GetResult();
-            asked = null;
-        }
-        return sheet;
+        if (sheets.Lacks(needed))
+            sheets.Ask(needed, library.Sheets.Get(figure.Parts, needed));
+        return sheets.Get(library.WaitsForPictures);
     }
 }

@@ -7,9 +7,7 @@ namespace Engine.Figures;
 sealed class StillFigure(FigureLook look)
 {
     readonly SKPaint paint = new() { IsAntialias = true };
-    Task<StillPicture>? asked;
-    StillPicture? picture;
-    int size;
+    readonly LatePicture<StillPicture> pictures = new();
 
     public FigureLook Look => look;
 
@@ -21,7 +19,7 @@ sealed class StillFigure(FigureLook look)
     public float FillAmount { get; set; }
 
     /// <summary>Whether the picture for the last size is still being made: draw again until it is not.</summary>
-    public bool Waits => asked is not null;
+    public bool Waits => pictures.Waits;
 
     /// <summary>Draws the minion as large as it fits, in the middle of the box and on its lower edge.</summary>
     public void Draw(SKCanvas canvas, SKRect box)
@@ -44,12 +42,7 @@ sealed class StillFigure(FigureLook look)
     public void Draw(SKCanvas canvas)
     {
         Ask(StillPictures.SizeOf(canvas.PixelsPerUnit()));
-        if (asked is not null && (asked.IsCompleted || look.Library.WaitsForPictures))
-        {
-            picture = asked.GetAwaiter().GetResult();
-            asked = null;
-        }
-        if (picture is null)
+        if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
         paint.Color = SKColors.White.WithAlpha(Tint.Alpha);
         paint.ColorFilter = FigureColors.Get(Tint, FillColor, FillAmount, 0);
@@ -58,9 +51,7 @@ sealed class StillFigure(FigureLook look)
 
     void Ask(int needed)
     {
-        if (needed == size && (picture is not null || asked is not null))
-            return;
-        size = needed;
-        asked = look.Library.Stills.Get(look, needed);
+        if (pictures.Lacks(needed))
+            pictures.Ask(needed, look.Library.Stills.Get(look, needed));
     }
 }

@@ -16,15 +16,13 @@ sealed class Emitter
     readonly EmitterData data;
     readonly SKColor[] colors;
     readonly SKPaint paint = new();
+    readonly LatePicture<SpriteSheet> sheets = new();
     Particle[] particles;
     int count;
     float time;
     float owed;
     bool began;
     bool plays;
-    Task<SpriteSheet>? asked;
-    SpriteSheet? sheet;
-    int size;
 
     public Emitter(ParticleLibrary library, EmitterData data)
     {
@@ -165,17 +163,9 @@ sealed class Emitter
     SpriteSheet? SheetFor(SKCanvas canvas)
     {
         var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize);
-        if (needed != size || sheet is null && asked is null)
-        {
-            size = needed;
-            asked = library.Sheets.Get(data.Shapes, needed);
-        }
-        if (asked is not null && (asked.IsCompleted || library.WaitsForPictures))
-        {
-            sheet = asked.GetAwaiter().GetResult();
-            asked = null;
-        }
-        return sheet;
+        if (sheets.Lacks(needed))
+            sheets.Ask(needed, library.Sheets.Get(data.Shapes, needed));
+        return sheets.Get(library.WaitsForPictures);
     }
 
     static Vector2 Way(float degrees)
