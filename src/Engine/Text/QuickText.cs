@@ -20,7 +20,7 @@ public sealed class QuickText
     QuickText(TextStyle style)
     {
         this.style = style;
-        face = Fonts.Find(style.Family, style.Bold ? 800 : style.Weight, style.Italic);
+        face = Fonts.Find(style.Family, ShapedText.WeightOf(style), style.Italic);
     }
 
     public static QuickText Get(TextStyle style) => recent.Get(style, static key => new QuickText(key));
@@ -94,7 +94,7 @@ public sealed class QuickText
 
     Letter Create(char character)
     {
-        var found = face.Contains(character) ? face : Fonts.Substitute(character, style.Weight, face);
+        var found = face.Contains(character) ? face : Fonts.Substitute(character, ShapedText.WeightOf(style), face);
         var glyph = found.Glyph(character);
         using var font = found.CreateFont(style.Size, style.Italic);
         using var builder = new SKTextBlobBuilder();

@@ -62,7 +62,7 @@ sealed class ShapedText
 
     public static ShapedText Get(string text, TextStyle style)
     {
-        var weight = style.Bold ? Bolder(style.Weight) : style.Weight;
+        var weight = WeightOf(style);
         var markup = style.Markup && text.Contains('<');
         return recent.Get(
             (text, style.Family, weight, style.Italic, markup),
@@ -71,6 +71,8 @@ sealed class ShapedText
     }
 
     public static void Forget() => recent.Clear();
+
+    public static int WeightOf(TextStyle style) => style.Bold ? Bolder(style.Weight) : style.Weight;
 
     static int Bolder(int weight) => Math.Min(800, weight + 200);
 

@@ -70,7 +70,7 @@ sealed partial class TextEditModel
     /// <returns>Whether the text is another one now.</returns>
     public bool SetSilently(string value)
     {
-        value = Limited(Clean(value), 0);
+        value = Limited(Clean(value));
         if (value == text)
             return false;
         text = value;
@@ -210,7 +210,7 @@ sealed partial class TextEditModel
     void Insert(string inserted, bool typing)
     {
         var others = text.Remove(SelectionStart, SelectionEnd - SelectionStart);
-        inserted = Limited(Clean(inserted), CharacterLimit > 0 ? Count(others) : 0, others, SelectionStart);
+        inserted = Limited(Clean(inserted), others, SelectionStart);
         if (inserted.Length > 0)
             Replace(SelectionStart, SelectionEnd, inserted, typing);
     }
@@ -233,12 +233,15 @@ sealed partial class TextEditModel
     }
 
     /// <summary>The longest beginning of <paramref name="added"/> with which the text stays within its limit.</summary>
-    string Limited(string added, int present, string others = "", int position = 0)
+    string Limited(string added, string others = "", int position = 0)
     {
-        if (CharacterLimit <= 0 || present + Count(added) <= CharacterLimit)
+        if (CharacterLimit <= 0)
+            return added;
+        var room = CharacterLimit - Count(others);
+        if (Count(added) <= room)
             return added;
         var length = 0;
-        for (var room = CharacterLimit - present; room > 0 && length < added.Length; room--)
+        for (; room > 0 && length < added.Length; room--)
             length += StringInfo.GetNextTextElementLength(added.AsSpan(length));
         if (length > 0)
             return added[..length];
