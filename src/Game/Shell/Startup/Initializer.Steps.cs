@@ -1,9 +1,7 @@
 using System.Net;
 using Brindlefog.Backend.Content;
-using Brindlefog.Content;
 using Brindlefog.Localization;
 using Brindlefog.Shell.Saving;
-using Engine.Scene;
 
 namespace Brindlefog.Shell.Startup;
 
@@ -89,8 +87,6 @@ public sealed partial class Initializer
             return InitResult.VersionUpdateError;
         if (loaded.Config is not { } found)
             return InitResult.GameConfigLoadError;
-        if (!Equals(ConfigData?.Version, found.Version))
-            Task.Run(() => ConfigurationCheck.RunAndLog(found)).Forget();
         HasNewConfig = ConfigData is not null && !Equals(ConfigData.Version, found.Version);
         ConfigData = found;
         return InitResult.Success;
