@@ -1,4 +1,5 @@
 using Brindlefog.Backend.Reports;
+using Brindlefog.Tests;
 using Engine.Logging;
 
 namespace Game.Tests.Backend;
@@ -18,18 +19,11 @@ public class ExceptionReporterTests
         public string DeviceData => "";
     }
 
-    sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
-
     [Fact]
     public async Task An_exception_is_reported_once_in_half_a_minute_and_nothing_else_is()
     {
         await using var server = await ScriptedServer.Always(500, "");
-        var clock = new Clock();
+        var clock = new SteppedTime();
         var name = $"Reported \"{Guid.NewGuid()}\"";
         var reporter = new ExceptionReporter(new Adapter(server.Address), clock);
         reporter.EnableLogging();
@@ -37,7 +31,7 @@ public class ExceptionReporterTests
         Log.Exception(new InvalidOperationException(name));
         await Task.Run(() => Log.Exception(new InvalidOperationException(name)), TestContext.Current.CancellationToken);
         Log.Exception(new InvalidOperationException($"{name} at {server.Address}"));
-        clock.Now += TimeSpan.FromSeconds(30);
+        clock.Pass(TimeSpan.FromSeconds(30));
         Log.Exception(new InvalidOperationException(name));
         reporter.DisableLogging();
         Log.Exception(new InvalidOperationException($"{name} later"));

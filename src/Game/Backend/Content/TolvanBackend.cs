@@ -68,24 +68,15 @@ public sealed class TolvanBackend(TolvanConfigManager settings, TimeSpan? timeLi
 
     async Task<(byte[]? Text, string Outcome)> TryToSend(string address, Dictionary<string, string>? form)
     {
-        using var patience = new CancellationTokenSource(timeLimit);
-        try
+        using var request = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address);
+        if (form is not null)
         {
-            using var request = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address);
-            if (form is not null)
-            {
-                request.Content = new FormUrlEncodedContent(form);
-                if (settings.ApiKey.Length > 0)
-                    request.Headers.Add("apikey", settings.ApiKey);
-            }
+            request.Content = new FormUrlEncodedContent(form);
+            if (settings.ApiKey.Length > 0)
+                request.Headers.Add("apikey", settings.ApiKey);
+        }
 
-            using var answer = await HttpAccess.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
-            var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
-            return (answer.IsSuccessStatusCode ? text : null, $"{(int)answer.StatusCode}, {text.Length} bytes");
-        }
-        catch (Exception exception) when (HttpAccess.IsLoss(exception))
-        {
-            return (null, patience.IsCancellationRequested ? "no answer in time" : exception.Message);
-        }
+        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit).ConfigureAwait(false);
+        return (answer is { IsSuccess: true } ? answer.Text : null, outcome);
     }
 }

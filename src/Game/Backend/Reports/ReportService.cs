@@ -36,20 +36,12 @@ public static class ReportService
 
     static async Task<byte[]?> Exchange(HttpRequestMessage request)
     {
-        using var patience = new CancellationTokenSource(timeLimit);
         using (request)
         {
-            try
-            {
-                using var answer = await HttpAccess.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
-                if (answer.IsSuccessStatusCode)
-                    return await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
-                Log.Error($"{request.Method} of error reports: {(int)answer.StatusCode}");
-            }
-            catch (Exception exception) when (HttpAccess.IsLoss(exception))
-            {
-                Log.Error($"{request.Method} of error reports: {exception.Message}");
-            }
+            var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit).ConfigureAwait(false);
+            if (answer is { IsSuccess: true })
+                return answer.Text;
+            Log.Error($"{request.Method} of error reports: {outcome}");
             return null;
         }
     }

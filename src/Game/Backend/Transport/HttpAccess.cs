@@ -6,7 +6,7 @@ namespace Brindlefog.Backend.Transport;
 static class HttpAccess
 {
     /// <summary>Without a time limit of its own: every caller has another patience.</summary>
-    public static HttpClient Client { get; } = new(new SocketsHttpHandler
+    static readonly HttpClient client = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.All,
@@ -17,8 +17,24 @@ static class HttpAccess
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    /// <summary>One attempt, and a few words for the log on how it went. There is no answer when it didn't arrive whole and in time.</summary>
+    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan timeLimit)
+    {
+        using var patience = new CancellationTokenSource(timeLimit);
+        try
+        {
+            using var answer = await client.SendAsync(request, patience.Token).ConfigureAwait(false);
+            var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
+            return (new Answer(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text), $"{(int)answer.StatusCode}, {text.Length} bytes");
+        }
+        catch (Exception exception) when (IsLoss(exception))
+        {
+            return (null, patience.IsCancellationRequested ? "no answer in time" : exception.Message);
+        }
+    }
+
     /// <summary>Whether the answer didn't arrive, or not as it was sent.</summary>
-    public static bool IsLoss(Exception exception) =>
+    static bool IsLoss(Exception exception) =>
         exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 
     /// <summary>The proxy of the system can't reach a server inside this computer.</summary>

@@ -70,25 +70,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>One attempt. It is lost when the answer didn't arrive whole; an error status is an answer.</summary>
     async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
     {
-        using var patience = new CancellationTokenSource(timeLimit);
-        try
-        {
-            using var request = CreateRequest(message);
-            using var answer = await HttpAccess.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
-            var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
-            var response = Read<T>(answer, text);
-            if (response.IsSuccess)
-                Remember(answer, response);
-            Note(message, response, $"{(int)answer.StatusCode}, {text.Length} bytes");
-            return (response, false);
-        }
-        catch (Exception exception) when (HttpAccess.IsLoss(exception))
-        {
-            var reason = patience.IsCancellationRequested ? "no answer in time" : exception.Message;
-            var response = BaseResponse.Failure<T>(reason);
-            Note(message, response, reason);
-            return (response, true);
-        }
+        using var request = CreateRequest(message);
+        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit).ConfigureAwait(false);
+        var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
+        if (answer is not null && response.IsSuccess)
+            Remember(answer, response);
+        Note(message, response, outcome);
+        return (response, answer is null);
     }
 
     HttpRequestMessage CreateRequest(Message message)
@@ -110,7 +98,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), body));
 
     /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
-    void Remember(HttpResponseMessage answer, BaseResponse response)
+    void Remember(Answer answer, BaseResponse response)
     {
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
@@ -118,15 +106,15 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             AuthToken = login.AuthToken;
     }
 
-    static T Read<T>(HttpResponseMessage answer, byte[] text) where T : BaseResponse, new()
+    static T Read<T>(Answer answer) where T : BaseResponse, new()
     {
-        if (!answer.IsSuccessStatusCode)
-            return ReadError<T>(answer, text);
-        if (text.Length == 0 || text.AsSpan().SequenceEqual("OK"u8))
+        if (!answer.IsSuccess)
+            return ReadError<T>(answer);
+        if (answer.Text.Length == 0 || answer.Text.AsSpan().SequenceEqual("OK"u8))
             return new T();
         try
         {
-            return JsonSerializer.Default.DeserializeBytes<T>(text);
+            return JsonSerializer.Default.DeserializeBytes<T>(answer.Text);
         }
         catch (Exception exception)
         {
@@ -134,19 +122,19 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
-    static T ReadError<T>(HttpResponseMessage answer, byte[] text) where T : BaseResponse, new()
+    static T ReadError<T>(Answer answer) where T : BaseResponse, new()
     {
-        var status = (int)answer.StatusCode;
+        var status = (int)answer.Status;
         ErrorBody? error = null;
         try
         {
-            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(text);
+            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(answer.Text);
         }
         catch (JsonException)
         {
             // Something between us and the server may answer in its own words.
         }
-        var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {answer.ReasonPhrase}" : error.Message;
+        var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {answer.Reason}" : error.Message;
         return BaseResponse.Failure<T>(message, status, error?.ErrorCode ?? 0);
     }
 
