@@ -12,7 +12,7 @@ public sealed class CreditsUI : View<CreditsUI.VM>
 {
     public CreditsUI() => Children =
     [
-        new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
+        new Darkness { Children = [new AlphaViewTransition()] },
         new PopupFrame(LC.CREDITS_TITLE, new Column(Measures.Gap)
         {
             Padding = new(44, 0, 44, 16),
@@ -30,7 +30,7 @@ public sealed class CreditsUI : View<CreditsUI.VM>
         {
             Place = Anchors.Center,
             IsWatched = true,
-            Children = [new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 }],
+            Children = [new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }],
         },
     ];
 

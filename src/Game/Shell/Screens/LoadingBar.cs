@@ -1,7 +1,6 @@
 using Brindlefog.Framework.Kit;
 using Engine.Drawing;
 using Engine.Scene;
-using SkiaSharp;
 
 namespace Brindlefog.Shell.Screens;
 
@@ -21,6 +20,6 @@ sealed class LoadingBar : Node
 
     public float Fraction { set => bar.Fraction = value; }
 
-    protected override void OnDraw(DrawContext context) => context.Canvas.DrawRoundRect(
-        SKRect.Create(Size.X, Size.Y), Size.Y / 2, Size.Y / 2, Paints.Fill(Palette.PanelEdge.WithAlpha((byte)(255 * context.Alpha))));
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.Box(0, 0, Size.X, Size.Y, Size.Y / 2, Palette.PanelEdge.Faded(context.Alpha));
 }

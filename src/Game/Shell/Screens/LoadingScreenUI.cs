@@ -25,7 +25,7 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
             (progress = new LoadingBar { Place = Anchors.Bottom, Position = new(0, 36) }),
             (version = Small(Anchors.BottomLeft, 28, HorizontalAlignment.Left)),
             (player = Small(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
-            new AlphaViewTransition { EnterDelay = 0, EnterDuration = 0, ExitDelay = 0, ExitDuration = .3 },
+            new AlphaViewTransition { EnterDuration = 0 },
         ];
         Follow(nameof(VM.Step), vm =>
         {

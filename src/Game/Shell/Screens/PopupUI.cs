@@ -19,7 +19,7 @@ public sealed partial class PopupUI : View<PopupUI.VM>
     {
         Children =
         [
-            new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
+            new Darkness { Children = [new AlphaViewTransition()] },
             (frame = new PopupFrame("", new Column(40)
             {
                 // Out of the lantern's way.
@@ -31,7 +31,7 @@ public sealed partial class PopupUI : View<PopupUI.VM>
                 ],
             }) { Place = Anchors.Center, MinSize = new(720, 0) }),
         ];
-        frame.Add(new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 });
+        frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
 
         Follow(nameof(VM.TitleText), vm => frame.Title = vm.TitleText);
         Follow(nameof(VM.PopupText), vm => text.SetLocalizedText(vm.PopupText));

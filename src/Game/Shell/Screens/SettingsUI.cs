@@ -11,8 +11,8 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
 {
     const float ColumnWidth = 540;
 
-    readonly VolumeSliderUI music = new(LC.POPUP_SETTINGS_SETTING_MUSIC);
-    readonly VolumeSliderUI sfx = new(LC.POPUP_SETTINGS_SETTING_SOUND);
+    readonly VolumeSliderUI music = new(LC.POPUP_SETTINGS_SETTING_MUSIC) { Width = ColumnWidth };
+    readonly VolumeSliderUI sfx = new(LC.POPUP_SETTINGS_SETTING_SOUND) { Width = ColumnWidth };
     readonly ChoiceBox language = new();
     readonly ChoiceBox screenMode = new();
     readonly ChoiceBox resolution = new();
@@ -23,36 +23,36 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
     {
         Children =
         [
-            new Darkness { Children = [new AlphaViewTransition { EnterDelay = 0, ExitDelay = 0 }] },
+            new Darkness { Children = [new AlphaViewTransition()] },
             new PopupFrame(LC.POPUP_SETTINGS_TITLE, new Column(36)
             {
                 // Out of the lantern's way.
                 Padding = new(40, 16, 40, 0),
                 Children =
                 [
-                new Grid(2, 40)
-                {
-                    music,
-                    sfx,
-                    Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
-                    Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
-                    Choice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
-                    Captioned(new Label(" "), deleteAccount = Button(PillowColor.Red, LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
-                },
-                new Row(16)
-                {
-                    new LinkButton(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
-                    new LinkButton(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
-                    new LinkButton(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
-                    new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
-                    Button(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits()),
-                },
-                (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
+                    new Grid(2, 40)
+                    {
+                        music,
+                        sfx,
+                        Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
+                        Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
+                        Choice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
+                        Captioned(new Label(" "), deleteAccount = Button(PillowColor.Red, LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
+                    },
+                    new Row(16)
+                    {
+                        new LinkButton(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
+                        new LinkButton(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
+                        new LinkButton(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
+                        new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
+                        Button(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits()),
+                    },
+                    (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
                 ],
             }, () => ViewModel.Close())
             {
                 Place = Anchors.Center,
-                Children = [new PopupViewTransition { EnterDelay = 0, ExitDelay = 0, EnterDuration = .25, ExitDuration = .15 }],
+                Children = [new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }],
             },
         ];
         music.Changed = volume => ViewModel.MusicVolume = volume;

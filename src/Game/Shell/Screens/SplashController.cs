@@ -54,7 +54,7 @@ public sealed class SplashController : WholeWindow
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(SKColors.Black.WithAlpha((byte)(255 * context.Alpha))));
+        context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(SKColors.Black.Faded(context.Alpha)));
 
     /// <summary>A part of the band's drawing, with its feet where all others have theirs.</summary>
     static Image Part(string name)

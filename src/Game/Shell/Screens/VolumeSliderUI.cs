@@ -14,7 +14,6 @@ sealed class VolumeSliderUI : Column
 
     public VolumeSliderUI(string key) : base(8)
     {
-        Width = 540;
         Align = Alignment.Stretch;
         Children =
         [
