@@ -65,7 +65,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     public DateTime LocalTime => device.GetUtcNow().UtcDateTime;
 
     /// <summary>The same as the player reads it.</summary>
-    public DateTime UserTime => LocalTime + UserTimeOffset;
+    public DateTime UserTime => ToUserTime(LocalTime);
 
     /// <summary>How far the player's time zone is ahead of universal time today.</summary>
     public TimeSpan UserTimeOffset => device.LocalTimeZone.GetUtcOffset(LocalTime);

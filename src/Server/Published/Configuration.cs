@@ -95,7 +95,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     static (int Major, int Minor) ProgramVersion(JsonElement root)
     {
-        var version = root.TryGetProperty("version", out var section) ? section : default;
+        var version = Member(root, "version");
         return ((int)(Number(version, "major") ?? ownVersion.Major), (int)(Number(version, "minor") ?? ownVersion.Minor));
     }
 
