@@ -12,8 +12,8 @@ sealed class MinionsCheck : ISectionCheck
 
     /// <summary>Whether a pack of that kind, in a reward or on a stage, gives anything.</summary>
     public static bool HasPackContent(AvatarsConfig config, Rarity rarity, AvatarFaction faction, AvatarType type) =>
-        config.Avatars.Any(avatar => avatar is { InGameReceivable: true, Premium: false }
-            && rarity.HasFlag(avatar.Rarity) && faction.HasFlag(avatar.Faction) && type.HasFlag(avatar.Type));
+        config.Avatars.Any(
+            avatar => avatar is { InGameReceivable: true, Premium: false } && avatar.Fits(rarity, faction, type));
 
     public static string Entry(AvatarConfig avatar) => $"avatars, {avatar.Name} ({avatar.ShardId}) at step {avatar.EvolutionLevel}";
 
@@ -34,8 +34,9 @@ sealed class MinionsCheck : ISectionCheck
         }
         foreach (var same in avatars.GroupBy(avatar => (avatar.Name, avatar.EvolutionLevel)))
             findings.Demand(same.Count() == 1, Entry(same.First()), "shares its name with nobody: stages call their enemies by it");
+        var healthFactor = HighestHealthFactor(config);
         foreach (var avatar in avatars)
-            Check(avatar, config, findings);
+            Check(avatar, healthFactor, findings);
         foreach (var rarity in winnable)
         {
             findings.Demand(
@@ -44,7 +45,7 @@ sealed class MinionsCheck : ISectionCheck
         }
     }
 
-    static void Check(AvatarConfig avatar, ConfigData config, Findings findings)
+    static void Check(AvatarConfig avatar, double healthFactor, Findings findings)
     {
         var entry = Entry(avatar);
         findings.Demand(avatar.Name.Length > 0, entry, "has a name");
@@ -55,18 +56,19 @@ sealed class MinionsCheck : ISectionCheck
         findings.Demand(avatar.Speed > 0, entry, "has a speed");
 
         // Fights count health in whole numbers of 32 bits.
-        var most = HighestHealth(avatar, config);
+        var most = avatar.Health * healthFactor;
         findings.Demand(most is >= 1 and < int.MaxValue, entry, $"has a health that fits a fight, not {most:0}");
     }
 
-    static double HighestHealth(AvatarConfig avatar, ConfigData config)
+    /// <summary>What the best level and the best artefacts make of a minion's health.</summary>
+    static double HighestHealthFactor(ConfigData config)
     {
         var artefacts = config.Artefacts;
         var bestHealth = Best(artefacts.Prefixes) + Best(artefacts.Suffixes) + Best(artefacts.Bases);
         var bestFactor = artefacts.Rarities.Select(rarity => rarity.Factor).DefaultIfEmpty().Max();
         var bestLevel = artefacts.Progression.PowerFactor.DefaultIfEmpty().Max();
         var levels = config.Avatars.Progressions.SelectMany(table => table.Levels).Select(level => level.Health);
-        return (double)avatar.Health * levels.DefaultIfEmpty().Max() * (1 + Avatar.SlotCount * bestHealth / 100.0 * bestFactor * bestLevel);
+        return levels.DefaultIfEmpty().Max() * (1 + Avatar.SlotCount * bestHealth / 100.0 * bestFactor * bestLevel);
 
         static int Best(IEnumerable<ArtefactsConfig.AffixConfig> parts) => parts.Select(part => part.HealthMax).DefaultIfEmpty().Max();
     }

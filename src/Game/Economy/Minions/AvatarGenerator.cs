@@ -28,11 +28,8 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     public List<AvatarConfig> FindConfigs(
         Rarity rarity, AvatarFaction faction, AvatarType type, bool all, bool includePremium) =>
     [
-        .. (all ? AllConfigs : ReceivableConfigs).Where(avatar =>
-            (avatar.Rarity & rarity) == avatar.Rarity
-            && (avatar.Faction & faction) == avatar.Faction
-            && (avatar.Type & type) == avatar.Type
-            && (includePremium || !avatar.Premium)),
+        .. (all ? AllConfigs : ReceivableConfigs).Where(
+            avatar => avatar.Fits(rarity, faction, type) && (includePremium || !avatar.Premium)),
     ];
 
     public List<AvatarConfig> FindConfigs(Rarity rarity, AvatarFaction faction, AvatarType type, int evolution) =>

@@ -76,6 +76,10 @@ public sealed class AvatarConfig : IAvatarDescription
 
     public float AttackRate => AttackActionAtCurrentLevel.Cooldown;
 
+    /// <summary>Whether its rarity, faction and type lie within the given ones.</summary>
+    public bool Fits(Rarity rarity, AvatarFaction faction, AvatarType type) =>
+        rarity.HasFlag(Rarity) && faction.HasFlag(Faction) && type.HasFlag(Type);
+
     public float HealthValueAtLevel(int level) => Health;
 
     public float SpeedValueAtLevel(int level) => Speed;
