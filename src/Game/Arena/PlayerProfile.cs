@@ -133,15 +133,15 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         static T Draw<T>(IReadOnlyList<T> offered, T without) => offered.Count > 0 ? offered.Random() : without;
     }
 
-    void Choose<T>(Func<T> get, Action<T> set, T value, string name)
-    {
-        if (EqualityComparer<T>.Default.Equals(get(), value))
-            return;
-        var old = get();
-        set(value);
-        Refresh();
-        onPropertyChanged(name, this, value, old);
-    }
+    void Choose<T>(Func<T> get, Action<T> set, T value, string name) => setProperty(
+        get,
+        chosen =>
+        {
+            set(chosen);
+            Refresh();
+        },
+        value,
+        name);
 
     void Refresh()
     {

@@ -108,14 +108,8 @@ public sealed class AvatarSpecialEvolution(
 
     int GetLevel(int evolution) => GetEvolutionSpecialData(evolution)?.Level ?? 0;
 
-    void SetLevel(int evolution, int value, string name)
-    {
-        var old = GetLevel(evolution);
-        if (value == old)
-            return;
-        GetEvolutionSpecialData(evolution)?.Level = value;
-        onPropertyChanged(name, this, value, old);
-    }
+    void SetLevel(int evolution, int value, string name) =>
+        setProperty(() => GetLevel(evolution), level => GetEvolutionSpecialData(evolution)?.Level = level, value, name);
 
     void Select(int evolution, int index)
     {

@@ -2,6 +2,7 @@ using Brindlefog.Framework.Binding;
 using Brindlefog.Framework.Kit;
 using Brindlefog.Framework.Transitions;
 using Brindlefog.Localization;
+using Brindlefog.Shell.Screens;
 using Engine.Interface;
 using Engine.Scene;
 using Engine.Text;
@@ -28,7 +29,7 @@ public sealed partial class CurrencyConversionPopupUI : View<CurrencyConversionP
         { Place = Anchors.Center, MinSize = new(840, 0) };
         frame.Add(new PopupViewTransition());
         Children = [new Darkness { Children = [new AlphaViewTransition()] }, frame];
-        Order = 3000;
+        Order = PopupUI.VM.UsualOrder;
 
         Follow(nameof(VM.ConvertedCurrency), vm => currency.IconName = Icon.NameOf(vm.ConvertedCurrency));
         Follow(nameof(VM.DescriptionText), vm => description.SetLocalizedText(vm.DescriptionText));
