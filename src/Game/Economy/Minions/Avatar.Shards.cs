@@ -1,4 +1,3 @@
-
 namespace Brindlefog.Economy;
 
 // What shards lead to: the minion itself, its evolutions, its artefact slots, a second copy.

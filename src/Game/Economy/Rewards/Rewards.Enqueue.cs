@@ -1,4 +1,3 @@
-
 namespace Brindlefog.Economy;
 
 public sealed partial class Rewards
@@ -14,17 +13,18 @@ public sealed partial class Rewards
         this.forceReward = forceReward;
         var seed = RandomSeed.Next();
         var bonus = bonusItems ?? new RewardConfig();
-        foreach (var config in (RewardConfig[])[item, bonus])
+        RewardConfig[] both = [item, bonus];
+        foreach (var config in both)
         {
             foreach (var entry in randomWeighted(config.AvatarBoni, seed))
                 Enqueue(ShardRewardGenerationData.WithReroll(entry, config.AvatarBoni));
         }
-        foreach (var config in (RewardConfig[])[item, bonus])
+        foreach (var config in both)
         {
             foreach (var entry in randomWeighted(config.ArtefactBoni, seed))
                 EnqueueEach(entry, config.ArtefactBoni);
         }
-        foreach (var config in (RewardConfig[])[item, bonus])
+        foreach (var config in both)
         {
             foreach (var entry in randomWeighted(config.EvolutionStoneBoni, seed))
                 Enqueue(EvolutionStoneRewardGenerationData.WithReroll(entry));

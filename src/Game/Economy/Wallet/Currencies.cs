@@ -284,6 +284,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         else if (isNegativeDiamondsDialogVisible)
         {
             views.Hide(accountLockedDialog);
+            isNegativeDiamondsDialogVisible = false;
         }
     }
 
