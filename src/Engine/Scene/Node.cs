@@ -71,7 +71,8 @@ public partial class Node : IEnumerable<Node>
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent is not { } parent || SiblingIndex == value)
+            // Lists put all of their entries in place again and again: those that stand there already are not searched for.
+            if (Parent is not { } parent || parent.children.ElementAtOrDefault(value) == this)
                 return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
