@@ -1,3 +1,4 @@
+using Brindlefog.Framework.Kit;
 using Engine.Text;
 using SkiaSharp;
 
@@ -6,10 +7,6 @@ namespace Brindlefog.Localization;
 /// <summary>What each <see cref="FontStyle"/> looks like in the chosen language.</summary>
 public static class FontSelector
 {
-    static readonly SKColor ink = new(0x1d, 0x14, 0x30);
-    static readonly SKColor paper = new(0xff, 0xf7, 0xe6);
-    static readonly SKColor gold = new(0xff, 0xc8, 0x3d);
-
     static readonly FontPallet fallbackPallet = new("Open Sans", BasicWeight: 600, EmphasizedWeight: 800);
 
     static readonly (SystemLanguage[] Languages, FontPallet Pallet)[] languagePallets =
@@ -37,23 +34,23 @@ public static class FontSelector
 
     public static TextStyle GetStyleSetting(FontStyle style, FontPallet pallet) => style switch
     {
-        FontStyle.Title1 => Emphasized(pallet, 56, gold, outline: 10),
-        FontStyle.Title2 => Emphasized(pallet, 48, paper, outline: 10),
-        FontStyle.Title3 => Emphasized(pallet, 40, gold, outline: 8),
+        FontStyle.Title1 => Emphasized(pallet, 56, Palette.Gold, outline: 10),
+        FontStyle.Title2 => Emphasized(pallet, 48, Palette.Text, outline: 10),
+        FontStyle.Title3 => Emphasized(pallet, 40, Palette.Gold, outline: 8),
         FontStyle.TitleOrange => Emphasized(pallet, 40, new(0xff, 0x9b, 0x3d), outline: 8),
         FontStyle.TitleGreen => Emphasized(pallet, 40, new(0x9b, 0xe8, 0x66), outline: 8),
         FontStyle.TitleTurquoise => Emphasized(pallet, 40, new(0x62, 0xe3, 0xd8), outline: 8),
-        FontStyle.SubTitle => Emphasized(pallet, 36, new(0xcf, 0xc3, 0xf2), outline: 7),
+        FontStyle.SubTitle => Emphasized(pallet, 36, Palette.SecondaryText, outline: 7),
         FontStyle.Button => Emphasized(pallet, 40, SKColors.White, outline: 8) with
         {
             Horizontal = HorizontalAlignment.Center,
             Vertical = VerticalAlignment.Middle,
         },
         FontStyle.Digits => Emphasized(pallet, 34, SKColors.White, outline: 7),
-        FontStyle.Description => Basic(pallet, 32, paper),
-        FontStyle.DescriptionBig => Basic(pallet, 38, paper),
-        FontStyle.DescriptionLight => Basic(pallet, 30, new(0xcf, 0xc3, 0xf2)),
-        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, ink),
+        FontStyle.Description => Basic(pallet, 32, Palette.Text),
+        FontStyle.DescriptionBig => Basic(pallet, 38, Palette.Text),
+        FontStyle.DescriptionLight => Basic(pallet, 30, Palette.SecondaryText),
+        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, Palette.Ink),
         _ => throw new ArgumentOutOfRangeException(nameof(style), style, null),
     };
 
@@ -66,6 +63,6 @@ public static class FontSelector
         Weight = pallet.EmphasizedWeight,
         Size = size,
         Color = color,
-        Material = outline > 0 ? new(ink, outline) : TextMaterial.Plain,
+        Material = outline > 0 ? new(Palette.Ink, outline) : TextMaterial.Plain,
     };
 }
