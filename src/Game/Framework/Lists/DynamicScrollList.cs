@@ -89,7 +89,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     public int GetFirstVisibleEntryIndex() => Step > 0 ? Math.Max(0, (int)((Offset.Y - PaddingTop) / Step)) : 0;
 
     /// <summary>The row that shows an element now.</summary>
-    public TRow? GetEntryAt(int index) => slots.Find(slot => slot.Index == index && slot.IsVisible)?.Row;
+    public TRow? GetEntryAt(int index) => FindSlot(index) is { IsVisible: true } slot ? slot.Row : null;
 
     public EntryPosition GetEntryPosition(int index)
     {
