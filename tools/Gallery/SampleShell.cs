@@ -1,6 +1,5 @@
 using Brindlefog.Arena;
 using Brindlefog.Backend.Content;
-using Brindlefog.Localization;
 using Brindlefog.Shell;
 using Brindlefog.Shell.Screens;
 using Brindlefog.Shell.Startup;
@@ -14,12 +13,6 @@ namespace Gallery;
 sealed class SampleShell
 {
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer("", isAudible: false));
-
-    public SampleShell()
-    {
-        if (Localizer.Instance is null)
-            new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
-    }
 
     public Views Views { get; } = new();
 
@@ -37,9 +30,8 @@ sealed class SampleShell
 
     public SettingsUI.VM Settings()
     {
-        var config = JsonSerializer.Default.DeserializeBytes<SettingsConfig>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content", "config", "settings.json")));
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
-        var settings = new Settings(config, new SettingsData { MusicVolume = 7 }, sound, new HeadlessWindow());
+        var settings = new Settings(Sample.Read<SettingsConfig>("settings"), new SettingsData { MusicVolume = 7 }, sound, new HeadlessWindow());
         return new(Views, settings, toggles, () => Task.FromResult(false), Start());
     }
 

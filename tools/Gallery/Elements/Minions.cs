@@ -3,7 +3,6 @@ namespace Gallery.Elements;
 /// <summary>Every minion that is drawn, alive. A click on one shows it in the next animation, a click on a button shows all.</summary>
 sealed class Minions : Entry
 {
-
     public override Node Create()
     {
         var grid = new Grid(0, 16) { Justify = Alignment.Center };

@@ -2,7 +2,6 @@ using Brindlefog.Arena;
 using Brindlefog.Battle;
 using Brindlefog.Economy;
 using Brindlefog.Raids;
-using Brindlefog.Shell;
 using Engine.Chance;
 
 namespace Gallery.Screens;
@@ -13,13 +12,10 @@ sealed class EventPrizes : Entry
     public override Node Create()
     {
         var shell = new SampleShell();
-        var minions = new AvatarGenerator(Read<AvatarsConfig>("avatars"), new ArtefactGenerator(new ArtefactsConfig()));
+        var minions = new AvatarGenerator(Sample.Read<AvatarsConfig>("avatars"), new ArtefactGenerator(new ArtefactsConfig()));
         var avatars = new Avatars(
             new(), new(), new PublicGameData(), new(), minions, new SquadGenerator(minions, new Battleground(new RandomGenerator(1))), () => 5, () => 22, () => false);
-        var raid = Read<RaidsConfig>("raids").EventRaids[0];
+        var raid = Sample.Read<RaidsConfig>("raids").EventRaids[0];
         return shell.Show(shell.Home(), new RankedEventRewardListDialog.VM(Brindlefog.Localization.Localizer.L(raid.Name), raid.Rewards, avatars, shell.Views));
     }
-
-    static T Read<T>(string section) =>
-        JsonSerializer.Default.DeserializeBytes<T>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content", "config", section + ".json")));
 }
