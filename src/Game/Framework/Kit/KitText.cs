@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlefog.Localization;
 using Engine.Text;
 
@@ -20,9 +19,6 @@ sealed class KitText : LocalizedText
             Style = value();
         }
     }
-
-    // An empty one takes no room in a column.
-    protected override Vector2 MeasureContent(float width) => Text.Length == 0 ? Vector2.Zero : base.MeasureContent(width);
 
     protected override void OnLanguageChanged()
     {

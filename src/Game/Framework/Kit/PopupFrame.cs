@@ -31,8 +31,8 @@ public class PopupFrame : Stack
             (lantern = new Lantern { Anchors = Anchors.TopLeft }),
         ];
         Content = content;
-        Closed = close;
         IsSmall = false;
+        Closed = close;
     }
 
     public LocalizedText TitleLabel => ribbon.Label;
@@ -88,8 +88,6 @@ public class PopupFrame : Stack
         get => closeButton?.Clicked;
         set
         {
-            if (closeButton is null && value is not null)
-                PlaceClose();
             closeButton?.Clicked = value;
             closeButton?.Active = value is not null;
         }
