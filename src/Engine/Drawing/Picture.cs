@@ -110,12 +110,11 @@ public sealed class Picture : IDisposable
     public void PaintWithin(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null) =>
         Paint(canvas, FitInto(box), alpha, filter);
 
-    public SKRect FitInto(SKRect box)
-    {
-        var factor = Math.Min(box.Width / Bounds.Width, box.Height / Bounds.Height);
-        var (width, height) = (Bounds.Width * factor, Bounds.Height * factor);
-        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
-    }
+    /// <summary>Paints just large enough to cover the box without distortion. The rest reaches over two of its edges.</summary>
+    public void PaintCovering(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null) =>
+        Paint(canvas, InMiddle(box, Math.Max(box.Width / Bounds.Width, box.Height / Bounds.Height)), alpha, filter);
+
+    public SKRect FitInto(SKRect box) => InMiddle(box, Math.Min(box.Width / Bounds.Width, box.Height / Bounds.Height));
 
     /// <summary>Keeps the corners as they are and stretches what lies between them.</summary>
     /// <param name="edges">Widths of the borders that are not stretched, in units of the picture.</param>
@@ -163,6 +162,12 @@ public sealed class Picture : IDisposable
             return null;
         PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
         return surface.Snapshot();
+    }
+
+    SKRect InMiddle(SKRect box, float scale)
+    {
+        var (width, height) = (Bounds.Width * scale, Bounds.Height * scale);
+        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
     }
 
     void PaintContent(SKCanvas canvas, SKRect box, float alpha, SKColorFilter? filter)

@@ -70,14 +70,9 @@ public class Image : Node
             picture.PaintSliced(canvas, box, slices, alpha, filter);
         else if (Fit == PictureFit.Within)
             picture.PaintWithin(canvas, box, alpha, filter);
+        else if (Fit == PictureFit.Cover)
+            picture.PaintCovering(canvas, box, alpha, filter);
         else
-            picture.Paint(canvas, Fit == PictureFit.Cover ? Covering(picture, box) : box, alpha, filter);
-    }
-
-    static SKRect Covering(Picture picture, SKRect box)
-    {
-        var factor = Math.Max(box.Width / picture.Size.X, box.Height / picture.Size.Y);
-        var (width, height) = (picture.Size.X * factor, picture.Size.Y * factor);
-        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
+            picture.Paint(canvas, box, alpha, filter);
     }
 }

@@ -40,14 +40,8 @@ public sealed class GrabMap : Node
         Grab();
     }
 
-    protected override void OnDraw(DrawContext context)
-    {
-        if (latest is not { Picture: var picture })
-            return;
-        var size = picture.Size * Math.Max(Size.X / picture.Size.X, Size.Y / picture.Size.Y);
-        var corner = (Size - size) / 2;
-        picture.Paint(context.Canvas, SKRect.Create(corner.X, corner.Y, size.X, size.Y), context.Alpha, ColorFilters.Tint(darkness));
-    }
+    protected override void OnDraw(DrawContext context) =>
+        latest?.Picture.PaintCovering(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha, ColorFilters.Tint(darkness));
 
     void Grab()
     {
