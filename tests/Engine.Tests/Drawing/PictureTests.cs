@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using Engine.Drawing;
@@ -52,15 +51,12 @@ public sealed class PictureTests : IDisposable
     public void What_cannot_be_shown_is_told_once_and_seen(string name)
     {
         name = $"{folder}/{name}";
-        var lines = new ConcurrentQueue<LogLine>();
-        void Listen(LogLine line) => lines.Enqueue(line);
-        Log.Written += Listen;
+        using var log = new LogRecord();
         var picture = Pictures.Get(name);
         Pictures.Get(name).Paint(canvas, SKRect.Create(80, 80));
-        Log.Written -= Listen;
 
         Assert.True(picture.IsMissing);
-        Assert.Equal(LogLevel.Warning, Assert.Single(lines, line => line.Text.Contains(name)).Level);
+        Assert.Equal(LogLevel.Warning, Assert.Single(log.Lines, line => line.Text.Contains(name)).Level);
         Assert.True(Painted() > 1000);
     }
 

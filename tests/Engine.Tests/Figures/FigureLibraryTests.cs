@@ -1,5 +1,5 @@
 using Engine.Figures;
-using Engine.Logging;
+using Engine.Testing;
 using SkiaSharp;
 
 namespace Engine.Tests.Figures;
@@ -26,31 +26,17 @@ public sealed class FigureLibraryTests : IDisposable
     public void Broken_content_is_named_in_the_log_and_can_be_seen(string file, string text, string named)
     {
         folder.Write(file, text);
-        var lines = new List<string>();
-        void Listen(LogLine line)
-        {
-            lock (lines)
-                lines.Add(line.Text);
-        }
-        Log.Written += Listen;
-        try
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
-            surface.Canvas.Translate(50, 50);
-            var figure = new Figure(folder.Open().Find("tom", 1));
-            figure.Play("wave");
-            figure.Update(.1f);
-            figure.Draw(surface.Canvas);
-            figure.Draw(surface.Canvas);
-            using var pixels = surface.PeekPixels();
-            Assert.Contains(pixels.GetPixelSpan<uint>().ToArray(), pixel => pixel != 0);
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
-        lock (lines)
-            Assert.Single(lines, line => line.Contains(named));
+        using var log = new LogRecord();
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
+        surface.Canvas.Translate(50, 50);
+        var figure = new Figure(folder.Open().Find("tom", 1));
+        figure.Play("wave");
+        figure.Update(.1f);
+        figure.Draw(surface.Canvas);
+        figure.Draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        Assert.Contains(pixels.GetPixelSpan<uint>().ToArray(), pixel => pixel != 0);
+        Assert.Single(log.Lines, line => line.Text.Contains(named));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Figures.Particles;
-using Engine.Logging;
 using Engine.Testing;
 using SkiaSharp;
 
@@ -68,27 +67,13 @@ public sealed class ParticleTests : IDisposable
     public void A_broken_effect_is_named_once_and_can_be_seen(string text)
     {
         Write("broken.json", text);
-        var lines = new List<string>();
-        void Listen(LogLine line)
-        {
-            lock (lines)
-                lines.Add(line.Text);
-        }
-        Log.Written += Listen;
-        try
-        {
-            var effect = Open().Create("broken");
-            effect.Position = new Vector2(50, 50);
-            effect.Play();
-            effect.Update(.01f);
-            Assert.NotEqual(0, ColorAt(effect, 50, 50).Alpha);
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
-        lock (lines)
-            Assert.Single(lines, line => line.Contains("broken.json") || line.Contains("'nothing'"));
+        using var log = new LogRecord();
+        var effect = Open().Create("broken");
+        effect.Position = new Vector2(50, 50);
+        effect.Play();
+        effect.Update(.01f);
+        Assert.NotEqual(0, ColorAt(effect, 50, 50).Alpha);
+        Assert.Single(log.Lines, line => line.Text.Contains("broken.json") || line.Text.Contains("'nothing'"));
     }
 
     [Fact]

@@ -1,7 +1,6 @@
-using System.Collections.Concurrent;
 using Brindlefog.Backend.Content;
 using Brindlefog.Shell;
-using Engine.Logging;
+using Engine.Testing;
 
 namespace Game.Tests.Backend;
 
@@ -56,16 +55,13 @@ public class ContentLoaderTests
     [Fact]
     public async Task What_is_wrong_with_a_configuration_stands_in_the_log_and_the_game_goes_on()
     {
-        var lines = new ConcurrentQueue<string>();
-        void Listen(LogLine line) => lines.Enqueue(line.Text);
         await using var server = await ScriptedServer.Start((number, http) =>
             ScriptedServer.Say(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
-        Log.Written += Listen;
+        using var log = new LogRecord();
         var result = await new ConfigLoader(Services(server), program).Load();
-        Log.Written -= Listen;
 
         Assert.Equal(4711, result.Config!.SquadSize);
-        Assert.Contains("Configuration: squadSize: lies between 1 and 22", lines);
+        Assert.Contains(log.Lines, line => line.Text == "Configuration: squadSize: lies between 1 and 22");
     }
 
     [Fact]

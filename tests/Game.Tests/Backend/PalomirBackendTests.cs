@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using Brindlefog.Arena;
 using Brindlefog.Backend;
@@ -7,7 +6,7 @@ using Brindlefog.Economy;
 using Brindlefog.Server.Players;
 using Brindlefog.Shell;
 using Brindlefog.Tests.Content;
-using Engine.Logging;
+using Engine.Testing;
 
 namespace Game.Tests.Backend;
 
@@ -133,10 +132,8 @@ public class PalomirBackendTests
     [Fact]
     public async Task The_log_of_the_game_keeps_secrets()
     {
-        var lines = new ConcurrentQueue<string>();
-        void Listen(LogLine line) => lines.Enqueue(line.Text);
         await using var server = await WithServer.Start();
-        Log.Written += Listen;
+        using var log = new LogRecord();
         var backend = new PalomirBackend(server.Address);
         var account = await backend.CreateUser("English");
         var login = await backend.Login(account.Id!, account.Pin!);
@@ -144,11 +141,10 @@ public class PalomirBackendTests
         await backend.SavePublicProfileData(new PublicProfileData { Name = "My own name" });
         var remote = (await backend.GetTolvanConfig()).TolvanConfig!;
         await new ConfigLoader(new(new(TolvanConfig.At(server.Address), remote))).Load();
-        Log.Written -= Listen;
 
-        Assert.Contains(lines, line => line.StartsWith("POST /users/login: 401", StringComparison.Ordinal));
+        Assert.Contains(log.Lines, line => line.Text.StartsWith("POST /users/login: 401", StringComparison.Ordinal));
         foreach (var secret in (string[])[account.Pin!, login.AuthToken!, "WRONGPIN", "My own name", remote.APIKey])
-            Assert.DoesNotContain(lines, line => line.Contains(secret, StringComparison.Ordinal));
+            Assert.DoesNotContain(log.Lines, line => line.Text.Contains(secret, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 using Brindlefog.Framework.Kit;
 using Engine.Figures;
 using Engine.Figures.Particles;
-using Engine.Logging;
+using Engine.Testing;
 using SkiaSharp;
 
 namespace Brindlefog.Tests.Content;
@@ -46,24 +46,12 @@ public class ShippedFiguresTests
 
     static List<string> ComplaintsAbout(Action work)
     {
-        var complaints = new List<string>();
-        void Listen(LogLine line)
-        {
-            lock (complaints)
-            {
-                if (line.Text.StartsWith("Figures:", StringComparison.Ordinal) || line.Text.StartsWith("Particles:", StringComparison.Ordinal))
-                    complaints.Add(line.Text);
-            }
-        }
-        Log.Written += Listen;
-        try
-        {
-            work();
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
-        return complaints;
+        using var log = new LogRecord();
+        work();
+        return
+        [
+            .. log.Lines.Select(line => line.Text).Where(text =>
+                text.StartsWith("Figures:", StringComparison.Ordinal) || text.StartsWith("Particles:", StringComparison.Ordinal)),
+        ];
     }
 }
