@@ -24,7 +24,7 @@ public sealed class RankedEventRewardListDialog : View<RankedEventRewardListDial
         Order = Shell.Screens.PopupUI.VM.UsualOrder;
         Children =
         [
-            new Darkness { Children = [new AlphaViewTransition()] },
+            new Darkness(),
             (frame = new PopupFrame(content: prizes, close: () => ViewModel.Close()) { Place = Anchors.Center }),
         ];
         frame.Add(new PopupViewTransition());

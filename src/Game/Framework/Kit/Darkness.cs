@@ -1,14 +1,21 @@
+using Brindlefog.Framework.Transitions;
 using Engine.Drawing;
 using Engine.Scene;
 using SkiaSharp;
 
 namespace Brindlefog.Framework.Kit;
 
-/// <summary>The dark between a popup and the screen below it. Nothing below can be pressed; a click on the dark can close the popup.</summary>
+/// <summary>
+/// The dark between a popup and the screen below it, which comes and goes with the popup. Nothing below can be pressed; a click
+/// on the dark can close the popup.
+/// </summary>
 public class Darkness : WholeWindow
 {
-    public Darkness(Action? clicked = null)
+    /// <param name="clicked">What a click on the dark does.</param>
+    /// <param name="delay">Seconds until it falls.</param>
+    public Darkness(Action? clicked = null, double delay = 0)
     {
+        Add(new AlphaViewTransition { EnterDelay = delay });
         BlocksPointer = true;
         if (clicked is not null)
             Pointer.Click = _ => clicked();

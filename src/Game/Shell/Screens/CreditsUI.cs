@@ -12,7 +12,7 @@ public sealed class CreditsUI : View<CreditsUI.VM>
 {
     public CreditsUI() => Children =
     [
-        new Darkness { Children = [new AlphaViewTransition()] },
+        new Darkness(),
         new PopupFrame(LC.CREDITS_TITLE, new Column(Measures.Gap)
         {
             Padding = new(44, 0, 44, 16),

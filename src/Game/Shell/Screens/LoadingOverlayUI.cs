@@ -14,7 +14,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
         Order = PopupUI.VM.UsualOrder + 1;
         Children =
         [
-            new Darkness { Children = [new AlphaViewTransition { EnterDelay = .3 }] },
+            new Darkness(delay: .3),
             new Node { Place = Anchors.Center, Size = new(160), Children = [new Cog(), new AlphaViewTransition { EnterDelay = .3 }] },
         ];
     }

@@ -19,7 +19,7 @@ public sealed partial class PopupUI : View<PopupUI.VM>
     {
         Children =
         [
-            new Darkness { Children = [new AlphaViewTransition()] },
+            new Darkness(),
             (frame = new PopupFrame("", new Column(40)
             {
                 // Out of the lantern's way.

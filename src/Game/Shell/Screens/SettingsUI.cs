@@ -23,7 +23,7 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
     {
         Children =
         [
-            new Darkness { Children = [new AlphaViewTransition()] },
+            new Darkness(),
             new PopupFrame(LC.POPUP_SETTINGS_TITLE, new Column(36)
             {
                 // Out of the lantern's way.

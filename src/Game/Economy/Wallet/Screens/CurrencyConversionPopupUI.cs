@@ -28,7 +28,7 @@ public sealed partial class CurrencyConversionPopupUI : View<CurrencyConversionP
             close: () => ViewModel.Close())
         { Place = Anchors.Center, MinSize = new(840, 0) };
         frame.Add(new PopupViewTransition());
-        Children = [new Darkness { Children = [new AlphaViewTransition()] }, frame];
+        Children = [new Darkness(), frame];
         Order = PopupUI.VM.UsualOrder;
 
         Follow(nameof(VM.ConvertedCurrency), vm => currency.IconName = Icon.NameOf(vm.ConvertedCurrency));

@@ -29,7 +29,7 @@ public sealed partial class NegativeDiamondsDialog : View<NegativeDiamondsDialog
         })
         { Place = Anchors.Center };
         frame.Add(new PopupViewTransition());
-        Children = [new Darkness { Children = [new AlphaViewTransition()] }, frame];
+        Children = [new Darkness(), frame];
         Order = BeforeEverything;
 
         Follow(nameof(VM.DiamondText), vm => diamonds.SetLocalizedText(vm.DiamondText));
