@@ -57,8 +57,9 @@ sealed class ShapedText
 
     public bool IsItalic(int span) => italic || spans[span].Italic;
 
-    public byte ParagraphLevel(int start) =>
-        levels == null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(start));
+    /// <summary>Of the paragraph in which a line starts, which may be long before the line.</summary>
+    public byte ParagraphLevel(int lineStart) =>
+        levels == null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(Text.AsSpan(0, lineStart).LastIndexOf('\n') + 1));
 
     public static ShapedText Get(string text, TextStyle style)
     {

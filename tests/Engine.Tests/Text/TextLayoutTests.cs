@@ -138,6 +138,15 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void Every_line_of_an_arabic_paragraph_starts_on_the_right()
+    {
+        var layout = TextLayout.Get("مرحبا بالعالم Boohilda يا صديقي\nHello", Body, 190);
+        Assert.Contains(layout.Lines, line => layout.Text[line.Start] == 'B');
+        Assert.All(layout.Lines.SkipLast(1), line => Assert.Equal(190, line.Left + line.Width, 0.5f));
+        Assert.Equal(0, layout.Lines[^1].Left);
+    }
+
+    [Fact]
     public void Numbers_within_arabic_keep_their_order()
     {
         var layout = TextLayout.Get("لديك 120 ذهب", Body, 400);
