@@ -1,7 +1,7 @@
 namespace Engine.Sound;
 
 /// <summary>
-/// Adds up all that plays. <see cref="Mix"/> runs on the audio device's own thread and never allocates; the rest is
+/// Adds up all that plays. <see cref="Mix"/> runs on the audio device's own thread and leaves no garbage; the rest is
 /// called by the game.
 /// </summary>
 sealed class Mixer
@@ -14,30 +14,22 @@ sealed class Mixer
 
     readonly Lock gate = new();
     readonly Voice[] voices = [.. Enumerable.Range(0, 64).Select(_ => new Voice())];
+    readonly float[] heard = new float[Block * 2];
     float held = 1;
-    int lastId;
 
-    /// <returns>A number for the other calls, or 0 when already too much is playing.</returns>
-    public int Start(
-        Clip clip, SoundGroup group, float loudness = 1, float speed = 1, bool isLoop = false, float fadeIn = 0)
+    /// <summary>One that is still fading out comes back. Nothing happens when already too much is playing.</summary>
+    public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0)
     {
         lock (gate)
         {
-            var voice = Array.Find(voices, voice => voice.Clip == null);
-            if (voice == null) return 0;
-            voice.Start(++lastId, clip, group, loudness, speed, isLoop, fadeIn);
-            return lastId;
+            if (Find(sound) is { } fading) fading.FadeTo(1, fadeIn);
+            else Find(null)?.Start(sound, group, loudness, fadeIn);
         }
     }
 
-    public void Stop(int id, float fadeOut = 0)
+    public void Stop(IPlayable sound, float fadeOut = 0)
     {
-        lock (gate) Find(id)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
-    }
-
-    public bool IsPlaying(int id)
-    {
-        lock (gate) return Find(id) is { IsEnding: false };
+        lock (gate) Find(sound)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
     }
 
     /// <param name="output">Left and right in turn; written over.</param>
@@ -50,17 +42,17 @@ sealed class Mixer
             {
                 var part = output[start..Math.Min(output.Length, start + Block * 2)];
                 foreach (var voice in voices)
-                    if (voice.Clip != null) voice.AddTo(part);
+                    if (voice.Sound != null) voice.AddTo(part, heard);
             }
         }
 
         KeepBelowCeiling(output);
     }
 
-    Voice? Find(int id)
+    Voice? Find(IPlayable? sound)
     {
         foreach (var voice in voices)
-            if (voice.Clip != null && voice.Id == id) return voice;
+            if (voice.Sound == sound) return voice;
         return null;
     }
 
@@ -81,25 +73,17 @@ sealed class Mixer
     {
         SoundGroup group = null!;
         float loudness;
-        double speed;
-        double position;
-        bool isLoop;
         float fade;
         float fadeTarget;
         float fadeStep;
         float level;
 
-        public int Id { get; private set; }
+        /// <summary>None when the voice is free.</summary>
+        public IPlayable? Sound { get; private set; }
 
-        public Clip? Clip { get; set; }
-
-        public bool IsEnding => fadeTarget == 0;
-
-        public void Start(
-            int id, Clip clip, SoundGroup group, float loudness, float speed, bool isLoop, float fadeIn)
+        public void Start(IPlayable sound, SoundGroup group, float loudness, float fadeIn)
         {
-            (Id, Clip, this.group, this.loudness, this.speed, this.isLoop) = (id, clip, group, loudness, speed, isLoop);
-            position = 0;
+            (Sound, this.group, this.loudness) = (sound, group, loudness);
             fade = fadeIn > 0 ? 0 : 1;
             FadeTo(1, fadeIn);
             level = fade * loudness * group.Loudness;
@@ -108,10 +92,10 @@ sealed class Mixer
         public void FadeTo(float target, float seconds)
         {
             fadeTarget = target;
-            fadeStep = seconds > 0 ? 1 / (seconds * Sound.Clip.Rate) : 1;
+            fadeStep = seconds > 0 ? 1 / (seconds * Clip.Rate) : 1;
         }
 
-        public void AddTo(Span<float> output)
+        public void AddTo(Span<float> output, Span<float> heard)
         {
             var frames = output.Length / 2;
             fade = fade < fadeTarget
@@ -120,31 +104,16 @@ sealed class Mixer
             var next = fade * loudness * group.Loudness;
             var grow = (next - level) / frames;
 
-            var samples = Clip!.Samples;
-            var length = Clip.Frames;
-            for (var i = 0; i < output.Length; i += 2)
+            var read = Sound!.Read(heard[..output.Length]);
+            for (var i = 0; i < read * 2; i += 2)
             {
-                var at = (int)position;
-                var between = (float)(position - at);
-                var after = at + 1 < length ? at + 1 : isLoop ? 0 : at;
                 level += grow;
-                var factor = level * (1f / short.MaxValue);
-                output[i] += factor * (samples[at * 2] + between * (samples[after * 2] - samples[at * 2]));
-                output[i + 1] += factor
-                    * (samples[at * 2 + 1] + between * (samples[after * 2 + 1] - samples[at * 2 + 1]));
-                position += speed;
-                if (position < length) continue;
-                if (!isLoop)
-                {
-                    Clip = null;
-                    return;
-                }
-
-                position -= length;
+                output[i] += level * heard[i];
+                output[i + 1] += level * heard[i + 1];
             }
 
             level = next;
-            if (fade == 0 && fadeTarget == 0) Clip = null;
+            if (read < frames || (fade == 0 && fadeTarget == 0)) Sound = null;
         }
     }
 }

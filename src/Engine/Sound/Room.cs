@@ -1,7 +1,9 @@
 namespace Engine.Sound;
 
 /// <summary>The room around a sound: many late, dull copies of it that grow dense and die away.</summary>
-static class Room
+/// <param name="loudness">Of the room against the sound.</param>
+/// <param name="time">Seconds until it has died away.</param>
+sealed class Room(float loudness, float time)
 {
     // Lengths without common factors, so that the echoes never fall together; the right side is a little longer.
     static readonly int[] echoes = [1557, 1617, 1491, 1422, 1277, 1356];
@@ -9,31 +11,27 @@ static class Room
     const int Wider = 23;
     const float Dullness = 0.35f;
 
-    /// <param name="left">The left side, changed in place.</param>
-    /// <param name="right">The right side, changed in place.</param>
-    /// <param name="loudness">Of the room against the sound.</param>
-    /// <param name="time">Seconds until it has died away.</param>
-    /// <param name="isLoop">Whether the end goes over into the beginning.</param>
-    public static void Add(float[] left, float[] right, float loudness, float time, bool isLoop)
+    readonly Side left = new(0, time);
+    readonly Side right = new(Wider, time);
+
+    /// <summary>Adds the room to the next stretch of both sides.</summary>
+    public void AddTo(Span<float> leftSide, Span<float> rightSide)
     {
-        var dry = new float[left.Length];
-        for (var i = 0; i < dry.Length; i++) dry[i] = (left[i] + right[i]) * 0.5f;
-        AddSide(dry, left, 0, loudness, time, isLoop);
-        AddSide(dry, right, Wider, loudness, time, isLoop);
+        for (var i = 0; i < leftSide.Length; i++)
+        {
+            var dry = (leftSide[i] + rightSide[i]) * 0.5f;
+            leftSide[i] += left.Next(dry) * loudness;
+            rightSide[i] += right.Next(dry) * loudness;
+        }
     }
 
-    static void AddSide(float[] dry, float[] side, int longer, float loudness, float time, bool isLoop)
+    sealed class Side(int longer, float time)
     {
-        var lines = echoes.Select(length => new EchoLine(length + longer, time)).ToArray();
-        var smear = blurs.Select(length => new float[length + longer]).ToArray();
-        var places = new int[smear.Length];
+        readonly EchoLine[] lines = [.. echoes.Select(length => new EchoLine(length + longer, time))];
+        readonly float[][] smear = [.. blurs.Select(length => new float[length + longer])];
+        readonly int[] places = new int[blurs.Length];
 
-        // A loop is gone through twice: the room has to be full of the end when the beginning is heard.
-        var warmUp = isLoop ? Math.Max(0, dry.Length - (int)(time * 2 * Clip.Rate)) : dry.Length;
-        for (var i = warmUp; i < dry.Length; i++) Next(dry[i]);
-        for (var i = 0; i < dry.Length; i++) side[i] += Next(dry[i]) * loudness;
-
-        float Next(float sample)
+        public float Next(float sample)
         {
             var sum = 0f;
             foreach (var line in lines) sum += line.Next(sample);

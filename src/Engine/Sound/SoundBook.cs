@@ -24,12 +24,21 @@ sealed class SoundBook
         return book;
     }
 
+    /// <summary>The whole sound, played once.</summary>
     /// <returns>None, and a line in the log, for a sound that cannot be played.</returns>
-    public Clip? Render(SoundScript script)
+    public Clip? Record(SoundScript script) => Try(script, () => Clip.Record(script, Instruments));
+
+    /// <summary>The sound going round, played while it is heard.</summary>
+    /// <returns>None, and a line in the log, for a sound that cannot be played.</returns>
+    public Performance? Perform(SoundScript script) =>
+        Try(script, () => new Performance(script, Instruments, goesRound: true));
+
+    static T? Try<T>(SoundScript script, Func<T> play)
+        where T : class
     {
         try
         {
-            return SoundRenderer.Render(script, Instruments);
+            return play();
         }
         catch (FormatException exception)
         {

@@ -12,7 +12,7 @@ public static class SoundExport
     public static bool Write(string folder, string name, Stream wave)
     {
         var book = SoundBook.Load(folder);
-        if (!book.Sounds.TryGetValue(name, out var script) || book.Render(script) is not { } clip)
+        if (!book.Sounds.TryGetValue(name, out var script) || book.Record(script) is not { } clip)
         {
             Log.Error($"There is no sound {name}.");
             return false;

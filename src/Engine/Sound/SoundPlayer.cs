@@ -6,8 +6,8 @@ using Engine.Platform;
 namespace Engine.Sound;
 
 /// <summary>
-/// All sounds of the game by name. Short ones are rendered in the background from the start on, music when it is first
-/// asked for. Names that do not exist are silent, and so is everything where there is no audio device.
+/// All sounds of the game by name. Short ones are recorded in the background from the start on, music and ambience are
+/// played live. Names that do not exist are silent, and so is everything where there is no audio device.
 /// </summary>
 public sealed class SoundPlayer : IDisposable
 {
@@ -39,7 +39,7 @@ public sealed class SoundPlayer : IDisposable
         }
 
         book = Task.Run(() => SoundBook.Load(folder));
-        Ready = mixer == null ? Task.CompletedTask : Task.Run(RenderEffects);
+        Ready = mixer == null ? Task.CompletedTask : Task.Run(RecordEffects);
     }
 
     public SoundGroup Effects { get; } = new("effects");
@@ -70,13 +70,13 @@ public sealed class SoundPlayer : IDisposable
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(clip, Group(script), loudness, speed);
+        mixer.Start(new ClipReader(clip, speed), Group(script), loudness);
     }
 
     /// <summary>Whether there is a sound of this name.</summary>
     public bool Has(string name) => book.Result.Sounds.ContainsKey(name);
 
-    /// <summary>Music or ambience by name, one for each name; it is prepared now.</summary>
+    /// <summary>Music or ambience by name, one for each name.</summary>
     public SoundSource Source(string? name)
     {
         name ??= "";
@@ -84,8 +84,8 @@ public sealed class SoundPlayer : IDisposable
         {
             if (sources.TryGetValue(name, out var known)) return known;
             if (mixer == null || !book.Result.Sounds.TryGetValue(name, out var script))
-                return sources[name] = new(null, Music, Task.FromResult<Clip?>(null));
-            return sources[name] = new(mixer, Group(script), Task.Run(() => book.Result.Render(script)));
+                return sources[name] = new(null, Music, performance: null);
+            return sources[name] = new(mixer, Group(script), book.Result.Perform(script));
         }
     }
 
@@ -95,13 +95,13 @@ public sealed class SoundPlayer : IDisposable
         output?.Dispose();
     }
 
-    void RenderEffects()
+    void RecordEffects()
     {
         var written = book.Result;
         foreach (var script in written.Sounds.Values.Where(script => !script.IsLoop))
         {
             if (disposed) return;
-            if (written.Render(script) is { } clip) effects[script.Name] = clip;
+            if (written.Record(script) is { } clip) effects[script.Name] = clip;
         }
     }
 

@@ -1,57 +1,34 @@
 namespace Engine.Sound;
 
-/// <summary>Music or ambience that goes on until it is stopped.</summary>
+/// <summary>Music or ambience that goes round until it is stopped, and goes on from there when it is played again.</summary>
 public sealed class SoundSource
 {
     readonly Mixer? mixer;
     readonly SoundGroup group;
-    readonly Task<Clip?> clip;
-    readonly Lock gate = new();
-    int playing;
-    int calls;
+    readonly Performance? performance;
 
-    internal SoundSource(Mixer? mixer, SoundGroup group, Task<Clip?> clip)
+    /// <param name="mixer">None where nothing can be heard.</param>
+    /// <param name="group">Which volume it follows.</param>
+    /// <param name="performance">None for a sound that cannot be played.</param>
+    internal SoundSource(Mixer? mixer, SoundGroup group, Performance? performance)
     {
-        (this.mixer, this.group, this.clip) = (mixer, group, clip);
+        (this.mixer, this.group, this.performance) = (mixer, group, performance);
     }
 
     /// <summary>Whether it was asked to play and not to stop since; also where nothing can be heard.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Plays from the start, also when it is playing already.</summary>
     /// <param name="fadeIn">Seconds.</param>
     public void Play(float fadeIn = 0)
     {
-        lock (gate)
-        {
-            mixer?.Stop(playing);
-            playing = 0;
-            IsPlaying = true;
-            if (mixer == null) return;
-
-            var call = ++calls;
-            if (clip.IsCompleted) Begin(call, fadeIn);
-            else clip.ContinueWith(_ => Begin(call, fadeIn), TaskScheduler.Default);
-        }
+        IsPlaying = true;
+        if (performance != null) mixer?.Start(performance, group, fadeIn: fadeIn);
     }
 
     /// <param name="fadeOut">Seconds.</param>
     public void Stop(float fadeOut = 0)
     {
-        lock (gate)
-        {
-            calls++;
-            IsPlaying = false;
-            mixer?.Stop(playing, fadeOut);
-            playing = 0;
-        }
-    }
-
-    /// <summary>A piece may be ready only after it was stopped again.</summary>
-    void Begin(int call, float fadeIn)
-    {
-        lock (gate)
-            if (call == calls && clip.Result is { } ready)
-                playing = mixer!.Start(ready, group, isLoop: true, fadeIn: fadeIn);
+        IsPlaying = false;
+        if (performance != null) mixer?.Stop(performance, fadeOut);
     }
 }

@@ -4,7 +4,10 @@ using Engine.Sound;
 
 namespace Brindlefog.Shell;
 
-/// <summary>Which music and which ambience go with what the player is doing, and how loud all of it is.</summary>
+/// <summary>
+/// Which music and which ambience go with what the player is doing, and how loud all of it is. Each piece goes on where
+/// it was left, so that its end is heard too.
+/// </summary>
 public sealed class SoundManager
 {
     public const string SfxVolume = "SFXVolume";
@@ -87,7 +90,6 @@ public sealed class SoundManager
                 SetAmbienceSourceActive(battleAmbience, false);
                 SetAmbienceSourceActive(mapAmbience, !isInDungeon);
             },
-            // This also gets the music of the first fight ready, while there is time.
             end: () => SetAmbienceSourceActive(GetCurrentFightSource(), false));
     }
 

@@ -18,7 +18,7 @@ public sealed class MixerTests
     public void Volumes_of_a_group_and_the_one_above_multiply(float above, float below, float heard)
     {
         var part = new SoundGroup("part", all);
-        mixer.Start(steady, part);
+        mixer.Start(new ClipReader(steady), part);
         all.Decibels = above;
         part.Decibels = below;
 
@@ -28,7 +28,7 @@ public sealed class MixerTests
     [Fact]
     public void Many_loud_sounds_together_stay_within_what_a_loudspeaker_can_do()
     {
-        for (var i = 0; i < 100; i++) mixer.Start(steady, all);
+        for (var i = 0; i < 100; i++) mixer.Start(new ClipReader(steady), all);
         var output = new float[4000];
 
         mixer.Mix(output);
@@ -37,24 +37,37 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void A_loop_goes_on_until_its_fade_has_ended_and_then_frees_its_place()
+    public void A_stopped_sound_fades_out_and_frees_its_place()
     {
-        var id = mixer.Start(steady, all, isLoop: true);
-        Assert.Equal(0.5f, LastOf(Clip.Rate * 3), 0.001f);
+        for (var round = 0; round < 100; round++)
+        {
+            var sound = new ClipReader(steady);
+            mixer.Start(sound, all);
+            Assert.Equal(0.5f, LastOf(1000), 0.001f);
 
-        mixer.Stop(id, fadeOut: 1);
+            mixer.Stop(sound, fadeOut: 0.1f);
 
-        Assert.False(mixer.IsPlaying(id));
-        Assert.Equal(0.25f, LastOf(Clip.Rate / 2), 0.01f);
-        Assert.Equal(0, LastOf(Clip.Rate));
+            Assert.Equal(0.25f, LastOf(Clip.Rate / 20), 0.03f);
+            Assert.Equal(0, LastOf(Clip.Rate / 10));
+        }
     }
 
     [Fact]
     public void Mixing_allocates_nothing()
     {
-        for (var i = 0; i < 20; i++) mixer.Start(steady, all, speed: 1.1f, isLoop: true);
+        var book = new SoundBook();
+        new SoundReader(book, "test.txt").Read("""
+            instrument flute
+              tone sine 1 -20
+            sound music
+              room -10 1
+              step 0.02
+              flute | A4+C5 E5 . G5
+            """);
+        mixer.Start(book.Perform(book.Sounds["music"])!, all);
+        for (var i = 0; i < 20; i++) mixer.Start(new ClipReader(steady, speed: 0.1f), all);
         var output = new float[1024];
-        mixer.Mix(output);
+        for (var i = 0; i < 100; i++) mixer.Mix(output);
         Assert.Equal(0, Garbage.LeftBy(() =>
         {
             for (var i = 0; i < 100; i++) mixer.Mix(output);

@@ -18,7 +18,7 @@ public sealed class WrittenSoundTests
     [InlineData("Eb6 -", 1244.5)]
     public void A_note_has_its_pitch(string notes, double frequency)
     {
-        var clip = Render($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
+        var clip = Record($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
 
         var (rises, from, to) = (0, Clip.Rate / 10, Clip.Rate * 9 / 10);
         for (var i = from; i < to; i++)
@@ -29,21 +29,27 @@ public sealed class WrittenSoundTests
     [Fact]
     public void Bars_are_repeated_notes_held_and_parts_ordered()
     {
-        var clip = Render($"{flute}sound s\n step 0.1\n order b a\n part a\n flute | A4 - . | %\n part b\n flute | . .");
+        var clip = Record($"{flute}sound s\n step 0.1\n order b a\n part a\n flute | A4 - . | %\n part b\n flute | . .");
 
         var heard = Enumerable.Range(0, 7).Select(step => Loudest(clip, step * 0.1 + 0.06, step * 0.1 + 0.09) > 3000);
         Assert.Equal([false, false, true, true, false, true, true], heard);
     }
 
     [Fact]
-    public void A_loop_has_the_length_of_its_bars_and_no_seam()
+    public void Music_goes_round_in_the_length_of_its_bars_without_a_seam()
     {
-        var clip = Render($"{flute}sound s\n volume -6\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
+        var book = Read($"{flute}sound s\n volume -12\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
+        var heard = new float[Clip.Rate * 5 * 2];
+        book.Perform(book.Sounds["s"])!.Read(heard);
 
-        Assert.Equal(Clip.Rate, clip.Frames);
-        Assert.True(Loudest(clip, 0, 0.02) > 1000, "The end does not sound on at the beginning.");
-        var jump = Math.Abs(clip.Samples[0] - clip.Samples[^2]);
-        Assert.True(jump < 2500, $"The seam jumps by {jump}.");
+        foreach (var round in new[] { 1, 2, 3, 4 })
+        {
+            var seam = round * Clip.Rate * 2;
+            Assert.True(heard[seam..(seam + 1000)].Max() > 0.03f, "The end does not sound on at the beginning.");
+            Assert.InRange(heard[seam] - heard[seam - 2], -0.08f, 0.08f);
+            Assert.InRange(heard[(seam - 10000)..(seam - 5000)].Max(), 0.4f, 0.9f);
+            Assert.InRange(heard[(seam - 30000)..(seam - 25000)].Max(), 0, 0.2f);
+        }
     }
 
     [Theory]
@@ -66,13 +72,12 @@ public sealed class WrittenSoundTests
         }
 
         Log.Written += Listen;
-        var book = new SoundBook();
-        new SoundReader(book, "test.txt").Read($"{flute}{wrong}\nsound good\n flute | A4");
-        if (book.Sounds.TryGetValue("bad", out var bad)) Assert.Null(book.Render(bad));
+        var book = Read($"{flute}{wrong}\nsound good\n flute | A4");
+        if (book.Sounds.TryGetValue("bad", out var bad)) Assert.Null(book.Record(bad));
         Log.Written -= Listen;
 
         Assert.Contains(complaint, Assert.Single(lines));
-        Assert.NotNull(book.Render(book.Sounds["good"]));
+        Assert.NotNull(book.Record(book.Sounds["good"]));
     }
 
     [Fact]
@@ -88,18 +93,24 @@ public sealed class WrittenSoundTests
         })
             Assert.Contains(name, book.Sounds);
 
-        Assert.All(book.Sounds.Values.AsParallel().Select(book.Render), clip =>
+        Assert.All(book.Sounds.Values.AsParallel().Select(book.Record), clip =>
         {
             Assert.NotNull(clip);
             Assert.InRange(Loudest(clip, 0, clip.Frames / (double)Clip.Rate), short.MaxValue / 20, short.MaxValue - 1);
         });
     }
 
-    static Clip Render(string text)
+    static Clip Record(string text)
+    {
+        var book = Read(text);
+        return book.Record(book.Sounds["s"])!;
+    }
+
+    static SoundBook Read(string text)
     {
         var book = new SoundBook();
         new SoundReader(book, "test.txt").Read(text);
-        return book.Render(book.Sounds["s"])!;
+        return book;
     }
 
     static int Loudest(Clip clip, double from, double to) =>
