@@ -1,15 +1,10 @@
 using Brindlefog.Server;
-using Engine.Storage;
-using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Program;
 
 /// <summary>The server to play on: the one that is named, or else one of our own inside this program.</summary>
 sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 {
-    const int Damaged = 11;
-    const int NoDatabase = 26;
-
     GameServer? own;
 
     /// <summary>Can be called again when it has failed.</summary>
@@ -18,17 +13,7 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
     {
         if (settings.Server is { } named)
             return named;
-
-        try
-        {
-            own ??= await Start();
-        }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NoDatabase)
-        {
-            // The player's game lies in a file too, and the account comes back with it.
-            PutDataAside(exception.Message);
-            own = await Start();
-        }
+        own ??= await Start();
         return own.Address;
     }
 
@@ -43,11 +28,4 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         Log = new HostLog(),
     });
-
-    void PutDataAside(string reason)
-    {
-        var folder = new DataFolder(settings.ServerFolder);
-        foreach (var name in (string[])["server.db", "server.db-wal", "server.db-shm"])
-            folder.PutAside(name, reason);
-    }
 }

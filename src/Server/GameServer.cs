@@ -5,6 +5,7 @@ using Brindlefog.Server.Http;
 using Brindlefog.Server.Players;
 using Brindlefog.Server.Published;
 using Brindlefog.Server.Storage;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Brindlefog.Server;
 
@@ -44,7 +45,9 @@ public sealed class GameServer : IAsyncDisposable
     /// ask for it is up to the program around the server.
     /// </summary>
     public Task Restore(string player, string pin) =>
-        application.Services.GetRequiredService<Accounts>().Restore(int.Parse(player, CultureInfo.InvariantCulture), pin);
+        int.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && id > 0
+            ? application.Services.GetRequiredService<Accounts>().Restore(id, pin)
+            : Task.CompletedTask;
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
@@ -54,8 +57,7 @@ public sealed class GameServer : IAsyncDisposable
 
     static async Task<GameServer> StartHere(GameServerOptions options)
     {
-        CreatePrivately(options.DataFolder);
-        var database = new Database(Path.Combine(options.DataFolder, "server.db"));
+        var database = new Database(Path.Combine(options.DataFolder, "server.db"), options.Log?.CreateLogger("Database") ?? NullLogger.Instance);
         var application = Build(options, database);
         var server = new GameServer(application, database);
         try
@@ -111,14 +113,6 @@ public sealed class GameServer : IAsyncDisposable
         Coupons.Map(application);
         Reports.Map(application);
         return application;
-    }
-
-    static void CreatePrivately(string folder)
-    {
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(folder);
-        else
-            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     /// <summary>Signals of the system are for the program around the server.</summary>

@@ -27,8 +27,7 @@ sealed class RunningServer : IAsyncDisposable
 
     public async Task Restart()
     {
-        if (server is not null)
-            await server.DisposeAsync();
+        await Stop();
         server = await GameServer.Start(new GameServerOptions
         {
             DataFolder = DataFolder,
@@ -37,6 +36,15 @@ sealed class RunningServer : IAsyncDisposable
             Log = Log,
         });
     }
+
+    public async Task Stop()
+    {
+        if (server is not null)
+            await server.DisposeAsync();
+        server = null;
+    }
+
+    public Task Restore(Player player) => server!.Restore(player.Id, player.Pin);
 
     public Task Ban(Player player, Brindlefog.Server.Players.Ban ban) => server!.Ban(player.Id, ban);
 
@@ -61,8 +69,7 @@ sealed class RunningServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        if (server is not null)
-            await server.DisposeAsync();
+        await Stop();
         http.Dispose();
         folder.Delete(recursive: true);
     }

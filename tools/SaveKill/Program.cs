@@ -1,17 +1,21 @@
 using System.Globalization;
 using SaveKill;
 
-// Kills a playing game again and again and looks whether its last save is still there.
+// Kills a playing game, or damages its server's data, again and again, and looks whether its last save is still there.
 switch (args)
 {
     case ["play", var server, var folder]:
         await SavingPlayer.PlayForEver(server, folder);
+        return 0;
+    case ["pages", .. var every]:
+        var pages = await PageRun.Repeat(every is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 1, Console.WriteLine);
+        Console.WriteLine($"Lost each of {pages} pages of the server's database; account and game were always there.");
         return 0;
     case [var times]:
         var saves = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture));
         Console.WriteLine($"Killed {times} times; the last of {saves} saves was always there.");
         return 0;
     default:
-        Console.WriteLine("TIMES");
+        Console.WriteLine("TIMES | pages [EVERY]");
         return 1;
 }

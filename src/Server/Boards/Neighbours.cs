@@ -8,7 +8,7 @@ namespace Brindlefog.Server.Boards;
 /// <summary>
 /// The players who were there before the first one came. While a period runs they fight now and
 /// then, each at an own pace, so that a ranking has life and somebody new can climb it.
-/// They have no PIN: nobody can log in as one of them.
+/// They have no PIN: nobody can log in as one of them. Their numbers are below zero, where no player ever gets one.
 /// </summary>
 sealed class Neighbours(Database database, Configuration configuration, TimeProvider time)
 {
@@ -27,17 +27,17 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
         var looks = new NeighbourLooks(configuration);
         await database.Write(db =>
         {
-            var ids = Ids(db);
-            for (var index = ids.Count; index < Count; index++)
-                ids.Add(Accounts.Add(db, pin: null, RawJson.EmptyObject, time.GetUtcNow()));
+            var known = db.All($"SELECT id FROM players WHERE id < 0", row => row.GetInt32(0)).ToHashSet();
 
             // Dressed and armed anew at each start: what there is to choose from is a matter of the configuration.
             for (var index = 0; index < Count; index++)
             {
+                if (!known.Contains(NumberOf(index)))
+                    Accounts.Add(db, pin: null, RawJson.EmptyObject, time.GetUtcNow(), NumberOf(index));
                 var squad = looks.Squad(index, (index + 1.0) / Count);
                 db.Execute($"""
                     UPDATE players SET profile = {looks.Profile(index).Text}, game = {(squad ?? RawJson.EmptyObject).Text}, has_squad = {squad is not null}
-                    WHERE id = {ids[index]}
+                    WHERE id = {NumberOf(index)}
                     """);
             }
         });
@@ -60,8 +60,8 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
             if (!IsDue(db.Value<long>($"SELECT refreshed FROM boards WHERE id = {id}"), now, end))
                 return;
             var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
-            foreach (var (index, player) in Ids(db).Index())
-                Play(db, id, board.Kind, index, player, progress, now);
+            for (var index = 0; index < Count; index++)
+                Play(db, id, board.Kind, index, progress, now);
             db.Execute($"UPDATE boards SET refreshed = {now.ToUnixTimeMilliseconds()} WHERE id = {id}");
         });
     }
@@ -74,18 +74,16 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
     }
 
     /// <summary>Every neighbour has a fixed number of fights in a period; the later ones in the list are the stronger ones.</summary>
-    static void Play(Connection db, long board, BoardKind kind, int index, int player, double progress, DateTimeOffset now)
+    static void Play(Connection db, long board, BoardKind kind, int index, double progress, DateTimeOffset now)
     {
-        var random = new Random(HashOf(board, player));
+        var random = new Random(unchecked((int)((board * 7919) + index + 1)));
         var fights = random.Next(20, 100);
         var strength = (index + 1.0) / Count;
         var total = (kind == BoardKind.Challenge ? PointsInChallenge * Math.Pow(strength, 3) : PointsInSeason * Math.Pow(strength, 2))
             * (0.7 + (0.3 * random.NextDouble()));
         var league = kind == BoardKind.Ranked ? index * Leagues / Count : 0;
-        Scores.Set(db, board, player, league, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
+        Scores.Set(db, board, NumberOf(index), league, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
     }
 
-    static int HashOf(long board, int player) => unchecked((int)((board * 7919) + player));
-
-    static List<int> Ids(Connection db) => db.All($"SELECT id FROM players WHERE pin IS NULL ORDER BY id", row => row.GetInt32(0));
+    static int NumberOf(int index) => -1 - index;
 }

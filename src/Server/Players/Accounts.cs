@@ -51,6 +51,8 @@ sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answe
         {
             if (!db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM players WHERE id = {id})"))
                 Add(db, hash, RawJson.EmptyObject, time.GetUtcNow(), id);
+            else
+                db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id} AND pin IS NULL");
         });
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server.Storage;
@@ -7,18 +8,21 @@ namespace Brindlefog.Server.Storage;
 /// One connection to the database. Statements are interpolated texts whose values always travel as
 /// parameters; a plain text isn't accepted, so nothing a player sends can become part of a statement.
 /// </summary>
-sealed class Connection : IDisposable
+sealed partial class Connection : IDisposable
 {
     readonly SqliteConnection sqlite;
     readonly Dictionary<string, SqliteCommand> prepared = [];
 
-    public Connection(string file)
+    /// <summary>Where commits go first; none on a file system that doesn't allow it.</summary>
+    readonly string? log;
+
+    public Connection(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
-        sqlite = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        sqlite = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
         sqlite.Open();
         try
         {
-            Execute($"PRAGMA journal_mode = WAL");
+            log = Value<string>($"PRAGMA journal_mode = WAL") == "wal" ? file + "-wal" : null;
             Execute($"PRAGMA synchronous = FULL");
             Execute($"PRAGMA foreign_keys = ON");
             Execute($"PRAGMA journal_size_limit = 16777216");
@@ -30,14 +34,32 @@ sealed class Connection : IDisposable
         }
     }
 
+    /// <summary>Whether the file was deleted or replaced. Everything still works then, and is gone when the connection closes.</summary>
+    public bool HasLostItsFile
+    {
+        get
+        {
+            const int HasMoved = 20;
+            return Control(sqlite.Handle!.DangerousGetHandle(), 0, HasMoved, out var moved) == 0 && moved != 0;
+        }
+    }
+
+    /// <summary>Whether what was committed will be there after a restart.</summary>
+    public bool IsKept => !HasLostItsFile && (log is null || File.Exists(log));
+
     public int Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
+
+    public void ForEach(FormattableString query, Action<SqliteDataReader> take)
+    {
+        using var reader = Prepare(query).ExecuteReader();
+        while (reader.Read())
+            take(reader);
+    }
 
     public List<T> All<T>(FormattableString query, Func<SqliteDataReader, T> read)
     {
         var rows = new List<T>();
-        using var reader = Prepare(query).ExecuteReader();
-        while (reader.Read())
-            rows.Add(read(reader));
+        ForEach(query, row => rows.Add(read(row)));
         return rows;
     }
 
@@ -76,4 +98,7 @@ sealed class Connection : IDisposable
             command.Parameters[index].Value = statement.GetArgument(index) ?? DBNull.Value;
         return command;
     }
+
+    [LibraryImport("e_sqlite3", EntryPoint = "sqlite3_file_control")]
+    private static partial int Control(nint connection, nint database, int operation, out int result);
 }

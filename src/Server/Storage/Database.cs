@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server.Storage;
 
@@ -6,50 +7,41 @@ namespace Brindlefog.Server.Storage;
 /// The server's one file. Reads run side by side, each on a consistent picture of the data. Writes
 /// run one after the other on a thread of their own, which commits all that wait together: a write
 /// is only answered once it is safely on the disk, and many players share the price of that.
+/// Where the file turns out to be damaged or gone, a new one takes its place with all that can still be read.
 /// </summary>
 sealed class Database : IDisposable
 {
     const int MostWritesInOneCommit = 256;
 
-    readonly string file;
+    readonly DatabaseFile file;
     readonly BlockingCollection<IWrite> waiting = [];
     readonly ConcurrentBag<Connection> readers = [];
-    readonly Connection connection;
     readonly Thread writer;
 
-    public Database(string file)
+    /// <summary>Shared by all who work with the file; who puts another in its place needs it alone.</summary>
+    readonly ReaderWriterLockSlim use = new();
+    Connection connection;
+
+    public Database(string path, ILogger log)
     {
-        this.file = file;
-        connection = new Connection(file);
-        try
-        {
-            Schema.BringUpToDate(connection);
-        }
-        catch
-        {
-            connection.Dispose();
-            throw;
-        }
+        file = new DatabaseFile(path, log);
+        connection = file.Open();
         writer = new Thread(WriteUntilClosed) { Name = "Database writer", IsBackground = true };
         writer.Start();
     }
 
     public T Read<T>(Func<Connection, T> read)
     {
-        if (!readers.TryTake(out var reader))
-            reader = new Connection(file);
+        var before = connection;
         try
         {
-            reader.Execute($"BEGIN");
-            var result = read(reader);
-            reader.Execute($"COMMIT");
-            readers.Add(reader);
-            return result;
+            return ReadOnce(read);
         }
-        catch
+        catch (SqliteException exception)
         {
-            reader.Dispose();
-            throw;
+            if (!Mend(before, exception))
+                throw;
+            return ReadOnce(read);
         }
     }
 
@@ -72,9 +64,66 @@ sealed class Database : IDisposable
         waiting.CompleteAdding();
         writer.Join();
         connection.Dispose();
+        CloseReaders();
+        waiting.Dispose();
+        use.Dispose();
+    }
+
+    T ReadOnce<T>(Func<Connection, T> read)
+    {
+        use.EnterReadLock();
+        try
+        {
+            if (!readers.TryTake(out var reader))
+                reader = file.OpenReader();
+            try
+            {
+                reader.Execute($"BEGIN");
+                var result = read(reader);
+                reader.Execute($"COMMIT");
+                readers.Add(reader);
+                return result;
+            }
+            catch
+            {
+                reader.Dispose();
+                throw;
+            }
+        }
+        finally
+        {
+            use.ExitReadLock();
+        }
+    }
+
+    /// <summary>Looks whether the file is still there and whole, and if not, puts a new one in its place.</summary>
+    /// <param name="used">Somebody else may have mended it since.</param>
+    /// <returns>False when nothing was wrong with it.</returns>
+    bool Mend(Connection used, SqliteException? trouble = null)
+    {
+        use.EnterWriteLock();
+        try
+        {
+            if (used != connection)
+                return true;
+            var reason = trouble is not null && Damage.IsReportedBy(trouble) ? trouble.Message : connection.IsKept ? null : "it was deleted or replaced";
+            if (reason is null)
+                return false;
+
+            CloseReaders();
+            connection = file.Replace(connection, reason);
+            return true;
+        }
+        finally
+        {
+            use.ExitWriteLock();
+        }
+    }
+
+    void CloseReaders()
+    {
         while (readers.TryTake(out var reader))
             reader.Dispose();
-        waiting.Dispose();
     }
 
     void WriteUntilClosed()
@@ -94,14 +143,25 @@ sealed class Database : IDisposable
     {
         try
         {
-            connection.Execute($"BEGIN IMMEDIATE");
-            foreach (var write in batch)
-                write.Run(connection);
-            connection.Execute($"COMMIT");
+            var used = connection;
+            bool isKept;
+            try
+            {
+                isKept = CommitOnce(batch);
+            }
+            catch (SqliteException exception)
+            {
+                if (!Mend(used, exception))
+                    throw;
+                isKept = CommitOnce(batch);
+            }
+
+            // The open connection still has everything, this commit too.
+            if (!isKept)
+                Mend(connection);
         }
         catch (Exception exception)
         {
-            TryToRollBack();
             foreach (var write in batch)
                 write.Fail(exception);
             return;
@@ -111,13 +171,36 @@ sealed class Database : IDisposable
             write.Complete();
     }
 
+    /// <returns>False when the commit went into a file that somebody has deleted.</returns>
+    bool CommitOnce(List<IWrite> batch)
+    {
+        use.EnterReadLock();
+        try
+        {
+            connection.Execute($"BEGIN IMMEDIATE");
+            foreach (var write in batch)
+                write.Run(connection);
+            connection.Execute($"COMMIT");
+            return connection.IsKept;
+        }
+        catch
+        {
+            TryToRollBack();
+            throw;
+        }
+        finally
+        {
+            use.ExitReadLock();
+        }
+    }
+
     void TryToRollBack()
     {
         try
         {
             connection.Execute($"ROLLBACK");
         }
-        catch (Microsoft.Data.Sqlite.SqliteException)
+        catch (SqliteException)
         {
             // A full disk has already ended the transaction.
         }

@@ -10,12 +10,13 @@ sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
 
     public void Run(Connection db)
     {
+        failure = null;
         db.Execute($"SAVEPOINT one");
         try
         {
             result = work(db);
         }
-        catch (Exception exception)
+        catch (Exception exception) when (!Damage.IsReportedBy(exception))
         {
             failure = exception;
             db.Execute($"ROLLBACK TO one");

@@ -3,16 +3,19 @@ namespace Brindlefog.Server.Storage;
 static class Schema
 {
     /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
-    static readonly Action<Connection>[] steps = [CreateFirstTables];
+    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut];
 
-    public static void BringUpToDate(Connection db)
+    public static int Newest => steps.Length;
+
+    /// <exception cref="InvalidOperationException">Only a newer server knows this version.</exception>
+    public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version") is var version && version <= Newest
+        ? version
+        : throw new InvalidOperationException("The data were written by a newer server.");
+
+    public static void BringTo(int wanted, Connection db)
     {
         db.Execute($"BEGIN IMMEDIATE");
-        var version = db.Value<int>($"PRAGMA user_version");
-        if (version > steps.Length)
-            throw new InvalidOperationException("The data were written by a newer server.");
-
-        foreach (var step in steps.Skip(version))
+        foreach (var step in steps.Take(wanted).Skip(VersionOf(db)))
             step(db);
         db.Execute($"COMMIT");
     }
@@ -91,5 +94,22 @@ static class Schema
                 reported INTEGER NOT NULL)
             """);
         db.Execute($"PRAGMA user_version = 1");
+    }
+
+    /// <summary>Neighbours count downwards from -1, so that their numbers never meet those of players.</summary>
+    static void MoveNeighboursOut(Connection db)
+    {
+        db.Execute($"PRAGMA defer_foreign_keys = ON");
+        db.Execute($"""
+            CREATE TEMP TABLE moving AS SELECT id AS old, -row_number() OVER (ORDER BY id) AS new FROM players WHERE pin IS NULL AND id > 0
+            """);
+        db.Execute($"UPDATE players SET id = new FROM moving WHERE id = old");
+        db.Execute($"UPDATE saves SET player = new FROM moving WHERE player = old");
+        db.Execute($"UPDATE entries SET player = new FROM moving WHERE player = old");
+        db.Execute($"DROP TABLE moving");
+
+        // What was theirs is given to nobody else.
+        db.Execute($"INSERT INTO sqlite_sequence(name, seq) SELECT 'players', 100 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'players')");
+        db.Execute($"PRAGMA user_version = 2");
     }
 }

@@ -1,0 +1,39 @@
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server.Storage;
+
+/// <summary>Finds out whether a bad disk or a broken copy has left something in the database that can't be read.</summary>
+static class Damage
+{
+    const int Malformed = 11;
+    const int NoDatabase = 26;
+
+    public static bool IsReportedBy(Exception exception) => exception is SqliteException { SqliteErrorCode: Malformed or NoDatabase };
+
+    /// <returns>What is wrong with the file, or nothing.</returns>
+    public static string? FindInFile(Connection db) => db.Value<string>($"PRAGMA quick_check(1)") is not "ok" and var finding ? finding : null;
+
+    /// <returns>What is wrong with the texts that it holds, or nothing.</returns>
+    public static string? FindInTexts(Connection db)
+    {
+        db.Execute($"BEGIN IMMEDIATE");
+        var broken = EmptyBrokenTexts(db);
+        db.Execute($"ROLLBACK");
+        return broken > 0 ? $"{broken} texts are broken" : null;
+    }
+
+    /// <summary>
+    /// The end of a long text can be lost without a trace in the file. What a game sends again, or the files of the content hold,
+    /// starts anew then.
+    /// </summary>
+    /// <returns>How many texts were broken.</returns>
+    public static int EmptyBrokenTexts(Connection db)
+    {
+        var empty = "{}"u8.ToArray();
+        return db.Execute($"UPDATE saves SET data = {empty} WHERE NOT json_valid(CAST(data AS TEXT))")
+            + db.Execute($"UPDATE players SET profile = {empty} WHERE NOT json_valid(CAST(profile AS TEXT))")
+            + db.Execute($"UPDATE players SET game = {empty}, has_squad = 0 WHERE NOT json_valid(CAST(game AS TEXT))")
+            + db.Execute($"DELETE FROM editions WHERE NOT json_valid(CAST(text AS TEXT))")
+            + db.Execute($"DELETE FROM answers WHERE NOT json_valid(CAST(answer AS TEXT))");
+    }
+}

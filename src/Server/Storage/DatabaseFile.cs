@@ -1,0 +1,80 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server.Storage;
+
+/// <summary>
+/// The file of the database. When it turns out to be damaged or deleted, a new one with everything that can still be read takes its
+/// place, and the old one is kept beside it.
+/// </summary>
+sealed partial class DatabaseFile(string path, ILogger log)
+{
+    /// <summary>Opens the file, or where it is damaged a new one.</summary>
+    public Connection Open()
+    {
+        CreateFolder();
+        Connection? db = null;
+        string? damage;
+        try
+        {
+            db = new Connection(path);
+            damage = Damage.FindInFile(db);
+            if (damage is null)
+            {
+                Schema.BringTo(Schema.Newest, db);
+                damage = Damage.FindInTexts(db);
+            }
+        }
+        catch (SqliteException exception) when (Damage.IsReportedBy(exception))
+        {
+            damage = exception.Message;
+        }
+        catch
+        {
+            db?.Dispose();
+            throw;
+        }
+        return damage is null ? db! : Replace(db, damage);
+    }
+
+    /// <summary>Never creates a file, so that nobody takes an empty one for the data.</summary>
+    public Connection OpenReader() => new(path, SqliteOpenMode.ReadWrite);
+
+    /// <param name="old">What can be read through it is in the new file; it is closed then.</param>
+    public Connection Replace(Connection? old, string reason)
+    {
+        CreateFolder();
+        var next = path + ".new";
+        foreach (var leftover in (string[])[next, next + "-wal", next + "-shm"])
+            File.Delete(leftover);
+        Rescue.Run(old, next);
+
+        // Commits that never reached a deleted file are in the new one, and must not get into what may lie in its place.
+        var hasLostItsFile = old is { HasLostItsFile: true };
+        old?.Dispose();
+        var aside = $"{path}.old-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        if (hasLostItsFile)
+            File.Delete(path + "-wal");
+        else if (File.Exists(path + "-wal"))
+            File.Move(path + "-wal", aside + "-wal", overwrite: true);
+        if (File.Exists(path))
+            File.Replace(next, path, aside);
+        else
+            File.Move(next, path);
+        LogReplaced(Path.GetFileName(path), reason, Path.GetFileName(aside));
+        return new Connection(path);
+    }
+
+    /// <summary>What lies here is the players' alone.</summary>
+    void CreateFolder()
+    {
+        var folder = Path.GetDirectoryName(path)!;
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "{File} can't be used any more: {Reason}. A new one holds what could be read; what is left there is kept as {Aside}")]
+    partial void LogReplaced(string file, string reason, string aside);
+}

@@ -1,0 +1,92 @@
+using System.Runtime.CompilerServices;
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server.Storage;
+
+/// <summary>Carries everything that can still be read over into a new file.</summary>
+static class Rescue
+{
+    /// <param name="old">None when the old file can't even be opened.</param>
+    public static void Run(Connection? old, string newFile)
+    {
+        var version = 0;
+        if (old is not null)
+            TryToRead(() => version = Schema.VersionOf(old));
+
+        using var db = new Connection(newFile);
+        Schema.BringTo(version > 0 ? version : Schema.Newest, db);
+
+        // The rows come in any order, and some that others belong to may be missing.
+        db.Execute($"PRAGMA foreign_keys = OFF");
+        db.Execute($"BEGIN");
+        if (version > 0)
+            CopyAll(old!, db);
+        db.Execute($"COMMIT");
+        Schema.BringTo(Schema.Newest, db);
+        FillGaps(db);
+    }
+
+    static void CopyAll(Connection old, Connection db)
+    {
+        var tables = db.All(
+            $"""
+            SELECT name, iif(wr, (SELECT group_concat(name, ', ' ORDER BY pk) FROM pragma_table_info(list.name) WHERE pk > 0), 'rowid')
+            FROM pragma_table_list AS list WHERE schema = 'main' AND type = 'table' AND name NOT LIKE 'sqlite_%'
+            """,
+            row => (Name: row.GetString(0), Key: row.GetString(1)));
+        foreach (var (table, key) in tables)
+        {
+            // Reading ends at a hole; from the other end it comes as far as the hole's other side.
+            if (!Copy(old, db, table, key))
+                Copy(old, db, table, key.Replace(",", " DESC,", StringComparison.Ordinal) + " DESC");
+        }
+
+        // A number that was given once is never given again.
+        TryToRead(() => old.ForEach(
+            $"SELECT name, seq FROM sqlite_sequence",
+            row => db.Execute($"UPDATE sqlite_sequence SET seq = max(seq, {row.GetInt64(1)}) WHERE name = {row.GetString(0)}")));
+    }
+
+    /// <returns>False when something was in the way.</returns>
+    static bool Copy(Connection old, Connection db, string table, string order)
+    {
+        object[] values = [];
+        return TryToRead(() => old.ForEach(Statement($"SELECT * FROM {table} ORDER BY {order}"), row =>
+        {
+            if (values.Length == 0)
+                values = new object[row.FieldCount];
+            row.GetValues(values);
+            var places = string.Join(", ", Enumerable.Range(0, values.Length).Select(index => $"{{{index}}}"));
+            db.Execute(Statement($"INSERT OR IGNORE INTO {table} VALUES({places})", values));
+        }));
+    }
+
+    /// <summary>Only for names out of our own schema.</summary>
+    static FormattableString Statement(string text, params object[] values) => FormattableStringFactory.Create(text, values);
+
+    static bool TryToRead(Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (SqliteException exception) when (Damage.IsReportedBy(exception))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>An account that was lost is there without its PIN until somebody restores it.</summary>
+    static void FillGaps(Connection db)
+    {
+        Damage.EmptyBrokenTexts(db);
+        db.Execute($"DELETE FROM entries WHERE board NOT IN (SELECT id FROM boards)");
+        var (now, empty) = (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), "{}"u8.ToArray());
+        db.Execute($"""
+            INSERT OR IGNORE INTO players(id, created, profile, game)
+            SELECT player, {now}, {empty}, {empty} FROM (SELECT player FROM saves UNION SELECT player FROM entries)
+            """);
+        db.Execute($"INSERT OR IGNORE INTO saves(player, saved, data) SELECT id, created, {empty} FROM players");
+    }
+}

@@ -1,0 +1,96 @@
+namespace Server.Tests;
+
+public class DatabaseTests
+{
+    [Theory]
+    [InlineData("server.db")]
+    [InlineData("server.db-wal")]
+    [InlineData("")]
+    public async Task What_was_answered_stays_when_somebody_deletes_the_data_under_the_running_server(string deleted)
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        if (deleted.Length == 0)
+            Directory.Delete(server.DataFolder, recursive: true);
+        else
+            File.Delete(Path.Combine(server.DataFolder, deleted));
+
+        Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":1}}""")).Status);
+        await server.Restart();
+        player.Address = server.Address;
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+    }
+
+    [Fact]
+    public async Task A_database_that_somebody_puts_in_place_of_the_running_one_is_kept_aside()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        var file = Path.Combine(server.DataFolder, "server.db");
+        File.WriteAllText(file + ".backup", "backup");
+        File.Move(file + ".backup", file, overwrite: true);
+
+        Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":1}}""")).Status);
+        Assert.Equal("backup", File.ReadAllText(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
+        await server.Restart();
+        player.Address = server.Address;
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+    }
+
+    [Fact]
+    public async Task Damage_that_is_found_later_is_mended_like_damage_at_the_start()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        await player.Post("/client-data", """{"data":{"gold":1}}""");
+        await server.Restart();
+        player.Address = server.Address;
+        Damage(server, from: 1);
+
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+        Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":2}}""")).Status);
+        Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"));
+    }
+
+    [Fact]
+    public async Task A_lost_page_takes_with_it_only_what_it_held_and_accounts_can_be_restored()
+    {
+        await using var server = await RunningServer.Start();
+        var players = new List<Player>();
+        for (var index = 0; index < 5; index++)
+        {
+            players.Add(await server.NewPlayer());
+            await players[index].Post("/client-data", $$$"""{"data":{"gold":{{{index}}},"text":"{{{new string('x', 10_000)}}}"}}""");
+        }
+        await server.Stop();
+        var file = Path.Combine(server.DataFolder, "server.db");
+        var whole = File.ReadAllBytes(file);
+        for (var page = 1; page < whole.Length / PageSize; page += 4)
+        {
+            File.WriteAllBytes(file, whole);
+            Damage(server, page, page + 1);
+            await server.Restart();
+            var kept = 0;
+            foreach (var (index, player) in players.Index())
+            {
+                player.Address = server.Address;
+                await server.Restore(player);
+                Assert.Equal(200, (await player.LogIn()).Status);
+                var save = (await player.Get("/client-data")).Body.GetProperty("data");
+                kept += save.TryGetProperty("gold", out var gold) && gold.GetInt32() == index ? 1 : 0;
+            }
+            Assert.True(kept >= 3, $"Without page {page} there are only {kept} saves.");
+            await server.Stop();
+        }
+    }
+
+    const int PageSize = 4096;
+
+    static void Damage(RunningServer server, int from, int? to = null)
+    {
+        using var file = new FileStream(Path.Combine(server.DataFolder, "server.db"), FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+        var end = (to * PageSize) ?? file.Length;
+        file.Position = from * PageSize;
+        file.Write(new byte[end - file.Position]);
+    }
+}

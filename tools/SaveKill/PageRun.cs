@@ -1,0 +1,84 @@
+using Brindlefog.Server;
+
+namespace SaveKill;
+
+/// <summary>
+/// Empties one page of the server's database after the other, as a bad disk does, and starts the game on what is left: once as the
+/// player left it, and once without the game's own file, so that the server's copy has to do.
+/// </summary>
+public static class PageRun
+{
+    const int PageSize = 4096;
+    const int Gold = 123_456_789;
+
+    /// <param name="every">1 for each page, 10 for every tenth.</param>
+    /// <param name="tell">Hears of each page that took the server's copy of the game with it.</param>
+    /// <returns>How many pages were tried.</returns>
+    /// <exception cref="InvalidOperationException">The game didn't start, or account or save were gone.</exception>
+    public static async Task<int> Repeat(int every, Action<string> tell)
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-pages-");
+        try
+        {
+            var whole = Path.Combine(folder.FullName, "whole");
+            var account = await Play(whole, save: true);
+            var data = await File.ReadAllBytesAsync(DatabaseIn(whole));
+            var pages = 0;
+            for (var page = 0; page < data.Length / PageSize; page += every, pages++)
+            {
+                if (await PlayWithout(page, hasFile: true) != account)
+                    throw new InvalidOperationException($"Without page {page} the account or the game was gone.");
+                if (await PlayWithout(page, hasFile: false) != account)
+                    tell($"Page {page} held the server's copy of the game.");
+            }
+            return pages;
+
+            async Task<(string?, double)> PlayWithout(int page, bool hasFile)
+            {
+                var part = Path.Combine(folder.FullName, "part");
+                Copy(whole, part);
+                var damaged = data.ToArray();
+                damaged.AsSpan(page * PageSize, PageSize).Clear();
+                await File.WriteAllBytesAsync(DatabaseIn(part), damaged);
+                if (!hasFile)
+                    File.Delete(Directory.EnumerateFiles(Path.Combine(part, "player"), "*.sav").Single());
+                var found = await Play(part, save: false);
+                Directory.Delete(part, recursive: true);
+                return found;
+            }
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    /// <returns>Who played, and how much gold there is.</returns>
+    static async Task<(string? Account, double Gold)> Play(string folder, bool save)
+    {
+        await using var server = await GameServer.Start(new GameServerOptions
+        {
+            DataFolder = Path.Combine(folder, "server"),
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+        });
+        var game = await SavingPlayer.Start(server.Address, Path.Combine(folder, "player"), server.Restore);
+        if (save)
+        {
+            game.SaveData!.Currency.Gold = Gold;
+            await game.Saves.ForceSave();
+        }
+        return (game.Account.ID, game.SaveData!.Currency.Gold);
+    }
+
+    static string DatabaseIn(string folder) => Path.Combine(folder, "server", "server.db");
+
+    static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}
