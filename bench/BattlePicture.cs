@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Engine.Platform;
-using Engine.Scene;
 using SkiaSharp;
 
 namespace Brindlefog.Bench;

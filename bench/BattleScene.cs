@@ -1,11 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Figures;
-using Engine.Figures.Particles;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
-using Engine.Text;
 using SkiaSharp;
 
 namespace Brindlefog.Bench;
@@ -40,7 +33,7 @@ sealed class BattleScene : IDisposable
             units.Add(unit);
             world.Add(unit);
         }
-        world.Add(new WorldArt { new Effect("steam"), new Effect("portal"), new Effect("walk_dust") });
+        world.Add(new WorldArt { new Particles("steam"), new Particles("portal"), new Particles("walk_dust") });
     }
 
     public TestStage Stage { get; } = new();

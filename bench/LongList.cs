@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Brindlefog.Framework.Lists;
-using Engine.Interface;
-using Engine.Testing;
 
 namespace Brindlefog.Bench;
 

@@ -1,9 +1,5 @@
 using System.Diagnostics;
 using Brindlefog.Balance;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Shell;
-using Engine.Chance;
 
 namespace Brindlefog.Bench;
 

@@ -1,6 +1,3 @@
-using Engine.Platform;
-using Engine.Testing;
-
 namespace Brindlefog.Bench;
 
 /// <summary>A fight that goes on must not feed the garbage collector.</summary>

@@ -1,6 +1,3 @@
-using Engine.Interface;
-using Engine.Testing;
-
 namespace Brindlefog.Bench;
 
 sealed class StillScreen : IPromise

@@ -1,4 +1,3 @@
-using Engine.Logging;
 using Microsoft.Extensions.Logging;
 using LogLevel = Microsoft.Extensions.Logging.LogLevel;
 
@@ -19,9 +18,9 @@ sealed class HostLog : ILoggerProvider, ILogger
             return;
         var text = $"Server: {formatter(state, exception)}";
         if (exception is null)
-            Engine.Logging.Log.Warning(text);
+            Engine.Log.Warning(text);
         else
-            Engine.Logging.Log.Exception(exception, text);
+            Engine.Log.Exception(exception, text);
     }
 
     public void Dispose()

@@ -1,12 +1,4 @@
 using System.Diagnostics;
-using Brindlefog.Backend.Content;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
-using Brindlefog.Shell.Screens;
-using Brindlefog.Shell.Startup;
-using Engine.Logging;
-using Engine.Scene;
-using Engine.Storage;
 
 namespace Brindlefog.Program;
 
@@ -65,7 +57,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             game.ViewModel.Playing -= TellOfHome;
             Log.Info($"The home screen is there, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start.");
             if (settings.EndsAtHome)
-                Shell.Game.Quit();
+                Game.Quit();
         }
     }
 
@@ -81,7 +73,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             Localizer.L(title),
             Localizer.L(body),
             [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), () => Stage!.Quit(), Framework.Kit.ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), () => Stage!.Quit(), ButtonSFX.SoundType.Cancel),
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), answer.SetResult),
             ]));
         await answer.Task;

@@ -1,11 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Brindlefog.Program;
-using Brindlefog.Shell;
-using Brindlefog.Shell.Screens;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Sound;
 
 // What is stored, sent or used as a name is written alike on every computer; what players read follows their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;

@@ -1,7 +1,4 @@
-using Brindlefog.Backend.Content;
 using Brindlefog.Server;
-using Engine.Logging;
-using Engine.Storage;
 using Microsoft.Extensions.Configuration;
 
 namespace Brindlefog.Program;

@@ -1,5 +1,3 @@
-using Engine.Platform;
-using Engine.Storage;
 using SkiaSharp;
 
 namespace Brindlefog.Program;

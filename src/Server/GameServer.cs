@@ -1,10 +1,4 @@
 using System.Globalization;
-using Brindlefog.Server.Boards;
-using Brindlefog.Server.Desk;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
-using Brindlefog.Server.Published;
-using Brindlefog.Server.Storage;
 using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Brindlefog.Server;
@@ -28,14 +22,14 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Needs nothing of the calling thread, which may be the main loop of a game that waits for it.</summary>
     public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartHere(options));
 
-    /// <summary>Bans a player, or lets one back in with <see cref="Players.Ban.None"/>.</summary>
+    /// <summary>Bans a player, or lets one back in with <see cref="Ban.None"/>.</summary>
     public Task Ban(string player, Ban ban)
     {
         var id = int.Parse(player, CultureInfo.InvariantCulture);
         return database.Write(db =>
         {
             db.Execute($"UPDATE players SET ban = {ban} WHERE id = {id}");
-            if (ban == Players.Ban.Account)
+            if (ban == Server.Ban.Account)
                 db.Execute($"DELETE FROM sessions WHERE player = {id}");
         });
     }

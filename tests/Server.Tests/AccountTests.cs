@@ -1,7 +1,6 @@
 using System.Text;
-using Brindlefog.Server.Players;
 
-namespace Server.Tests;
+namespace Brindlefog.Server.Tests;
 
 public class AccountTests
 {

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Server.Tests;
+namespace Brindlefog.Server.Tests;
 
 public class ContentTests
 {

@@ -1,4 +1,4 @@
-namespace Server.Tests;
+namespace Brindlefog.Server.Tests;
 
 public class DatabaseTests
 {

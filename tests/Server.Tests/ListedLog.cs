@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Microsoft.Extensions.Logging;
 
-namespace Server.Tests;
+namespace Brindlefog.Server.Tests;
 
 sealed class ListedLog : ILoggerProvider, ILogger
 {

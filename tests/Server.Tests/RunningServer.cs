@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Brindlefog.Server;
 
-namespace Server.Tests;
+namespace Brindlefog.Server.Tests;
 
 /// <summary>A server of its own for one test, with a clock, a folder for its content and a log to look into.</summary>
 sealed class RunningServer : IAsyncDisposable
@@ -46,7 +46,7 @@ sealed class RunningServer : IAsyncDisposable
 
     public Task Restore(Player player) => server!.Restore(player.Id, player.Pin);
 
-    public Task Ban(Player player, Brindlefog.Server.Players.Ban ban) => server!.Ban(player.Id, ban);
+    public Task Ban(Player player, Brindlefog.Server.Ban ban) => server!.Ban(player.Id, ban);
 
     public void WriteContent(string name, string text)
     {

@@ -1,4 +1,4 @@
-namespace Server.Tests;
+namespace Brindlefog.Server.Tests;
 
 /// <summary>A clock that stands still until the test moves it.</summary>
 sealed class SteppedTime(DateTimeOffset now) : TimeProvider

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Brindlefog.Balance.Road;
-using Brindlefog.Raids;
-using Brindlefog.Shell;
 
 namespace Brindlefog.Balance;
 

@@ -1,5 +1,3 @@
-using Brindlefog.Economy;
-
 namespace Brindlefog.Balance;
 
 /// <summary>Where a player with some sense puts a minion: tanks in front, shooters at the back.</summary>

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Engine.Chance;
 
 namespace Brindlefog.Balance;
 

@@ -1,10 +1,3 @@
-using Brindlefog.Arena;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Brindlefog.Shell;
-using Engine.Chance;
-
 namespace Brindlefog.Balance;
 
 /// <summary>
@@ -21,7 +14,7 @@ public sealed class Player
     readonly Battleground ground;
     readonly SquadGenerator squads;
     readonly RandomGenerator chance;
-    readonly Raids.Raids raids;
+    readonly Raids raids;
     CurrencyData purse;
 
     public Player(ConfigData config, RaidsConfig raidsConfig, int seed)

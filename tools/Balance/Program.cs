@@ -1,6 +1,4 @@
 using Brindlefog.Balance;
-using Brindlefog.Balance.Road;
-
 var config = Shipped.Configuration;
 var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
 switch (args.FirstOrDefault())

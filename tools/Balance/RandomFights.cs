@@ -1,8 +1,3 @@
-using Brindlefog.Battle;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
-using Engine.Chance;
-
 namespace Brindlefog.Balance;
 
 /// <summary>
@@ -31,7 +26,7 @@ public sealed class RandomFights
         shardIds = [.. config.Avatars.Select(avatar => avatar.ShardId).Distinct()];
     }
 
-    public Battle.Battle Begin(int seed, int? squadSize = null) => Begin(seed, squadSize, out _);
+    public Battle Begin(int seed, int? squadSize = null) => Begin(seed, squadSize, out _);
 
     /// <summary>Fights to the end and beyond.</summary>
     /// <returns>What went wrong; nothing if all was well.</returns>
@@ -112,12 +107,12 @@ public sealed class RandomFights
         };
     }
 
-    Battle.Battle Begin(int seed, int? squadSize, out ISquad[] squads)
+    Battle Begin(int seed, int? squadSize, out ISquad[] squads)
     {
         var ground = new Battleground(new RandomGenerator(seed));
         var squadGenerator = new SquadGenerator(generator, ground);
         squads = [BuildSquad(true), BuildSquad(false)];
-        var fight = new Battle.Battle(ground, squads[0], squads[1], 120);
+        var fight = new Battle(ground, squads[0], squads[1], 120);
         fight.Start();
         return fight;
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Brindlefog.Shell;
 
 namespace Brindlefog.Balance;
 

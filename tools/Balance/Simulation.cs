@@ -1,5 +1,3 @@
-using Brindlefog.Battle;
-
 namespace Brindlefog.Balance;
 
 /// <summary>Fights to the end without a screen, in the same steps for every report, so that their results can be compared.</summary>
@@ -7,11 +5,11 @@ static class Simulation
 {
     const float FrameTime = 1 / 15f;
 
-    public static Battle.Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration)
+    public static Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration)
     {
         Battleground.LineUp(own, true);
         Battleground.LineUp(enemies, false);
-        var fight = new Battle.Battle(ground, own, enemies, duration);
+        var fight = new Battle(ground, own, enemies, duration);
         fight.Start();
         while (!fight.IsOver)
             fight.Update(FrameTime);

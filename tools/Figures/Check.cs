@@ -1,7 +1,5 @@
 using System.Xml;
 using System.Xml.Linq;
-using Engine.Figures;
-using Engine.Logging;
 
 namespace FigureTool;
 

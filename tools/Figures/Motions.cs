@@ -1,4 +1,3 @@
-using Engine.Figures;
 using SkiaSharp;
 
 namespace FigureTool;

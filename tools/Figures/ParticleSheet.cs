@@ -1,6 +1,4 @@
 using System.Globalization;
-using Engine.Chance;
-using Engine.Figures.Particles;
 using SkiaSharp;
 
 namespace FigureTool;

@@ -1,5 +1,3 @@
-using Engine.Drawing;
-using Engine.Figures;
 using SkiaSharp;
 
 namespace FigureTool;

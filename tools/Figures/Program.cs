@@ -1,6 +1,4 @@
-using Engine.Figures;
 using FigureTool;
-
 const string Usage = """
     Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps, with their size and the share of their faction's colour
     Figures poses FACTION|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME]   in all animations, or in one of them step by step

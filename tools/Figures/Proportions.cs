@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Figures;
 using SkiaSharp;
 
 namespace FigureTool;

@@ -3,15 +3,15 @@ using System.Text.RegularExpressions;
 namespace Gallery;
 
 /// <summary>
-/// Something that the gallery shows, with sample data. Every class that derives from it is found by itself; its folder is the
-/// heading in the list, its name in small letters what it is called by.
+/// Something that the gallery shows, with sample data. Every class that derives from it is found by itself; its name in
+/// small letters is what it is called by, its kind the heading in the list and the folder here.
 /// </summary>
-abstract partial class Entry
+abstract partial class Entry(string kind)
 {
     public string Name => Capitals().Replace(GetType().Name, "-$1").ToLowerInvariant();
 
     /// <summary>"Elements", "Screens" ...</summary>
-    public string Kind => GetType().Namespace![(nameof(Gallery).Length + 1)..];
+    public string Kind => kind;
 
     /// <summary>Seconds until the picture is taken, for what moves into its place.</summary>
     public virtual double Ready => 1;
@@ -20,7 +20,7 @@ abstract partial class Entry
     public abstract Node Create();
 
     /// <summary>What a person would have done until the picture is taken.</summary>
-    public virtual void Use(Engine.Testing.TestStage stage, Node shown) { }
+    public virtual void Use(TestStage stage, Node shown) { }
 
     public static IReadOnlyList<Entry> FindAll() =>
     [

@@ -1,5 +1,3 @@
-using Engine.Platform;
-using Engine.Sound;
 using SkiaSharp;
 
 namespace Gallery;

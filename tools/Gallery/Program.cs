@@ -1,3 +1,2 @@
 using Gallery;
-
 return Command.Run(args);

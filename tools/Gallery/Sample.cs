@@ -1,8 +1,3 @@
-using Brindlefog.Backend.Content;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
-using Engine.Drawing;
-
 namespace Gallery;
 
 /// <summary>What the gallery needs to show things by themselves: its own pictures, and the game's texts and configuration.</summary>

@@ -1,12 +1,3 @@
-using Brindlefog.Arena;
-using Brindlefog.Backend.Content;
-using Brindlefog.Shell;
-using Brindlefog.Shell.Screens;
-using Brindlefog.Shell.Startup;
-using Engine.Platform;
-using Engine.Sound;
-using Engine.Storage;
-
 namespace Gallery;
 
 /// <summary>What the screens around the game need, without a server.</summary>
@@ -17,7 +8,7 @@ sealed class SampleShell
     public Views Views { get; } = new();
 
     /// <summary>A screen with whatever else is navigated to above it.</summary>
-    public Node Show(params ReadOnlySpan<Brindlefog.Framework.Binding.ViewModel> screens)
+    public Node Show(params ReadOnlySpan<Brindlefog.Framework.ViewModel> screens)
     {
         Views.Fill();
         var stage = new Node { Anchors = Anchors.Fill, Children = [Views] };

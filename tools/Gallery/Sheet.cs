@@ -1,5 +1,3 @@
-using Engine.Text;
-
 namespace Gallery;
 
 /// <summary>A sheet on which things lie where a drawing has them: measured from the upper left corner, down.</summary>

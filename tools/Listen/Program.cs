@@ -1,5 +1,3 @@
-using Engine.Sound;
-
 // Listen                      names all sounds
 // Listen NAME                 plays one until Enter is pressed
 // Listen NAME --out FILE.wav  writes one into a file

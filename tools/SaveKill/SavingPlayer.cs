@@ -1,10 +1,3 @@
-using Brindlefog.Backend.Content;
-using Brindlefog.Shell;
-using Brindlefog.Shell.Startup;
-using Engine.Logging;
-using Engine.Sound;
-using Engine.Storage;
-
 namespace SaveKill;
 
 /// <summary>The game without a window: it starts as always, gets one piece of gold, saves, and tells, until somebody ends it.</summary>

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Chance;
+namespace Engine;
 
 /// <summary>
 /// The game's random numbers. The algorithm (xoshiro128**, seeded by splitmix64) is written out here, because saved seeds

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 public static class CanvasExtensions
 {

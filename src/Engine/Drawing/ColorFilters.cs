@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>Changes of colour for pictures and layers. They are kept: asking again costs nothing.</summary>
 public static class ColorFilters

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>
 /// Whatever is painted until the result is disposed is eaten away by an uneven edge that glows:

@@ -1,4 +1,4 @@
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>Widths along the four sides of a box.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)

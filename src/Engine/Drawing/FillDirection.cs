@@ -1,4 +1,4 @@
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>Towards where a partly shown picture grows.</summary>
 public enum FillDirection

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>
 /// A picture as images of the sizes that it is shown at. Only a size that is asked for again and again gets one:

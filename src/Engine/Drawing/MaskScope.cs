@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>Layer of a canvas that is cut out by a picture when it ends.</summary>
 public readonly ref struct MaskScope

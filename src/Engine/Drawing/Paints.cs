@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>
 /// Ready paints for drawing code: each is shared and holds only until the next one of its kind is asked for.

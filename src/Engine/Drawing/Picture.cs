@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>
 /// A vector drawing, a photograph or a composition of others, painted sharply at any size. Each size that is asked for

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Xml.Linq;
 using SkiaSharp;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>
 /// The pictures in content/art, by name: "icons/gold", or "map/houses#mill" for the part with that id in a vector

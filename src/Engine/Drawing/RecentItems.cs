@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>
 /// Keeps what was used lately. When the young half is full it becomes the old one, and what nobody asked for since is

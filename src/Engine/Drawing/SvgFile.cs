@@ -3,7 +3,7 @@ using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
 
-namespace Engine.Drawing;
+namespace Engine;
 
 /// <summary>Reads vector drawings, whole or a single part that has an id.</summary>
 static class SvgFile

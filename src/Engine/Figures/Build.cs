@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>One of the skeletons: its slots, how they hang on each other, and the animations made for it.</summary>
 public sealed class Build

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>Reads <c>builds.json</c>: the skeletons with their animations. A broken one is named in the log and left out.</summary>
 static class BuildReader

@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>
 /// A living minion: plays animations and draws itself with its ground point at 0,0, looking right. Whoever owns it calls

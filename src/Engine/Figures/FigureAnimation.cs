@@ -1,4 +1,4 @@
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>A movement of one build: for each slot that moves, its joints over time.</summary>
 public sealed class FigureAnimation

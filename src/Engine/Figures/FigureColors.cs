@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>The colours of a figure that is tinted, flashes and turns to stone at once, as one filter.</summary>
 static class FigureColors

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>
 /// Everything that <c>content/figures</c> holds: builds, minions and their parts. Broken entries are named in the log once

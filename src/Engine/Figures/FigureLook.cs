@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>What one minion looks like at one evolution step: its build, its stance and the part that it wears in each slot.</summary>
 public sealed class FigureLook

@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>Draws one figure from its sprite sheet, with the colours and the state of decay that it has just now.</summary>
 sealed class FigurePainter(FigureLibrary library)

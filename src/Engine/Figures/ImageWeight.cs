@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>
 /// Tells the garbage collector what an image weighs that nobody disposes. It sees only a small object, and would let hundreds

@@ -1,4 +1,4 @@
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>How far a part is turned, moved and stretched away from its rest. Degrees, clockwise; y grows downwards.</summary>
 readonly record struct Joint(float Rotation, float X, float Y, float ScaleX, float ScaleY)

@@ -1,4 +1,4 @@
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>A picture that is made in the background. Until it is there, the one before it is shown.</summary>
 sealed class LatePicture<T> where T : class

@@ -1,4 +1,4 @@
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>A minion as it stands in the file of its faction. The steps say only what differs; null takes a part off.</summary>
 sealed record MinionData(string Build, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null, MinionData.StepData[]? Steps = null)

@@ -1,10 +1,9 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>
 /// All parts that were ever drawn, found by id, each around its own pivot at 0,0. A file is read when the first of its

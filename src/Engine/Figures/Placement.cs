@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>Where a part ended up in the space of the whole figure, with the ground point at 0,0.</summary>
 public readonly record struct Placement(Vector2 Position, float Rotation, Vector2 Scale)

@@ -1,4 +1,4 @@
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>Where a part stands in the resting figure, added to its pivot.</summary>
 readonly record struct Rest(float X, float Y, float Rotation);

@@ -1,6 +1,4 @@
-using Engine.Drawing;
-
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>The sprite sheets of everybody who is on the screen, made in the background. Those of one look and size are shared.</summary>
 sealed class SpriteSheets(PartLibrary parts)

@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>A minion that does not move, as on a card: drawn once, then kept as a picture that all cards share.</summary>
 sealed class StillFigure(FigureLook look)

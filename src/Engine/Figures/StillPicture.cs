@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>A resting figure as one picture.</summary>
 sealed class StillPicture

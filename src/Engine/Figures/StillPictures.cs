@@ -1,6 +1,4 @@
-using Engine.Drawing;
-
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>The pictures of figures on cards and in lists, made in the background and shared by all cards.</summary>
 sealed class StillPictures

@@ -1,4 +1,4 @@
-namespace Engine.Figures;
+namespace Engine;
 
 /// <summary>Plays one animation after the other. A figure has several tracks; a higher one replaces what lower ones do to the same slots.</summary>
 sealed class Track

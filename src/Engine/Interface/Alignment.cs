@@ -1,4 +1,4 @@
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Where children lie in the room that a row, column or grid has. The start is left and up.</summary>
 public enum Alignment

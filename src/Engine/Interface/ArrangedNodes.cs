@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>The children of a node that a layout gives a place, without making a list of them.</summary>
 public readonly struct ArrangedNodes(Node parent)

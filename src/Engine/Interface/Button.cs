@@ -1,6 +1,4 @@
-using Engine.Platform;
-
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Clicks when it is released where it was pressed, or with Enter or Space while it has the focus.</summary>
 public abstract class Button : Control

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Children below each other. Texts wrap at its width; those that <see cref="Node.Grow"/> share the free height.</summary>
 public class Column : Layout

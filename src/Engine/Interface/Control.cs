@@ -1,7 +1,4 @@
-using Engine.Platform;
-using Engine.Scene;
-
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// What the player can press. It knows the state of the control and nothing of its looks: those derive from it or from one

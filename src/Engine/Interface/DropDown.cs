@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine.Platform;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>One of several entries, chosen from a list that opens at the control. The list's looks come from who derives.</summary>
 public abstract class DropDown : Button

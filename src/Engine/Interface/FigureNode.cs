@@ -1,8 +1,6 @@
-using Engine.Figures;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// A living minion. Without a size it stands on the node's place; with one it stands in the node, as large as it fits. It

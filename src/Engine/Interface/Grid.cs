@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Children in rows of equal cells, as large as the largest of them.</summary>
 public class Grid : Layout

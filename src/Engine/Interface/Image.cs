@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// A picture. Without a size of its own it is as large as it was drawn; where only one side is set the other follows.

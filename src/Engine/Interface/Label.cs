@@ -1,10 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Scene;
-using Engine.Text;
 using SkiaSharp;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// A text. Without a size of its own it is as large as its letters and wraps where a column, a width or a

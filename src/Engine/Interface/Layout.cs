@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// Gives its children their places. It works only when somebody asks for a place and something has changed since. A child

@@ -1,8 +1,6 @@
-using Engine.Drawing;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Its children show only where a picture, stretched over the node, is opaque.</summary>
 public class Mask(Picture? picture) : Node

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>The area in which its parent can be touched: a rectangle, an ellipse or a polygon. It draws nothing.</summary>
 public class Outline : Node

@@ -1,4 +1,4 @@
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>How a picture fills its node.</summary>
 public enum PictureFit

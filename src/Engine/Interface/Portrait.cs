@@ -1,9 +1,6 @@
-using Engine.Drawing;
-using Engine.Figures;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>A minion that doesn't move, as large as it fits into the node: for cards, of which there are many.</summary>
 public class Portrait : Node

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// Children beside each other. Those that <see cref="Node.Grow"/> share the free width, texts wrap in theirs. Where there is

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// Shows a part of a content that is larger than itself. It is dragged, with a swing that runs out and soft edges, or moved

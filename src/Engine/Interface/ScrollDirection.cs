@@ -1,3 +1,3 @@
-namespace Engine.Interface;
+namespace Engine;
 
 public enum ScrollDirection { Vertical, Horizontal, Both }

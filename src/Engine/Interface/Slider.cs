@@ -1,7 +1,4 @@
-using Engine.Platform;
-using Engine.Scene;
-
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>A value between two others, set by pressing or dragging along the node's width, or with the arrow keys.</summary>
 public abstract class Slider : Control

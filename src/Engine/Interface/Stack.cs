@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Children over each other with room around them: a panel around its content.</summary>
 public class Stack : Layout

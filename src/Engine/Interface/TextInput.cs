@@ -1,11 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Text;
 using SkiaSharp;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// A text that the player types, in any script: caret, selection, clipboard, undo and input methods. What lies around the

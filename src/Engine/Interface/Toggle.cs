@@ -1,4 +1,4 @@
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>On or off. In a group one stays on, and clicking the lit one changes nothing.</summary>
 public abstract class Toggle : Button

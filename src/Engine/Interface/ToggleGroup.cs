@@ -1,4 +1,4 @@
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>Toggles of which at most one is on: <c>new Tab { Group = group }</c>.</summary>
 public sealed class ToggleGroup

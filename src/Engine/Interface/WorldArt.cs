@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// Children of it are measured as on the canvas: texts, bars and pictures in a world. On a screen of the usual width they are

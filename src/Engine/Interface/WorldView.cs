@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Interface;
+namespace Engine;
 
 /// <summary>
 /// A window into a world with units of its own, seen by a camera. The positions of its children are places in that world;

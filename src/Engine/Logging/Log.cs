@@ -1,4 +1,4 @@
-namespace Engine.Logging;
+namespace Engine;
 
 /// <summary>The diagnostic log of the whole program. Lines may come from any thread; listeners get them on that thread.</summary>
 public static class Log

@@ -1,3 +1,3 @@
-namespace Engine.Logging;
+namespace Engine;
 
 public enum LogLevel { Info, Warning, Error, Exception }

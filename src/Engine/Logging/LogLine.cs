@@ -1,4 +1,4 @@
-namespace Engine.Logging;
+namespace Engine;
 
 /// <summary>One line of the log. <see cref="Thrown"/> is set on lines of the level <see cref="LogLevel.Exception"/>.</summary>
 public readonly record struct LogLine(DateTimeOffset Time, LogLevel Level, string Text, Exception? Thrown);

@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>
 /// Something its parent does once whenever it is given: a spin, a win, a goodbye. Given while the parent is inactive, it is

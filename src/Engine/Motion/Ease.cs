@@ -1,4 +1,4 @@
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>The usual ways to speed up (in) and to slow down (out).</summary>
 public static class Ease

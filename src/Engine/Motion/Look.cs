@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>
 /// A state of its parent that chooses how it looks: a flag, a number, an enumeration. It is kept while the parent is

@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>
 /// Something that changes by and by: a <see cref="Tween"/> or a <see cref="Sequence"/> of them. It ends with its node. While

@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>What can be said about a movement in the line that makes it.</summary>
 public static class MovementExtensions

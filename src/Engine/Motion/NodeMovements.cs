@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
 
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>What nodes can be told to do by and by.</summary>
 public static class NodeMovements

@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>
 /// A timeline of movements and calls: built first, started later.

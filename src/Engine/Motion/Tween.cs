@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Engine.Motion;
+namespace Engine;
 
 /// <summary>
 /// Changes one value from what it is when the tween begins to another. It starts by itself, unless a sequence takes it.

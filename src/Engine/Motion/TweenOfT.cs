@@ -1,6 +1,4 @@
-using Engine.Scene;
-
-namespace Engine.Motion;
+namespace Engine;
 
 /// <inheritdoc cref="Tween"/>
 public sealed class Tween<T> : Movement

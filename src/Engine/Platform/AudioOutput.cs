@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>The loudspeakers. They ask for sound on a thread of their own.</summary>
 sealed unsafe class AudioOutput : IDisposable

@@ -1,7 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>What other programs of the desktop do for the game.</summary>
 public static class Desktop

@@ -2,9 +2,8 @@ using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Reflection;
 using System.Runtime.InteropServices;
-using Engine.Storage;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>What the game may know about the machine and the player's desktop.</summary>
 public static class Device

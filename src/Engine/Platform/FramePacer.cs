@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using SDL;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Sleeps between frames, so that the game never runs faster than anyone can see.</summary>
 sealed class FramePacer

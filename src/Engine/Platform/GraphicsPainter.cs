@@ -2,7 +2,7 @@ using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Paints through OpenGL.</summary>
 sealed unsafe class GraphicsPainter : WindowPainter

@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>A window without a display, moved by hand: queue events, let frames pass, look at the picture.</summary>
 public sealed class HeadlessWindow : IWindow

@@ -1,4 +1,4 @@
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>The text that the player copied last, here or in another program.</summary>
 public interface IClipboard

@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>
 /// The native window, or its stand-in without a display. One main loop owns it and calls it from one thread:

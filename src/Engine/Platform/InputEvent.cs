@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Something the player or the desktop did to the window. Positions as in <see cref="IWindow"/>.</summary>
 public abstract record InputEvent;

@@ -1,4 +1,4 @@
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>
 /// Keys by what is written on them in the player's layout. Letters are Latin also where the layout writes others, so

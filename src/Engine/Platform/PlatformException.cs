@@ -1,4 +1,4 @@
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>The machine lacks something the game cannot do without.</summary>
 public sealed class PlatformException(string message) : Exception(message);

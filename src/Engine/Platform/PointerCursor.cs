@@ -1,4 +1,4 @@
-namespace Engine.Platform;
+namespace Engine;
 
 public enum PointerCursor
 {

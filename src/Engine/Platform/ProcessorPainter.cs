@@ -2,7 +2,7 @@ using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Paints without a graphics card and copies the picture into the window.</summary>
 sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)

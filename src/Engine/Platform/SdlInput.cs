@@ -1,7 +1,7 @@
 using System.Numerics;
 using SDL;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Turns what SDL reports into the game's input events.</summary>
 sealed class SdlInput

@@ -1,6 +1,6 @@
 using SDL;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Names of keys, from SDL's to the game's.</summary>
 static class SdlKeys

@@ -3,7 +3,7 @@ using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>A native window. There is one at a time, used by the thread that opened it.</summary>
 public sealed unsafe class SdlWindow : IWindow

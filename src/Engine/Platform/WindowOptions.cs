@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <param name="Title">What the desktop shows as the name of the window.</param>
 /// <param name="Mode">How the window opens.</param>

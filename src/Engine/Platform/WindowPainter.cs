@@ -1,7 +1,7 @@
 using SDL;
 using SkiaSharp;
 
-namespace Engine.Platform;
+namespace Engine;
 
 /// <summary>Brings pictures into a native window, with the graphics card or without.</summary>
 abstract unsafe class WindowPainter(SDL_Window* window) : IDisposable

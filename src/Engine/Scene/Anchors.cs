@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// Which part of its parent a node hangs on, from 0, 0 (lower left) to 1, 1 (upper right). Where both ends are the same the

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>An upright rectangle where y grows upwards: from its lower left to its upper right corner.</summary>
 public readonly record struct Area(Vector2 Min, Vector2 Max)

@@ -1,4 +1,4 @@
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// A node that draws nothing and only makes its parent do something: a pulse, a transition, a timer. Rows and columns leave

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>What a node needs to paint itself. One object for a whole picture; nodes must not keep it.</summary>
 public sealed class DrawContext

@@ -1,4 +1,4 @@
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>Something that the main loop moves on once a frame, before the updates.</summary>
 interface IFrameStep

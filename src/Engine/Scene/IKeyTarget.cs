@@ -1,6 +1,4 @@
-using Engine.Platform;
-
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>A node that takes keys while it has the focus: a text that is typed into, or a button chosen with the tab key.</summary>
 public interface IKeyTarget

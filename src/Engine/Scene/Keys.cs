@@ -1,6 +1,4 @@
-using Engine.Platform;
-
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>The keys of this frame, and the node that gets them first.</summary>
 public sealed class Keys

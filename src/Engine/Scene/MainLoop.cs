@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// The clock and the waits of one running program. It belongs to the thread that made it: everything awaited there goes on

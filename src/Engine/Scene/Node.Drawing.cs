@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 public partial class Node
 {

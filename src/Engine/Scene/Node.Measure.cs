@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// How large a node would like to be. What was set holds; without that it is as large as its content, and a row or column

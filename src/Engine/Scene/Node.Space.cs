@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Drawing;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// Where a node is. y grows upwards. A node's own space has its origin at the pivot; the canvas' space has it at the lower

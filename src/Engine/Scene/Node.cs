@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// Everything on a screen: what is drawn, what reacts, what only behaves. The constructor of a node writes its tree.

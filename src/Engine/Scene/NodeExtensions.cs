@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Engine.Scene;
+namespace Engine;
 
 public static class NodeExtensions
 {

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Platform;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>Turns what the mouse does into events of the nodes below it.</summary>
 public sealed class Pointer

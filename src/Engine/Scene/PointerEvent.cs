@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>Where the pointer is and what it did. One object for all events: read it while it is handed out, don't keep it.</summary>
 public sealed class PointerEvent

@@ -1,6 +1,4 @@
-using Engine.Platform;
-
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// What a node does with the pointer. An event goes to the topmost node under the pointer and from there upwards, until

@@ -1,9 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
-using Engine.Platform;
 using SkiaSharp;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>
 /// Brings a window, the main loop and a tree of nodes together. A frame: window and input events, continuations of awaits,

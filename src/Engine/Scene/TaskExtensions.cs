@@ -1,4 +1,4 @@
-namespace Engine.Scene;
+namespace Engine;
 
 public static class TaskExtensions
 {

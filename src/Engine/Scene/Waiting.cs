@@ -1,4 +1,4 @@
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>One unfinished wait: asked once a frame whether it is over.</summary>
 sealed class Waiting(Func<bool> isOver, CancellationToken cancellation) : IFrameStep

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Scene;
+namespace Engine;
 
 /// <summary>Reaches over the whole window, also where that is wider or higher than the canvas: for the picture behind it all.</summary>
 public class WholeWindow : Node

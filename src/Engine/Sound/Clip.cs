@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>A sound ready to be played: left and right in turn.</summary>
 sealed class Clip(short[] samples)

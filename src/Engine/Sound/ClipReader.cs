@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Goes through a clip once; faster is higher.</summary>
 sealed class ClipReader(Clip clip, float speed = 1) : IPlayable

@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Something the mixer can play. It stands still while nobody reads it.</summary>
 interface IPlayable

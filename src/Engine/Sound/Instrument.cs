@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>How a note sounds. Times are in seconds, frequencies in hertz, distances of pitch in semitones.</summary>
 sealed record Instrument

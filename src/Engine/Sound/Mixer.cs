@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>
 /// Adds up all that plays. <see cref="Mix"/> runs on the audio device's own thread and leaves no garbage; the rest is

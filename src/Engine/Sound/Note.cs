@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <param name="Start">Steps after the beginning of the part.</param>
 /// <param name="Length">In steps.</param>

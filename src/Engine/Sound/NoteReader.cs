@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Reads the notes of one line, as "C5 - E5+G5 . | %".</summary>
 static class NoteReader

@@ -1,6 +1,4 @@
-using Engine.Chance;
-
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>
 /// Plays a written sound while it is listened to, so that a long piece needs no room in memory. The same text always

@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>A note as it will be played: who, when and how loud on which side is decided.</summary>
 /// <param name="Start">Frames after the beginning of the piece.</param>

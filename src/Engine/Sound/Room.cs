@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>The room around a sound: many late, dull copies of it that grow dense and die away.</summary>
 /// <param name="loudness">Of the room against the sound.</param>

@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>All instruments and sounds that are written down.</summary>
 sealed class SoundBook

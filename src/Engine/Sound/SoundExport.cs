@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Written sounds as files that other programs can play and measure.</summary>
 public static class SoundExport

@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Sounds that are turned up and down together, and with the group above.</summary>
 public sealed class SoundGroup(string name, SoundGroup? parent = null)

@@ -1,9 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using Engine.Chance;
-using Engine.Platform;
 
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>
 /// All sounds of the game by name. Short ones are recorded in the background from the start on, music and ambience are

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>
 /// Reads instruments and sounds from text; content/sounds/README.md explains how they are written. What cannot be

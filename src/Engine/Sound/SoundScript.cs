@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>A sound as it is written: who plays which notes, and how it is played back.</summary>
 sealed record SoundScript(string Name)

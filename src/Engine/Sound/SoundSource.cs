@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Music or ambience that goes round until it is stopped, and goes on from there when it is played again.</summary>
 public sealed class SoundSource

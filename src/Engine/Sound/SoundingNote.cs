@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>One note of an instrument while it sounds. It can be used again for another.</summary>
 sealed class SoundingNote

@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>Lets any part of the game be heard. Silent until the program has set a player: in tests, mostly.</summary>
 public static class Sounds

@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 /// <summary>One of the tones an instrument sounds together for a note.</summary>
 /// <param name="Waveform">Its shape.</param>

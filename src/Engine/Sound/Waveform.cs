@@ -1,4 +1,4 @@
-namespace Engine.Sound;
+namespace Engine;
 
 enum Waveform
 {

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Engine.Storage;
+namespace Engine;
 
 /// <summary>
 /// The folder in which the game keeps the player's files. Every write is whole or not at all, also when the program is

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-namespace Engine.Storage;
+namespace Engine;
 
 /// <summary>Small settings by key: whole numbers, fractions and texts. They reach the disk with <see cref="Save"/>.</summary>
 public sealed class Preferences

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Engine.Storage;
+namespace Engine;
 
 /// <summary>Replaces a file so that at any moment either the old or the new content is there, never a part.</summary>
 static partial class WholeFile

@@ -1,4 +1,4 @@
-namespace Engine.Testing;
+namespace Engine;
 
 /// <summary>Measures what work leaves behind for the garbage collector.</summary>
 public static class Garbage

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-namespace Engine.Testing;
+namespace Engine;
 
 /// <summary>What is written into the log, by anybody, until this is disposed.</summary>
 public sealed class LogRecord : IDisposable

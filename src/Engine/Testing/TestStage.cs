@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Platform;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Engine.Testing;
+namespace Engine;
 
 /// <summary>
 /// A stage without a window, stepped by hand, with a mouse and a keyboard made of calls. Each call lets the frames pass that

@@ -1,7 +1,7 @@
 using System.Text;
 using HarfBuzzSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// Which way each character runs: even levels to the right, odd ones to the left. Follows the bidirectional algorithm

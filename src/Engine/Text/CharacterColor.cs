@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>The colour of one character.</summary>
 /// <param name="index">Position in the text without tags.</param>

@@ -1,4 +1,4 @@
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>What undo and redo go back to. Letters typed one after the other are one step.</summary>
 sealed class EditHistory

@@ -2,7 +2,7 @@ using HarfBuzzSharp;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>One font, for HarfBuzz to shape with and for Skia to draw with. All measures are parts of the size.</summary>
 sealed class FontFace

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// The fonts that lie beside the program, and for every character that none of them has the fonts of the system.

@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>The paints that all letters are drawn with.</summary>
 static class InkPaints

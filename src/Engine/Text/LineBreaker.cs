@@ -1,4 +1,4 @@
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>Cuts a shaped text into lines.</summary>
 static class LineBreaker

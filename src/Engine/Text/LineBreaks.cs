@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>Where a line may end: after spaces and hyphens, and nearly everywhere in Chinese and Japanese.</summary>
 static class LineBreaks

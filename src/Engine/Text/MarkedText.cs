@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// A text without its tags, and what the tags said. Tags may stay open to the end, close in any order and lie within

@@ -1,8 +1,7 @@
 using System.Globalization;
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// Short texts that change all the time: damage, counters, countdowns. Their letters are kept ready one by one, so that

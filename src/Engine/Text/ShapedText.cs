@@ -2,11 +2,10 @@ using System.Globalization;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
-using Engine.Drawing;
 using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// The glyphs of a text in logical order and at size 1, before it is cut into lines. One of these serves every size

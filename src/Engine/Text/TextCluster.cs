@@ -1,4 +1,4 @@
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>The smallest part of a text that is placed as a whole: a letter with its marks, a ligature, a picture.</summary>
 struct TextCluster

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Engine.Platform;
 
-namespace Engine.Text;
+namespace Engine;
 
 sealed partial class TextEditModel
 {

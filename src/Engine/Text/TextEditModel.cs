@@ -1,8 +1,7 @@
 using System.Globalization;
 using System.Text;
-using Engine.Platform;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// A text that someone types: what is in it, where the caret stands and what is selected. Positions count UTF-16 units

@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// What a laid out text puts on a canvas. All outlines are drawn before the first letter is filled, so that no letter

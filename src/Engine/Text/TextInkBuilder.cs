@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>Collects the placed glyphs of a layout, line by line.</summary>
 sealed class TextInkBuilder(ShapedText shaped, TextStyle style, float size)

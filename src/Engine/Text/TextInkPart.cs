@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>A placed cluster: glyphs, or a picture in a box.</summary>
 struct TextInkPart

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>
 /// A text laid out in a box whose origin is its upper left corner, y down. It never changes; equal texts share one.

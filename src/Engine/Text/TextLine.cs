@@ -1,4 +1,4 @@
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>A line of a laid out text; its place is that in the box of the text, y down.</summary>
 /// <param name="Start">Index of its first character in the text without tags.</param>

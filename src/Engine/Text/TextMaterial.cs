@@ -1,7 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>What lies around and below the letters of a text.</summary>
 /// <param name="Outline">Colour of the outline.</param>

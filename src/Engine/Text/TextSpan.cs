@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>What the tags of a text say about the characters from <paramref name="Start"/> to the next span.</summary>
 readonly record struct TextSpan(

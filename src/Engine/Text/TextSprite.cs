@@ -1,6 +1,4 @@
-using Engine.Drawing;
-
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>Icons between the letters, as high as a line. Measures are multiples of the font size.</summary>
 static class TextSprite

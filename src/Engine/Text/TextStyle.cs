@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Text;
+namespace Engine;
 
 /// <summary>How a text looks and how it fills its box. Equal styles share their layouts.</summary>
 public sealed record TextStyle

@@ -1,4 +1,4 @@
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>A player as guilds and the chat name him.</summary>
 public interface IPublicUserProfile

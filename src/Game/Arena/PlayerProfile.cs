@@ -1,11 +1,4 @@
-using Brindlefog.Backend;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Collections;
-using Brindlefog.Shell.Saving;
-using Engine.Scene;
-
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>The player in the eyes of the others: name, picture and frame; and the account behind it.</summary>
 public sealed class PlayerProfile : ViewModel, IProfileUnlocks

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>What every player can choose a profile from. The names are shown as they stand.</summary>
 public sealed class ProfileConfig

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>How the player chose to be seen, and what there is to choose from beside the things everybody has.</summary>
 public sealed class ProfileData

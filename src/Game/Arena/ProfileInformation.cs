@@ -1,10 +1,8 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Brindlefog.Shell.Saving;
-using Engine.Storage;
 
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>
 /// The account of this installation: the id and the PIN that the server gave out. A file holds both; the preferences hold
@@ -59,7 +57,7 @@ public sealed class ProfileInformation
                 return;
             try
             {
-                var stored = Shell.JsonSerializer.Default.DeserializeBytes<Stored>(content);
+                var stored = JsonSerializer.Default.DeserializeBytes<Stored>(content);
                 found = (stored.Id!, key.Decrypt(stored.Pin!));
             }
             catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException or ArgumentNullException)
@@ -93,7 +91,7 @@ public sealed class ProfileInformation
         preferences.SetText(IdPreference, ID!);
         preferences.SetText(PinPreference, pin);
         preferences.Save();
-        Guarded(() => folder.Write(FileName, Shell.JsonSerializer.Default.SerializeToBytes(new Stored(ID, pin))));
+        Guarded(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(new Stored(ID, pin))));
     }
 
     /// <summary>A disk that refuses doesn't keep anybody from playing.</summary>

@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Economy;
-using Brindlefog.Quests;
 
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>What other players may see of a player's game.</summary>
 public sealed class PublicGameData

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Framework.Collections;
 
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>Who a player is in the eyes of the others.</summary>
 public sealed class PublicProfileData : IPublicUserProfile

@@ -1,8 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Brindlefog.Quests;
 
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>Leaves out what another version of the game has counted and this one doesn't know.</summary>
 sealed class ReadableStatistics : JsonConverter<Dictionary<StatisticType, long>>
@@ -18,5 +17,5 @@ sealed class ReadableStatistics : JsonConverter<Dictionary<StatisticType, long>>
     }
 
     public override void Write(Utf8JsonWriter writer, Dictionary<StatisticType, long> value, JsonSerializerOptions options) =>
-        JsonSerializer.Serialize(writer, value.ToDictionary(entry => entry.Key.ToString(), entry => entry.Value), options);
+        System.Text.Json.JsonSerializer.Serialize(writer, value.ToDictionary(entry => entry.Key.ToString(), entry => entry.Value), options);
 }

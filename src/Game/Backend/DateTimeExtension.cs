@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 public static class DateTimeExtension
 {

@@ -1,4 +1,4 @@
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 /// <summary>A part of the game of which there is one, found from anywhere through <see cref="ModuleManager"/>.</summary>
 public interface IModule

@@ -1,4 +1,4 @@
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 /// <summary>
 /// The modules of the game that runs on this thread, each found under the type it was registered with. Registering again

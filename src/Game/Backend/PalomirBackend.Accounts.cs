@@ -1,7 +1,4 @@
-using Brindlefog.Backend.Accounts;
-using Brindlefog.Backend.Transport;
-
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 /// <summary>Accounts and logins. The token of the last successful login goes with every later request.</summary>
 public sealed partial class PalomirBackend

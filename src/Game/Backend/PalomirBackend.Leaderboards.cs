@@ -1,7 +1,4 @@
-using Brindlefog.Backend.Leaderboards;
-using Brindlefog.Backend.Transport;
-
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 /// <summary>
 /// The lists of an event raid (challenge) and of an arena season (ranked, in leagues). A list is named by

@@ -1,9 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Backend.Saves;
-using Brindlefog.Backend.Transport;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 /// <summary>The server's copy of the player's game, and what players show to each other.</summary>
 public sealed partial class PalomirBackend

@@ -1,7 +1,4 @@
-using Brindlefog.Backend.Transport;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Backend;
+namespace Brindlefog;
 
 /// <summary>
 /// Everything the game asks of its server, an operation for each request. Nothing here throws because

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>What a skill does. Configurations name it by its number, so the numbers stay.</summary>
 public enum ActionType

@@ -1,7 +1,7 @@
 using System.Collections.Frozen;
-using static Brindlefog.Battle.ActionType;
+using static Brindlefog.ActionType;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>
 /// Sorts the kinds of skills for screens and for the choice of targets. What a skill really does is not asked here: a frozen

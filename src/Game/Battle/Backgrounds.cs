@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>The scenery of a fight, which also picks its music.</summary>
 public enum Backgrounds

@@ -1,7 +1,4 @@
-using Brindlefog.Battle.Traps;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>
 /// One fight between two squads, with the traps that the player laid. It is moved on frame by frame and needs no window: the same

@@ -1,8 +1,4 @@
-using Brindlefog.Battle.Effects;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Framework.Lists;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Its health and all that effects change.</summary>
 public sealed partial class BattleAvatar

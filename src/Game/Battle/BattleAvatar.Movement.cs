@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Where it stands and where it looks.</summary>
 public sealed partial class BattleAvatar

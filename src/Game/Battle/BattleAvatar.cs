@@ -1,12 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle.Effects;
-using Brindlefog.Battle.Movement;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Lists;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>
 /// One minion in one fight. It takes its strength from the minion at the start and gives back only where it stands and how the

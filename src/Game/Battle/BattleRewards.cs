@@ -1,11 +1,7 @@
 using System.Globalization;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Localization;
-using Brindlefog.Raids;
-using static Brindlefog.Framework.Numbers.OverflowUtility;
+using static Brindlefog.Framework.OverflowUtility;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>
 /// What a fight pays. The rewards of a victory and of a defeat are both made before the fight; the one that fits is paid at once
@@ -52,7 +48,7 @@ public sealed class BattleRewards : ViewModel
 
     /// <summary>A won stage of the main raid. Bonuses count for its gold only.</summary>
     public static BattleRewards ForCampaignVictory(
-        Raids.Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxRaidLevel)
+        Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxRaidLevel)
     {
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
         rewards.Gold = Floor(currencyBoni.TotalBonus(Currency.Gold) * stage.CurrencyReward.Gold);
@@ -60,7 +56,7 @@ public sealed class BattleRewards : ViewModel
         return rewards;
     }
 
-    public static BattleRewards ForCampaignDefeat(Raids.Raids raids, RaidStage stage, CurrencyBoni currencyBoni)
+    public static BattleRewards ForCampaignDefeat(Raids raids, RaidStage stage, CurrencyBoni currencyBoni)
     {
         var gold = Floor(
             currencyBoni.TotalBonus(Currency.Gold) * stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
@@ -72,7 +68,7 @@ public sealed class BattleRewards : ViewModel
         };
     }
 
-    public static BattleRewards ForEventVictory(Raids.Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
+    public static BattleRewards ForEventVictory(Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
     {
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
         rewards.AdditionalReward = new()
@@ -84,7 +80,7 @@ public sealed class BattleRewards : ViewModel
     }
 
     /// <summary>Nobody goes home from an event without a trophy.</summary>
-    public static BattleRewards ForEventDefeat(Raids.Raids raids, RaidStage stage) => ForTrophies(
+    public static BattleRewards ForEventDefeat(Raids raids, RaidStage stage) => ForTrophies(
         Math.Max(1, Floor(raids.CoinMultiplierLostBattle * stage.CurrencyReward.Trophies)), 0, raids.CoinMultiplierAd);
 
     public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMulti)
@@ -118,7 +114,7 @@ public sealed class BattleRewards : ViewModel
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"Rewards G {Gold} D {Diamonds} S {Souls} P {Portals} T {Trophies} SC {Score} SA {ShardID} x {ShardAmount}");
 
-    static BattleRewards ForVictory(Raids.Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
+    static BattleRewards ForVictory(Raids raids, RaidStage stage, Avatars avatars, int maxRaidLevel)
     {
         var pack = stage.GetShardPackReward(maxRaidLevel);
         var avatar = avatars.GetRandomAvatarForPack(pack);

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine.Chance;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Where a fight takes place: its borders, the dice that everybody on it throws, and the one way out for sounds.</summary>
 public sealed class Battleground(RandomGenerator chance, Action<string>? playSound = null)

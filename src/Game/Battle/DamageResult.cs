@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Numbers;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, bool IsCritical, float CriticalMultiplier)
     : IDamageResult

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>What became of a blow. The figure of the unit turns it into floating numbers.</summary>
 /// <param name="Amount">The health that was really lost.</param>

@@ -1,3 +1,3 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 public sealed record HealingResult(float Healing) : IHealingResult;

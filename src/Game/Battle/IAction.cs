@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>What a skill does and how strongly: as configured, at a level, or in a fight.</summary>
 public interface IAction

@@ -1,6 +1,4 @@
-using Brindlefog.Battle.Traps;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>A fight that a feature wants to have fought.</summary>
 public interface IBattleSettings

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>One blow, with what its attacker threw. What it does is up to who receives it.</summary>
 public interface IDamageResult

@@ -1,7 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>One side of a fight. Members only join: the dead stay and count.</summary>
 public interface ISquad : IPropertyNotifier, IDisposable

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>How the projectiles of one skill fly.</summary>
 /// <param name="Speed">Units a second along the straight line to the target.</param>

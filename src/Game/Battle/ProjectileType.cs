@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>How a projectile looks.</summary>
 public enum ProjectileType

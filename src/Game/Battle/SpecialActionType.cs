@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Which place among the skills of its owner a skill fills. A summoned minion takes its level from it.</summary>
 public enum SpecialActionType

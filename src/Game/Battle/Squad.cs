@@ -1,7 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 public sealed class Squad : Model, ISquad
 {

@@ -1,11 +1,6 @@
 using System.Numerics;
-using Brindlefog.Arena;
-using Brindlefog.Battle.Movement;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Engine.Chance;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Builds every squad that fights: the player's, other players', raid enemies, and whoever is called to help.</summary>
 /// <param name="statBonusFunc">What the player's minions gain from outside at the moment.</param>

@@ -1,7 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 sealed class ArtefactsCheck : ISectionCheck
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>
 /// Checks a configuration. The tests run it over the files in content/config, the game over what it has loaded. A feature with

@@ -1,8 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Collections;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 sealed class CurrencyCheck : ISectionCheck
 {

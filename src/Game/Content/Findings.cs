@@ -1,4 +1,4 @@
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>What is wrong with the configuration: one line each, naming the entry.</summary>
 public sealed class Findings

@@ -1,6 +1,4 @@
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>Everything that the code takes for granted of one section of the configuration, written down once.</summary>
 interface ISectionCheck

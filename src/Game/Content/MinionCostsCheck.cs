@@ -1,7 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>What it takes to raise minions: level tables, thresholds and prices.</summary>
 sealed class MinionCostsCheck : ISectionCheck

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Brindlefog.Economy;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>The minions themselves: who they are, their steps and their health.</summary>
 sealed class MinionsCheck : ISectionCheck

@@ -1,9 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 sealed class RaidsCheck : ISectionCheck
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>What the settings and the profile choose from.</summary>
 sealed class ShellCheck : ISectionCheck

@@ -1,11 +1,7 @@
 using System.Collections.Frozen;
-using Brindlefog.Battle;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
-using Brindlefog.Shell;
-using static Brindlefog.Battle.ActionType;
+using static Brindlefog.ActionType;
 
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 /// <summary>What the minions can do: attacks, special skills and those they choose after an evolution.</summary>
 sealed class SkillsCheck : ISectionCheck

@@ -1,7 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Content;
+namespace Brindlefog;
 
 sealed class TrapsCheck : ISectionCheck
 {

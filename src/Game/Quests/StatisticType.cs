@@ -1,4 +1,4 @@
-namespace Brindlefog.Quests;
+namespace Brindlefog;
 
 /// <summary>
 /// Everything that players do and that is counted. The names are known to the configuration and to other players' games, so

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>What holds for all raids. Times are seconds.</summary>
 public sealed class GeneralRaidsConfig

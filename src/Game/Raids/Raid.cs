@@ -1,7 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>A road of stages and how far the player has come on it. The progress is kept in the saved record.</summary>
 public sealed class Raid : Model

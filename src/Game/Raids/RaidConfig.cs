@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 public sealed class RaidConfig
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Battle;
-
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>Makes raids out of their configuration and the player's records.</summary>
 public sealed class RaidGenerator(RaidsConfig config, SquadGenerator squadGenerator)

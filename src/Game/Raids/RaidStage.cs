@@ -1,7 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>One stage of a raid: who waits there, and what a win pays.</summary>
 /// <param name="additionalReward">Shards that this stage gives in place of its own.</param>

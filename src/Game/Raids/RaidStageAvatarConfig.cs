@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>The enemies of a stage: first those called by name, then some of a kind. All have the same levels.</summary>
 public sealed class RaidStageAvatarConfig

@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 public sealed class RaidStageConfig
 {

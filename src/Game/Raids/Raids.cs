@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>
 /// The main raid, and the event raid of the day. Event periods are counted from the release of the game, so that everybody plays

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>The main raid, the event raids that take turns, and what holds for all of them.</summary>
 public sealed class RaidsConfig

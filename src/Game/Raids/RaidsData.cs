@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>How far the player has come, and when the running event raid changes.</summary>
 public sealed class RaidsData

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Raids;
+namespace Brindlefog;
 
 /// <summary>What all ranks get from the one after the bracket before up to this one. Rank -1 takes all the rest.</summary>
 public sealed class RankedEventReward(int rank, RewardConfig rewardConfig)

@@ -1,9 +1,4 @@
-using Brindlefog.Backend;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Localization;
-using Brindlefog.Shell.Screens;
-
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>
 /// Remembers that the server keeps this player away from the others, until the game is built again. Guilds, chat, arena and

@@ -1,10 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Arena;
-using Brindlefog.Battle.Traps;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>The game's configuration, a section for each feature. The game only reads it.</summary>
 public sealed class ConfigData

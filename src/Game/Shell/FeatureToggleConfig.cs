@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>Features that are switched on for some platforms only.</summary>
 public sealed class FeatureToggleConfig

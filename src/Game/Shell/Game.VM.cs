@@ -1,18 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Backend;
-using Brindlefog.Battle;
-using Brindlefog.Battle.Traps;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Raids;
-using Brindlefog.Shell.Reminders;
-using Brindlefog.Shell.Screens;
-using Brindlefog.Shell.Startup;
-using Engine.Chance;
-using Engine.Scene;
-using Engine.Sound;
-
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 public sealed partial class Game
 {
@@ -48,7 +34,7 @@ public sealed partial class Game
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
-            Raids = Own(new Raids.Raids(
+            Raids = Own(new Raids(
                 config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.GameTime.Now));
             Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
             Traps = Own(new Traps(save.Traps, trapGenerator));
@@ -75,7 +61,7 @@ public sealed partial class Game
 
         public Avatars Avatars { get; }
 
-        public Raids.Raids Raids { get; }
+        public Raids Raids { get; }
 
         public Artefacts Artefacts { get; }
 

@@ -1,8 +1,4 @@
-using Brindlefog.Shell.Startup;
-using Engine.Platform;
-using Engine.Scene;
-
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>Holds the running game: one at a time, built anew after every start from the beginning.</summary>
 public sealed partial class Game : Node

@@ -1,8 +1,4 @@
-using Brindlefog.Backend;
-using Brindlefog.Framework.Binding;
-using Engine.Scene;
-
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>
 /// The one clock of the game, in universal time: this machine's clock corrected by what the server says.

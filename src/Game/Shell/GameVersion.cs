@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>Version of the program, of a save or of a configuration.</summary>
 public sealed class GameVersion(int major, int minor, int increment) : IComparable<GameVersion>, IEquatable<GameVersion>

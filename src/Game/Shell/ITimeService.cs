@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>The game's clock for those who only look at it.</summary>
 public interface ITimeService

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>The refresh rate is the display's own matter: resolutions that differ in nothing else are the same.</summary>
 public sealed class ResolutionConfig(int width = 0, int height = 0, int refreshRate = 60) : IEquatable<ResolutionConfig>

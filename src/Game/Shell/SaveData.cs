@@ -1,10 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Arena;
-using Brindlefog.Battle.Traps;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>
 /// Everything the player owns and has done, a property for each feature. The features keep their

@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>The numbers stand in saves and in the configuration.</summary>
 public enum ScreenMode

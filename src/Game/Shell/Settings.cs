@@ -1,9 +1,6 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Localization;
-using Engine.Platform;
 using SkiaSharp;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>
 /// What the player can set. Each change is heard and seen at once and stands in the save. The window is this computer's

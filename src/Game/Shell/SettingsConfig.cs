@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>What the settings offer.</summary>
 public sealed class SettingsConfig

@@ -1,8 +1,4 @@
-using Brindlefog.Battle;
-using Engine.Motion;
-using Engine.Sound;
-
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 /// <summary>
 /// Which music and which ambience go with what the player is doing, and how loud all of it is. Each piece goes on where

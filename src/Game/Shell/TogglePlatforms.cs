@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Shell;
+namespace Brindlefog;
 
 public sealed class TogglePlatforms
 {

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Brindlefog.Server.Http;
 
-namespace Brindlefog.Server.Boards;
+namespace Brindlefog.Server;
 
 /// <summary>A list of scores, named by the time its period starts. The games compare the name letter by letter.</summary>
 sealed record Board(BoardKind Kind, string Name, DateTimeOffset Start)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Server.Boards;
+namespace Brindlefog.Server;
 
 enum BoardKind
 {

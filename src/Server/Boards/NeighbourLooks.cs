@@ -1,9 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Published;
 
-namespace Brindlefog.Server.Boards;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// What players see of the neighbours: a name, a picture and an arena squad for each, out of what players themselves can choose

@@ -1,9 +1,4 @@
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
-using Brindlefog.Server.Published;
-using Brindlefog.Server.Storage;
-
-namespace Brindlefog.Server.Boards;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The players who were there before the first one came. While a period runs they fight now and

@@ -1,9 +1,6 @@
 using System.Text.Json;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Boards;
+namespace Brindlefog.Server;
 
 static class Rankings
 {

@@ -1,7 +1,4 @@
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
-
-namespace Brindlefog.Server.Boards;
+namespace Brindlefog.Server;
 
 /// <summary>The entries of all boards. Of two equal scores the one that was reached first stands higher.</summary>
 static class Scores

@@ -1,11 +1,8 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Desk;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// Gives out what a coupon is worth, once. The codes stand in "coupons.json" beside the database,

@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Desk;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// Errors that games report. Anybody may send one, so there is a limit to how long and how many, and

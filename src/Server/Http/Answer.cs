@@ -1,7 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>A finished JSON answer, which can be sent more than once.</summary>
 sealed class Answer(byte[] json) : IResult

@@ -2,9 +2,8 @@ using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Brindlefog.Server.Players;
 
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The player a request comes from, proved by the token of a login and, where a request carries

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// Around every request: failures become error answers, and the log gets a line that names the route,

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>JSON that the server keeps and hands on exactly as a game sent it.</summary>
 [JsonConverter(typeof(Converter))]

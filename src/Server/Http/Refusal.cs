@@ -1,4 +1,4 @@
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// Ends a request with an error answer. The game reads two of them in a special way: 403 at a login

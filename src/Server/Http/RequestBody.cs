@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 static class RequestBody
 {

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// Lets each sender do something a number of times at once and from then on only at a steady pace.

@@ -1,6 +1,4 @@
-using Brindlefog.Server.Storage;
-
-namespace Brindlefog.Server.Http;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// Carries out what players ask to change, each request once: a game that got no answer sends the

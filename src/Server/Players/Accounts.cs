@@ -1,9 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answers, TimeProvider time)
 {

@@ -1,4 +1,4 @@
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 public enum Ban
 {

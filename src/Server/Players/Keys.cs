@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 /// <summary>Keys that this server drew for itself when it first started.</summary>
 sealed class Keys

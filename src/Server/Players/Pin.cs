@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The random word with which a player moves an account to another device. It is long enough that

@@ -1,8 +1,6 @@
 using System.Text.Json;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 /// <summary>What players show to each other: who they are, and what of their game others may see.</summary>
 static class PublicRecords

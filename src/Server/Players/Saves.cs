@@ -1,7 +1,4 @@
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
-
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 /// <summary>The server's copy of each player's game. Only the game itself understands it.</summary>
 static class Saves

@@ -1,8 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Players;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// What proves who a player is between logins. The server keeps only the hash of a token, and the

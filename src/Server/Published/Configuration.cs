@@ -1,12 +1,8 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Brindlefog.Server.Boards;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The configuration of the game, a file for each section. "version.json" may name the version of

@@ -1,9 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
 
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 static class ContentKey
 {

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 /// <summary>One state of a document that is joined from files. Its patch number only ever grows.</summary>
 sealed class Edition(int patch, DateTimeOffset changed, byte[] text)

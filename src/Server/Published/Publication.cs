@@ -2,10 +2,8 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The JSON files of a folder, joined to one document. A change of the files is a new edition as soon

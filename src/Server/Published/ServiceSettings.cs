@@ -1,7 +1,4 @@
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Players;
-
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 /// <summary>What a game needs to know before it has a player: the time, and how to ask for everything else.</summary>
 static class ServiceSettings

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 static class TimeStamp
 {

@@ -1,10 +1,8 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Brindlefog.Server.Http;
-using Brindlefog.Server.Storage;
 
-namespace Brindlefog.Server.Published;
+namespace Brindlefog.Server;
 
 /// <summary>Every text of the game, a file for each language. What a language lacks is filled from English.</summary>
 sealed class Translations(

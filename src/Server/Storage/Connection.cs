@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// One connection to the database. Statements are interpolated texts whose values always travel as

@@ -1,6 +1,6 @@
 using Microsoft.Data.Sqlite;
 
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 /// <summary>Finds out whether a bad disk or a broken copy has left something in the database that can't be read.</summary>
 static class Damage

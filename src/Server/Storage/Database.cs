@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The server's one file. Reads run side by side, each on a consistent picture of the data. Writes

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 /// <summary>
 /// The file of the database. When it turns out to be damaged or deleted, a new one with everything that can still be read takes its

@@ -1,4 +1,4 @@
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 /// <summary>A change that waits for its turn and then for the commit it shares with others.</summary>
 interface IWrite

@@ -1,4 +1,4 @@
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
 {

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 /// <summary>Carries everything that can still be read over into a new file.</summary>
 static class Rescue

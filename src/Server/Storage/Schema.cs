@@ -1,4 +1,4 @@
-namespace Brindlefog.Server.Storage;
+namespace Brindlefog.Server;
 
 static class Schema
 {

@@ -1,6 +1,4 @@
-using Engine.Chance;
-
-namespace Engine.Tests.Chance;
+namespace Engine.Tests;
 
 public class RandomGeneratorTests
 {

@@ -1,7 +1,6 @@
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Tests.Drawing;
+namespace Engine.Tests;
 
 public class ColorExtensionsTests
 {

@@ -1,11 +1,8 @@
 using System.Globalization;
 using System.Text;
-using Engine.Drawing;
-using Engine.Logging;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Engine.Tests.Drawing;
+namespace Engine.Tests;
 
 public sealed class PictureTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Engine.Tests.Figures;
+namespace Engine.Tests;
 
 /// <summary>The check that illustrators run: <c>tools/Figures check</c>.</summary>
 public sealed class FigureCheckTests : IDisposable

@@ -1,6 +1,4 @@
-using Engine.Figures;
-
-namespace Engine.Tests.Figures;
+namespace Engine.Tests;
 
 /// <summary>A folder with one small minion: a red body of 20 x 20 that stands on the ground, and a green arm of 10 x 4 on it.</summary>
 sealed class FigureFolder : IDisposable

@@ -1,8 +1,6 @@
-using Engine.Figures;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Engine.Tests.Figures;
+namespace Engine.Tests;
 
 public sealed class FigureLibraryTests : IDisposable
 {

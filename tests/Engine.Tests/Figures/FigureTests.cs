@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Figures;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Engine.Tests.Figures;
+namespace Engine.Tests;
 
 public sealed class FigureTests : IDisposable
 {

@@ -1,9 +1,4 @@
-using Engine.Interface;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Engine.Tests.Interface;
+namespace Engine.Tests;
 
 public class ControlTests : IDisposable
 {

@@ -1,10 +1,6 @@
 using System.Numerics;
-using Engine.Interface;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Engine.Tests.Interface;
+namespace Engine.Tests;
 
 public class DropDownTests
 {

@@ -1,11 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Engine.Tests.Interface;
+namespace Engine.Tests;
 
 public sealed class ImageTests : IDisposable
 {

@@ -1,11 +1,6 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
-using Engine.Text;
 
-namespace Engine.Tests.Interface;
+namespace Engine.Tests;
 
 public class LayoutTests
 {

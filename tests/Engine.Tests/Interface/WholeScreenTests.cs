@@ -1,12 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Engine.Interface;
-using Engine.Motion;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Engine.Tests.Interface;
+namespace Engine.Tests;
 
 public class WholeScreenTests
 {

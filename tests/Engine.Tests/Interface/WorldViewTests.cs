@@ -1,9 +1,6 @@
 using System.Numerics;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Engine.Tests.Interface;
+namespace Engine.Tests;
 
 public class WorldViewTests : IDisposable
 {

@@ -1,8 +1,4 @@
-using Engine.Motion;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Engine.Tests.Motion;
+namespace Engine.Tests;
 
 public class LookTests
 {

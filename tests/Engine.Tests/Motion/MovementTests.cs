@@ -1,9 +1,6 @@
 using System.Numerics;
-using Engine.Motion;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Engine.Tests.Motion;
+namespace Engine.Tests;
 
 public class MovementTests : IDisposable
 {

@@ -1,7 +1,4 @@
-using Engine.Platform;
-using Engine.Tests.Storage;
-
-namespace Engine.Tests.Platform;
+namespace Engine.Tests;
 
 public sealed class DesktopTests
 {

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Engine.Platform;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
-namespace Engine.Tests.Platform;
+namespace Engine.Tests;
 
 /// <summary>The native window, with the drivers that need no display.</summary>
 public sealed class SdlWindowTests : IDisposable

@@ -1,8 +1,4 @@
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Engine.Tests.Scene;
+namespace Engine.Tests;
 
 public class NodeLifeTests
 {

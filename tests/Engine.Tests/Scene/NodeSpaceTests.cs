@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Engine.Tests.Scene;
+namespace Engine.Tests;
 
 public class NodeSpaceTests
 {

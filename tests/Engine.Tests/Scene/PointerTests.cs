@@ -1,9 +1,6 @@
 using System.Numerics;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Engine.Tests.Scene;
+namespace Engine.Tests;
 
 public class PointerTests : IDisposable
 {

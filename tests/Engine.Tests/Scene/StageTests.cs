@@ -1,11 +1,6 @@
-using Engine.Drawing;
-using Engine.Motion;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Engine.Tests.Scene;
+namespace Engine.Tests;
 
 public class StageTests
 {

@@ -1,7 +1,4 @@
-using Engine.Sound;
-using Engine.Testing;
-
-namespace Engine.Tests.Sound;
+namespace Engine.Tests;
 
 public sealed class MixerTests
 {

@@ -1,6 +1,4 @@
-using Engine.Sound;
-
-namespace Engine.Tests.Sound;
+namespace Engine.Tests;
 
 public sealed class SoundSourceTests
 {

@@ -1,7 +1,4 @@
-using Engine.Logging;
-using Engine.Sound;
-
-namespace Engine.Tests.Sound;
+namespace Engine.Tests;
 
 public sealed class WrittenSoundTests
 {

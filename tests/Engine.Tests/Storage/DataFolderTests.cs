@@ -1,7 +1,6 @@
 using System.Diagnostics;
-using Engine.Storage;
 
-namespace Engine.Tests.Storage;
+namespace Engine.Tests;
 
 public sealed class DataFolderTests : IDisposable
 {

@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
-using Engine.Storage;
 
-namespace Engine.Tests.Storage;
+namespace Engine.Tests;
 
 /// <summary>
 /// The test program started a second time, writing one file over and over until somebody kills it. It ends by itself where

@@ -1,6 +1,4 @@
-using Engine.Storage;
-
-namespace Engine.Tests.Storage;
+namespace Engine.Tests;
 
 public sealed class PreferencesTests : IDisposable
 {

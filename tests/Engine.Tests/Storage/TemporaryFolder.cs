@@ -1,4 +1,4 @@
-namespace Engine.Tests.Storage;
+namespace Engine.Tests;
 
 /// <summary>A folder for one test.</summary>
 sealed class TemporaryFolder : IDisposable

@@ -1,8 +1,6 @@
-using Engine.Testing;
-using Engine.Text;
 using SkiaSharp;
 
-namespace Engine.Tests.Text;
+namespace Engine.Tests;
 
 public class QuickTextTests
 {

@@ -1,7 +1,4 @@
-using Engine.Platform;
-using Engine.Text;
-
-namespace Engine.Tests.Text;
+namespace Engine.Tests;
 
 public class TextEditModelTests
 {

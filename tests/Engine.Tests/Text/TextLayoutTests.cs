@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Testing;
-using Engine.Text;
 using SkiaSharp;
 
-namespace Engine.Tests.Text;
+namespace Engine.Tests;
 
 public class TextLayoutTests
 {

@@ -1,7 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Tests.Shell.Startup;
-
-namespace Brindlefog.Tests.Arena;
+namespace Brindlefog.Tests;
 
 public sealed class PlayerProfileTests : IDisposable
 {

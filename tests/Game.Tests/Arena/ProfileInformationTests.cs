@@ -1,8 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Shell.Saving;
-using Engine.Storage;
-
-namespace Brindlefog.Tests.Arena;
+namespace Brindlefog.Tests;
 
 public sealed class ProfileInformationTests : IDisposable
 {

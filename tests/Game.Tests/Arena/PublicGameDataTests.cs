@@ -1,8 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Quests;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Tests.Arena;
+namespace Brindlefog.Tests;
 
 public class PublicGameDataTests
 {

@@ -1,11 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Brindlefog.Tests.Economy;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Arena;
+namespace Brindlefog.Tests;
 
 public class RankedRewardsTests
 {

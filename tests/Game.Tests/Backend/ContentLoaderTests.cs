@@ -1,8 +1,4 @@
-using Brindlefog.Backend.Content;
-using Brindlefog.Shell;
-using Engine.Testing;
-
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 public class ContentLoaderTests
 {

@@ -1,8 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using Brindlefog.Backend.Encryption;
 
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 public class EncryptionTests
 {

@@ -1,8 +1,4 @@
-using Brindlefog.Backend.Reports;
-using Brindlefog.Tests;
-using Engine.Logging;
-
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 public class ExceptionReporterTests
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Backend;
-
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 public class ModuleManagerTests
 {

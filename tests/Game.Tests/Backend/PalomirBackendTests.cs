@@ -1,14 +1,7 @@
 using System.Net;
-using Brindlefog.Arena;
-using Brindlefog.Backend;
-using Brindlefog.Backend.Content;
-using Brindlefog.Economy;
-using Brindlefog.Server.Players;
-using Brindlefog.Shell;
-using Brindlefog.Tests.Content;
-using Engine.Testing;
+using Brindlefog.Server;
 
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 public class PalomirBackendTests
 {

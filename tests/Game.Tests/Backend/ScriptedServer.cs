@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 /// <summary>
 /// Answers on the loopback address as a test wants it. It can also stand between the game and the real

@@ -1,9 +1,7 @@
 using System.Net;
-using Brindlefog.Backend;
-using Brindlefog.Shell;
 using Microsoft.AspNetCore.Http;
 
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 public class WebserviceUtilTests
 {

@@ -1,7 +1,6 @@
-using Brindlefog.Backend;
 using Brindlefog.Server;
 
-namespace Game.Tests.Backend;
+namespace Brindlefog.Tests;
 
 /// <summary>The real game server, with a folder that is gone afterwards.</summary>
 sealed class WithServer : IAsyncDisposable

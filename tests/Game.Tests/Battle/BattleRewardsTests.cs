@@ -1,9 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Brindlefog.Tests.Economy;
-
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 public class BattleRewardsTests
 {
@@ -58,14 +53,14 @@ public class BattleRewardsTests
         Assert.Equal((0, 7, 5, 14), (lost.Gold, lost.Trophies, lost.Score, lost.AdditionalReward!.Trophies));
     }
 
-    (Brindlefog.Raids.Raids, RaidStage) Stage(CurrencyData pay)
+    (Raids, RaidStage) Stage(CurrencyData pay)
     {
         var config = new RaidsConfig
         {
             GeneralConfig = new() { CoinMultiplierAd = 2, CoinMultiplierLost = 0.25f },
             MainRaid = new() { Stages = [new() { Level = 1, Rewards = new() { Currency = pay } }] },
         };
-        var raids = new Brindlefog.Raids.Raids(config, new(), new RaidGenerator(config, world.SquadGenerator), () => DateTime.UtcNow);
+        var raids = new Raids(config, new(), new RaidGenerator(config, world.SquadGenerator), () => DateTime.UtcNow);
         return (raids, raids.MainRaid.CurrentStage);
     }
 }

@@ -1,8 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 public class BattleTests
 {

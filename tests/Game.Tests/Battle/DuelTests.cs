@@ -1,10 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle;
-using Brindlefog.Battle.Effects;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 /// <summary>Small fights, worked out by hand.</summary>
 public class DuelTests
@@ -300,7 +296,7 @@ public class DuelTests
         Assert.Equal((x, y), (MathF.Round(supporter.Position.X, 3), MathF.Round(supporter.Position.Y, 3)));
     }
 
-    static void Run(Brindlefog.Battle.Battle fight, int frames)
+    static void Run(Battle fight, int frames)
     {
         for (var i = 0; i < frames; i++)
             fight.Update(0.1f);

@@ -1,10 +1,7 @@
 using System.Globalization;
 using Brindlefog.Balance;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
 
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 public class RecordedFightTests
 {

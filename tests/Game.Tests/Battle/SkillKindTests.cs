@@ -1,10 +1,7 @@
 using System.Globalization;
 using System.Numerics;
-using Brindlefog.Battle;
-using Brindlefog.Battle.Effects;
-using Brindlefog.Battle.Skills;
 
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 /// <summary>
 /// What each of the 216 kinds of skill does in one and the same scene:

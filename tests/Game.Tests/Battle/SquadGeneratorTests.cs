@@ -1,10 +1,6 @@
-using Brindlefog.Arena;
 using Brindlefog.Balance;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Tests.Economy;
 
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 public class SquadGeneratorTests
 {
@@ -51,12 +47,12 @@ public class SquadGeneratorTests
     [InlineData("""{"placement":{"members":[{"avatarID":"a"}]},"minions":[{"id":"a","shardId":3,"attackUpgradeLevel":2147483647,"artefacts":[{"health":2147483647,"speed":-2147483648,"attack":-2147483648,"level":2147483647}]}]}""", 1)]
     public void A_record_that_no_game_has_written_can_be_fought_or_is_empty(string record, int size)
     {
-        var published = Brindlefog.Shell.JsonSerializer.Default.Deserialize<PublicGameData>(record)!;
+        var published = JsonSerializer.Default.Deserialize<PublicGameData>(record)!;
         var enemies = world.Avatars.SquadFromGameData(published, isPlayer: false);
         Assert.Equal(size, enemies.Size);
 
         world.Avatars.AddToActiveSquad(world.Gain(18, 5));
-        var fight = new Brindlefog.Battle.Battle(world.SquadGenerator.Ground, world.Avatars.RaidSquad, enemies, 20);
+        var fight = new Battle(world.SquadGenerator.Ground, world.Avatars.RaidSquad, enemies, 20);
         fight.Start();
         for (var second = 0f; second < 25; second += 0.1f)
             fight.Update(0.1f);

@@ -1,10 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
-using Engine.Chance;
 
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 /// <summary>
 /// A battleground with minions made of a few numbers. They stand still and do nothing unless they are given speed and skills, so
@@ -49,9 +45,9 @@ sealed class TestGround
         float health = 1000, float speed = 0, float crit = 0, float evade = 0, AvatarType type = AvatarType.Tank) =>
         Add(false, x, y, attack, special, health, speed, crit, evade, type);
 
-    public Brindlefog.Battle.Battle Begin(float duration = 1000)
+    public Battle Begin(float duration = 1000)
     {
-        var battle = new Brindlefog.Battle.Battle(Ground, Own, Enemies, duration);
+        var battle = new Battle(Ground, Own, Enemies, duration);
         battle.Start();
         return battle;
     }

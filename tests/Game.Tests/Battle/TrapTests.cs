@@ -1,9 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Battle.Effects;
-using Brindlefog.Battle.Traps;
-using Engine.Chance;
-
-namespace Brindlefog.Tests.Battle;
+namespace Brindlefog.Tests;
 
 public class TrapTests
 {
@@ -76,5 +71,5 @@ public class TrapTests
     Traps Owned() =>
         new(stock, new TrapGenerator(new() { Traps = [Kind(TestGround.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
 
-    static TrapConfig Kind(Brindlefog.Economy.ActionConfig attack) => new() { Attack = attack };
+    static TrapConfig Kind(Brindlefog.ActionConfig attack) => new() { Attack = attack };
 }

@@ -1,9 +1,6 @@
 using System.Text.Json.Nodes;
-using Brindlefog.Battle;
-using Brindlefog.Content;
-using Brindlefog.Tests.Localization;
 
-namespace Brindlefog.Tests.Content;
+namespace Brindlefog.Tests;
 
 public class ConfigurationCheckTests
 {

@@ -1,8 +1,7 @@
 using System.Text.Json.Nodes;
 using Brindlefog.Balance;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Tests.Content;
+namespace Brindlefog.Tests;
 
 /// <summary>The files of content/config as one configuration, the way the server hands it out.</summary>
 static class ShippedConfiguration

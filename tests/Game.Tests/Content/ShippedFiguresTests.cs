@@ -1,10 +1,6 @@
-using Brindlefog.Framework.Kit;
-using Engine.Figures;
-using Engine.Figures.Particles;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Brindlefog.Tests.Content;
+namespace Brindlefog.Tests;
 
 public class ShippedFiguresTests
 {

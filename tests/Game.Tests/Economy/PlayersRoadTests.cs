@@ -1,7 +1,6 @@
 using Brindlefog.Balance;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 public class PlayersRoadTests
 {

@@ -1,7 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 /// <summary>What a saved game may hold after years of updates, moves and mishaps.</summary>
 public class SaveRecordTests

@@ -1,8 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 /// <summary>The stack of screens without anything to see.</summary>
 sealed class Screens : IViews

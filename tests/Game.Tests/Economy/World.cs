@@ -1,10 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Shell;
-using Brindlefog.Tests.Content;
-using Engine.Chance;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 /// <summary>The economy of one player with the shipped configuration, put together as in the running game.</summary>
 sealed class World : IGoldBoost, IRewardAds, IAdBonus, ITrapStock, IProfileUnlocks, IPassUnlocks

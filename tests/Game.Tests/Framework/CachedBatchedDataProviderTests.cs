@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Lists;
-using Engine.Scene;
-
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class CachedBatchedDataProviderTests : IDisposable
 {

@@ -1,8 +1,4 @@
-using Brindlefog.Framework.Lists;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class DynamicScrollListTests : IDisposable
 {

@@ -1,12 +1,7 @@
 using System.Numerics;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Cameras;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class GrabMapTests : IDisposable
 {

@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public class ModelTests
 {

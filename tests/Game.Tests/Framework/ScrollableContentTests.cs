@@ -1,10 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Cameras;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class ScrollableContentTests : IDisposable
 {

@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Lists;
-using Brindlefog.Framework.Widgets;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class TabHostTests
 {

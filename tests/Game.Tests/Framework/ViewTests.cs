@@ -1,12 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Transitions;
-using Engine.Interface;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class ViewTests : IDisposable
 {

@@ -1,11 +1,7 @@
 using System.Numerics;
-using Brindlefog.Framework.Widgets;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 using SkiaSharp;
 
-namespace Brindlefog.Tests.Framework;
+namespace Brindlefog.Tests;
 
 public sealed class WidgetTests : IDisposable
 {

@@ -1,7 +1,6 @@
-using Engine.Testing;
 using Gallery;
 
-namespace Brindlefog.Tests.Kit;
+namespace Brindlefog.Tests;
 
 public class GalleryTests
 {

@@ -1,11 +1,6 @@
 using System.Numerics;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Kit;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Brindlefog.Tests.Kit;
+namespace Brindlefog.Tests;
 
 public sealed class KitTests : IDisposable
 {

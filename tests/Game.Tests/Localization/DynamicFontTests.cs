@@ -1,8 +1,4 @@
-using Brindlefog.Localization;
-using Engine.Testing;
-using Engine.Text;
-
-namespace Brindlefog.Tests.Localization;
+namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
 public sealed class DynamicFontTests : IDisposable

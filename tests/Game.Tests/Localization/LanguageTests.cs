@@ -1,7 +1,6 @@
 using System.Globalization;
-using Brindlefog.Localization;
 
-namespace Brindlefog.Tests.Localization;
+namespace Brindlefog.Tests;
 
 public class LanguageTests
 {

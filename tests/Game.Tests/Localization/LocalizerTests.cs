@@ -1,7 +1,4 @@
-using Brindlefog.Localization;
-using Engine.Logging;
-
-namespace Brindlefog.Tests.Localization;
+namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
 public sealed class LocalizerTests : IDisposable

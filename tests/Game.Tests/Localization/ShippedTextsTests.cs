@@ -1,9 +1,8 @@
 using System.Reflection;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using Brindlefog.Localization;
 
-namespace Brindlefog.Tests.Localization;
+namespace Brindlefog.Tests;
 
 public partial class ShippedTextsTests
 {
@@ -65,7 +64,7 @@ public partial class ShippedTextsTests
     }
 
     static Dictionary<string, string> Read(string language) =>
-        JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
+        System.Text.Json.JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
 
     static IEnumerable<string> TextsInConfiguration() =>
         Directory.EnumerateFiles(Path.Combine(content, "config"), "*.json", SearchOption.AllDirectories)

@@ -1,9 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Tests.Localization;
+namespace Brindlefog.Tests;
 
 /// <summary>
 /// All tests of the game find its texts in English. A class that needs others belongs to this collection, which runs

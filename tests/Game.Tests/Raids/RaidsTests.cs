@@ -1,11 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Brindlefog.Shell;
-using Brindlefog.Tests.Content;
-using Engine.Chance;
-
-namespace Brindlefog.Tests.Raids;
+namespace Brindlefog.Tests;
 
 public class RaidsTests
 {
@@ -116,7 +109,7 @@ public class RaidsTests
 
         var raids = Open();
         raids.Update(0);
-        Assert.Equal((true, Brindlefog.Raids.Raids.MAIN_RAID_SEED), (raids.MainRaid.IsFinished, main.Seed));
+        Assert.Equal((true, Raids.MAIN_RAID_SEED), (raids.MainRaid.IsFinished, main.Seed));
         Assert.InRange(raids.RemainingEventRaidTimeInSeconds, 0, 9e9);
         Assert.InRange(raids.ActiveEventEnd, now, now.AddDays(3));
         Assert.Equal(0, raids.EventRaid.CurrentStageIndex);
@@ -138,11 +131,11 @@ public class RaidsTests
         Assert.Equal(config.Raids.MainRaid.Stages[11].Rewards.ShardPack, stage.GetShardPackReward(12));
     }
 
-    Brindlefog.Raids.Raids Open(int? eventSeed = null)
+    Raids Open(int? eventSeed = null)
     {
         var avatars = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var squads = new SquadGenerator(avatars, new Battleground(new RandomGenerator(1)));
-        var raids = new Brindlefog.Raids.Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, squads), () => now);
+        var raids = new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, squads), () => now);
         if (eventSeed is not { } seed)
             return raids;
         save.Raids.Raids[1].Seed = seed;

@@ -1,6 +1,4 @@
-using Brindlefog.Shell;
-
-namespace Brindlefog.Tests.Shell;
+namespace Brindlefog.Tests;
 
 public class GameTimeTests
 {

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Shell;
 
-namespace Game.Tests.Shell;
+namespace Brindlefog.Tests;
 
 public class JsonSerializerTests
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Shell.Reminders;
-
-namespace Brindlefog.Tests.Shell;
+namespace Brindlefog.Tests;
 
 public sealed class NotificationTests : IReminderSource
 {

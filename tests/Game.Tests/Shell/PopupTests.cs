@@ -1,10 +1,4 @@
-using Brindlefog.Shell;
-using Brindlefog.Shell.Screens;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Shell;
+namespace Brindlefog.Tests;
 
 public sealed class PopupTests : IDisposable
 {

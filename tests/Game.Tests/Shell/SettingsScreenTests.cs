@@ -1,12 +1,4 @@
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
-using Brindlefog.Shell.Screens;
-using Brindlefog.Tests.Localization;
-using Brindlefog.Tests.Shell.Startup;
-using Engine.Interface;
-using Engine.Platform;
-
-namespace Brindlefog.Tests.Shell;
+namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
 public sealed class SettingsScreenTests : IDisposable

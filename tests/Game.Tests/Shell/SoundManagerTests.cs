@@ -1,9 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Shell;
-using Engine.Sound;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Shell;
+namespace Brindlefog.Tests;
 
 public sealed class SoundManagerTests : IDisposable
 {

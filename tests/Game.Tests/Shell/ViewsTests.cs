@@ -1,10 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Shell;
+namespace Brindlefog.Tests;
 
 public sealed class ViewsTests : IDisposable
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Battle;
-
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>
 /// Ten fights that belong together. The tenth is against the one behind it all, a step further evolved than the rest.

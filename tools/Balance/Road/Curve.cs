@@ -1,6 +1,4 @@
-using Brindlefog.Economy;
-
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>
 /// The pace of the main road: whom it expects at a stage, how sure that squad may be of its win, and what the win pays. Tune here,

@@ -1,6 +1,6 @@
-using static Brindlefog.Battle.Backgrounds;
+using static Brindlefog.Backgrounds;
 
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>The event raids: strange visitors, one faction at a time.</summary>
 /// <param name="Name">A key of the texts.</param>
@@ -8,19 +8,19 @@ namespace Brindlefog.Balance.Road;
 /// <param name="Guests">The better ones, one after the other.</param>
 /// <param name="Stars">Who holds the tenth, twentieth, thirtieth and last stage.</param>
 sealed record EventRoad(
-    int Id, string Name, Economy.AvatarFaction Faction, Battle.Backgrounds Background, string[] Crowd, string[] Guests, string[] Stars)
+    int Id, string Name, AvatarFaction Faction, Backgrounds Background, string[] Crowd, string[] Guests, string[] Stars)
 {
     public static readonly EventRoad[] All =
     [
-        new(1, "raid_greenskins_title", Economy.AvatarFaction.Greenskins, FOREST, ["Pipsling", "Dunderpot", "Nibknuckle"],
+        new(1, "raid_greenskins_title", AvatarFaction.Greenskins, FOREST, ["Pipsling", "Dunderpot", "Nibknuckle"],
             ["Forkbert", "Peppernose", "Lidwig"], ["Snuffwick", "Brothilda", "Gerkin"]),
-        new(2, "raid_demons_title", Economy.AvatarFaction.Demons, LAVA, ["Toastfang", "Winkwick", "Furnagut"],
+        new(2, "raid_demons_title", AvatarFaction.Demons, LAVA, ["Toastfang", "Winkwick", "Furnagut"],
             ["Pokerlot", "Popsizzle", "Anvilda"], ["Scorchley", "Embrassa", "Grimkettle"]),
-        new(3, "raid_beasts_title", Economy.AvatarFaction.Beasts, SWAMP, ["Filchfur", "Hopsnipe", "Tonka"],
+        new(3, "raid_beasts_title", AvatarFaction.Beasts, SWAMP, ["Filchfur", "Hopsnipe", "Tonka"],
             ["Tuskarina", "Squillard", "Shellwig"], ["Clawdette", "Owlbert", "Mossback"]),
-        new(4, "raid_elementals_title", Economy.AvatarFaction.Elementals, GLACIER, ["Chipfrost", "Mizzlepuff", "Cobblethud"],
+        new(4, "raid_elementals_title", AvatarFaction.Elementals, GLACIER, ["Chipfrost", "Mizzlepuff", "Cobblethud"],
             ["Splashington", "Zapperly", "Mudwin"], ["Galewyn", "Aurorabel", "Tectonius"]),
-        new(5, "raid_undead_title", Economy.AvatarFaction.Undead, CASTLE, ["Clatterby", "Boohilda", "Slabbert"],
+        new(5, "raid_undead_title", AvatarFaction.Undead, CASTLE, ["Clatterby", "Boohilda", "Slabbert"],
             ["Rattlebottom", "Quillian", "Coffinger"], ["Nibblesque", "Moanfred", "Wrapunzel"]),
     ];
 

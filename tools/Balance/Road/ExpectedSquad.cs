@@ -1,8 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Engine.Chance;
-
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later a mixture.</summary>
 sealed class ExpectedSquad(AvatarGenerator generator)

@@ -1,6 +1,6 @@
-using static Brindlefog.Battle.Backgrounds;
+using static Brindlefog.Backgrounds;
 
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>The main raid as a story. It goes around the world four times, and everybody on it has a memory.</summary>
 static class MainRoad
@@ -129,7 +129,7 @@ static class MainRoad
     /// one behind it all looks in at the eighth and stays for the tenth.
     /// </summary>
     static Chapter Again(
-        Battle.Backgrounds background, string story, string leader, string first, string second, string third, string fourth,
+        Backgrounds background, string story, string leader, string first, string second, string third, string fourth,
         string friend) => new(background, story,
         $"{first}; {first}",
         $"{second}; {first}",

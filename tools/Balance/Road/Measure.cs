@@ -1,9 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Engine.Chance;
-
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>
 /// Finds out by fighting how strong the enemies of a stage may be. What they can do together can't be read off their numbers: three

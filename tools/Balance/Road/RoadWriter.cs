@@ -1,10 +1,7 @@
 using System.Text.Json.Nodes;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Brindlefog.Shell;
-using static Brindlefog.Raids.RaidStageAvatarConfig;
+using static Brindlefog.RaidStageAvatarConfig;
 
-namespace Brindlefog.Balance.Road;
+namespace Brindlefog.Balance;
 
 /// <summary>Makes the section "raids" of the configuration out of the stories and the curve.</summary>
 sealed class RoadWriter(AvatarsConfig minions)

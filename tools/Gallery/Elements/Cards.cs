@@ -1,9 +1,9 @@
 using System.Globalization;
 
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>Small cards in all rarities and factions, and the five large ones with their homes.</summary>
-sealed class Cards : Entry
+sealed class Cards() : Entry("Elements")
 {
     static readonly Rarity[] rarities = [Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.UltraRare];
     static readonly AvatarFaction[] factions =

@@ -1,9 +1,9 @@
 using SkiaSharp;
 
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>Every control in its states, in the arrangement of the drawn kit.</summary>
-sealed class KitSheet : Entry
+sealed class KitSheet() : Entry("Elements")
 {
     public override double Ready => 2.6;
 
@@ -18,7 +18,7 @@ sealed class KitSheet : Entry
         return new Node { Anchors = Anchors.Fill, Children = [new Ground(), sheet] };
     }
 
-    public override void Use(Engine.Testing.TestStage stage, Node shown)
+    public override void Use(Engine.TestStage stage, Node shown)
     {
         shown.FindBelow<ChoiceBox>().First().Open();
         shown.FindBelow<TextField>().First().Edit();
@@ -86,7 +86,7 @@ sealed class KitSheet : Entry
     {
         var popup = sheet.Put(1284, 50, new PopupFrame("", new Column(44)
         {
-            new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.Text.HorizontalAlignment.Center }),
+            new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.HorizontalAlignment.Center }),
             new Row(Measures.Gap)
             {
                 new PillowButton(PillowColor.Red) { Text = "Let him", Size = new(224, 92) },
@@ -112,6 +112,6 @@ sealed class KitSheet : Entry
     sealed class Ground : WholeWindow
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Engine.Drawing.Paints.Fill(Palette.Ground));
+            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Engine.Paints.Fill(Palette.Ground));
     }
 }

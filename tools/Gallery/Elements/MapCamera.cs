@@ -1,12 +1,10 @@
 using System.Numerics;
-using Brindlefog.Framework.Cameras;
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>A strip of land to drag about: it swings on, gives way a little beyond its ends, and can be held on a place.</summary>
-sealed class MapCamera : Entry
+sealed class MapCamera() : Entry("Elements")
 {
     static readonly (string Icon, float X)[] sights = [("chest", -1300), ("trophy", -500), ("portal", 350), ("crown", 1250)];
 
@@ -25,7 +23,7 @@ sealed class MapCamera : Entry
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
     }
 
-    public override void Use(Engine.Testing.TestStage stage, Node shown) => stage.Drag(new(1700, 700), new Vector2(300, 700));
+    public override void Use(Engine.TestStage stage, Node shown) => stage.Drag(new(1700, 700), new Vector2(300, 700));
 
     static Row Buttons(ScrollableContent camera) => new(24)
     {

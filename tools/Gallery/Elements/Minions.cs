@@ -1,7 +1,7 @@
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>Every minion that is drawn, alive. A click on one shows it in the next animation, a click on a button shows all.</summary>
-sealed class Minions : Entry
+sealed class Minions() : Entry("Elements")
 {
     public override Node Create()
     {

@@ -1,9 +1,7 @@
-using Engine.Sound;
-
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>Every sound of the game on a button, music and ambience on a switch. Heard in the window only.</summary>
-sealed class Noises : Entry
+sealed class Noises() : Entry("Elements")
 {
     public override Node Create()
     {

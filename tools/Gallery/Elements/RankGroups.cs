@@ -1,8 +1,6 @@
-using Brindlefog.Arena;
+namespace Gallery;
 
-namespace Gallery.Elements;
-
-sealed class RankGroups : Entry
+sealed class RankGroups() : Entry("Elements")
 {
     public override Node Create()
     {

@@ -1,9 +1,7 @@
-using Engine.Text;
-
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>One sentence in many scripts, wrapped, outlined, coloured, with icons, and typed.</summary>
-sealed class ScriptsOfTheWorld : Entry
+sealed class ScriptsOfTheWorld() : Entry("Elements")
 {
     static readonly (string Language, string Text)[] samples =
     [
@@ -41,5 +39,5 @@ sealed class ScriptsOfTheWorld : Entry
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), new Column(24) { rows, typed }] };
     }
 
-    public override void Use(Engine.Testing.TestStage stage, Node shown) => shown.FindBelow<TextField>().First().Edit();
+    public override void Use(Engine.TestStage stage, Node shown) => shown.FindBelow<TextField>().First().Edit();
 }

@@ -1,9 +1,7 @@
-using Engine.Figures.Particles;
-
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>Every effect of particles. A click on one plays it again.</summary>
-sealed class Sparks : Entry
+sealed class Sparks() : Entry("Elements")
 {
     public override double Ready => .35;
 
@@ -18,7 +16,7 @@ sealed class Sparks : Entry
 
     sealed class Exhibit : Plate
     {
-        readonly Effect effect;
+        readonly Particles effect;
 
         public Exhibit(string name)
         {
@@ -26,7 +24,7 @@ sealed class Sparks : Entry
             Children =
             [
                 new Label(name, new() { Size = 28, Color = Palette.SecondaryText }) { Place = Anchors.Bottom, Position = new(0, 16) },
-                (effect = new Effect(name) { Keep = true, Anchors = Anchors.Center }),
+                (effect = new Particles(name) { Keep = true, Anchors = Anchors.Center }),
             ];
             Pointer.Click = _ => effect.Play();
         }

@@ -1,10 +1,7 @@
-using Brindlefog.Framework.Widgets;
-using Engine.Testing;
-
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>What the kit sheet has no room for: every control at its ends, switched off, empty, and too full.</summary>
-sealed class States : Entry
+sealed class States() : Entry("Elements")
 {
     public override Node Create() => new Node
     {

@@ -1,10 +1,9 @@
-using Brindlefog.Localization;
 using SkiaSharp;
 
-namespace Gallery.Elements;
+namespace Gallery;
 
 /// <summary>The named looks of text, with letters of every language of the game, and as they are in a far one.</summary>
-sealed class TextStyles : Entry
+sealed class TextStyles() : Entry("Elements")
 {
     const float Top = 40;
     const float Step = 77;
@@ -31,6 +30,6 @@ sealed class TextStyles : Entry
     sealed class Paper : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRoundRect(SKRect.Create(Size.X, Size.Y), 20, 20, Engine.Drawing.Paints.Fill(Palette.Text));
+            context.Canvas.DrawRoundRect(SKRect.Create(Size.X, Size.Y), 20, 20, Engine.Paints.Fill(Palette.Text));
     }
 }

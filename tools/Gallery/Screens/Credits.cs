@@ -1,8 +1,6 @@
-using Brindlefog.Shell.Screens;
+namespace Gallery;
 
-namespace Gallery.Screens;
-
-sealed class Credits : Entry
+sealed class Credits() : Entry("Screens")
 {
     public override Node Create()
     {

@@ -1,9 +1,7 @@
-using Brindlefog.Economy;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>A player has just collected some gold.</summary>
-sealed class CurrencyBar : Entry
+sealed class CurrencyBar() : Entry("Screens")
 {
     public override double Ready => .45;
 

@@ -1,9 +1,7 @@
-using Brindlefog.Economy;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>A purchase was taken back after its diamonds were spent.</summary>
-sealed class DiamondsOwed : Entry
+sealed class DiamondsOwed() : Entry("Screens")
 {
     public override Node Create()
     {

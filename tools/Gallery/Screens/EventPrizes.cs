@@ -1,13 +1,7 @@
-using Brindlefog.Arena;
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Raids;
-using Engine.Chance;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>What an event raid pays, as configured.</summary>
-sealed class EventPrizes : Entry
+sealed class EventPrizes() : Entry("Screens")
 {
     public override Node Create()
     {
@@ -16,6 +10,6 @@ sealed class EventPrizes : Entry
         var avatars = new Avatars(
             new(), new(), new PublicGameData(), new(), minions, new SquadGenerator(minions, new Battleground(new RandomGenerator(1))), () => 5, () => 22, () => false);
         var raid = Sample.Read<RaidsConfig>("raids").EventRaids[0];
-        return shell.Show(shell.Home(), new RankedEventRewardListDialog.VM(Brindlefog.Localization.Localizer.L(raid.Name), raid.Rewards, avatars, shell.Views));
+        return shell.Show(shell.Home(), new RankedEventRewardListDialog.VM(Brindlefog.Framework.Localizer.L(raid.Name), raid.Rewards, avatars, shell.Views));
     }
 }

@@ -1,9 +1,7 @@
-using Engine.Text;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>A great moment over the darkened screen, as it was drawn.</summary>
-sealed class EvolvePopup : Entry
+sealed class EvolvePopup() : Entry("Screens")
 {
     public override double Ready => 2.6;
 

@@ -1,6 +1,6 @@
-namespace Gallery.Screens;
+namespace Gallery;
 
-sealed class Home : Entry
+sealed class Home() : Entry("Screens")
 {
     public override Node Create()
     {

@@ -1,8 +1,6 @@
-using Brindlefog.Shell.Screens;
+namespace Gallery;
 
-namespace Gallery.Screens;
-
-sealed class LoadingScreen : Entry
+sealed class LoadingScreen() : Entry("Screens")
 {
     public override Node Create()
     {
@@ -10,6 +8,6 @@ sealed class LoadingScreen : Entry
         return shell.Show(shell.Loading());
     }
 
-    public override void Use(Engine.Testing.TestStage stage, Node shown) =>
+    public override void Use(Engine.TestStage stage, Node shown) =>
         shown.FindBelow<ProgressBar>().First().Fraction = .62f;
 }

@@ -1,9 +1,9 @@
 using SkiaSharp;
 
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>The detail screen of one minion as it was drawn, built from nothing but the kit.</summary>
-sealed class MinionDetail : Entry
+sealed class MinionDetail() : Entry("Screens")
 {
     public override double Ready => 2.6;
 

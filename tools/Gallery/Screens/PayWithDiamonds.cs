@@ -1,9 +1,7 @@
-using Brindlefog.Economy;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>Somebody is short of gold.</summary>
-sealed class PayWithDiamonds : Entry
+sealed class PayWithDiamonds() : Entry("Screens")
 {
     public override Node Create()
     {

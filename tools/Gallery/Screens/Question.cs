@@ -1,7 +1,7 @@
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>A popup with two answers, as the back key on the home screen brings it.</summary>
-sealed class Question : Entry
+sealed class Question() : Entry("Screens")
 {
     public override Node Create()
     {

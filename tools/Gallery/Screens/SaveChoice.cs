@@ -1,10 +1,7 @@
-using Brindlefog.Localization;
-using Brindlefog.Shell.Screens;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>The start-up asks something: here which of two saved games is the right one.</summary>
-sealed class SaveChoice : Entry
+sealed class SaveChoice() : Entry("Screens")
 {
     public override Node Create()
     {

@@ -1,6 +1,6 @@
-namespace Gallery.Screens;
+namespace Gallery;
 
-sealed class SettingsScreen : Entry
+sealed class SettingsScreen() : Entry("Screens")
 {
     public override Node Create()
     {

@@ -1,8 +1,6 @@
-using Brindlefog.Shell.Screens;
+namespace Gallery;
 
-namespace Gallery.Screens;
-
-sealed class Splash : Entry
+sealed class Splash() : Entry("Screens")
 {
     public override double Ready => 2.7;
 

@@ -1,9 +1,7 @@
-using Brindlefog.Shell.Screens;
-
-namespace Gallery.Screens;
+namespace Gallery;
 
 /// <summary>The server is thinking.</summary>
-sealed class Waiting : Entry
+sealed class Waiting() : Entry("Screens")
 {
     public override Node Create()
     {

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Engine.Chance;
-using Engine.Drawing;
 using SkiaSharp;
 
-namespace Engine.Figures.Particles;
+namespace Engine;
 
 /// <summary>Lets the particles of one kind appear, fly and vanish.</summary>
 sealed class Emitter

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Engine.Figures.Particles;
+namespace Engine;
 
 /// <summary>
 /// One kind of particles of an effect, as its file describes it. Lengths are units of the canvas, y grows downwards;

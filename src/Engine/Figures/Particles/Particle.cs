@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Figures.Particles;
+namespace Engine;
 
 struct Particle
 {

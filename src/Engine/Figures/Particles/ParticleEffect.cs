@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine.Chance;
 using SkiaSharp;
 
-namespace Engine.Figures.Particles;
+namespace Engine;
 
 /// <summary>One effect that plays somewhere: all its kinds of particles together.</summary>
 public sealed class ParticleEffect

@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Engine.Chance;
 
-namespace Engine.Figures.Particles;
+namespace Engine;
 
 /// <summary>The effects in <c>content/particles</c>, one file each, with the shapes that they throw around.</summary>
 public sealed class ParticleLibrary

@@ -1,8 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Engine.Chance;
 
-namespace Engine.Figures.Particles;
+namespace Engine;
 
 /// <summary>A number, or the two between which chance decides. In a file: <c>5</c> or <c>[3, 7]</c>.</summary>
 [JsonConverter(typeof(Converter))]

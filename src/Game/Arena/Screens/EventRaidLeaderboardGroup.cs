@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>The ranks that win the same, above the ranking. A star stands at the player's own.</summary>
 public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.VM>

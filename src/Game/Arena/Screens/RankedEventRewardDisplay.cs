@@ -1,11 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>What the players on some ranks win.</summary>
 public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>

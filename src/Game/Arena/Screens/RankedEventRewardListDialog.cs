@@ -1,15 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Framework.Lists;
-using Brindlefog.Framework.Transitions;
-using Brindlefog.Localization;
-using Brindlefog.Raids;
-using Brindlefog.Shell;
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Arena;
+namespace Brindlefog;
 
 /// <summary>The prizes of a league or an event, the first ranks first.</summary>
 public sealed class RankedEventRewardListDialog : View<RankedEventRewardListDialog.VM>
@@ -21,7 +10,7 @@ public sealed class RankedEventRewardListDialog : View<RankedEventRewardListDial
     {
         var prizes = new ScrollArea { Size = new(1100, 700), Content = new Column(12) { Align = Alignment.Stretch, Children = [lines] } };
         prizes.Add(new ScrollThumb());
-        Order = Shell.Screens.PopupUI.VM.UsualOrder;
+        Order = PopupUI.VM.UsualOrder;
         Children =
         [
             new Darkness(),

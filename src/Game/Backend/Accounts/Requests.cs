@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Accounts;
+namespace Brindlefog;
 
 sealed record CreateUserRequest(
     [property: JsonPropertyName("locale")] string Locale,

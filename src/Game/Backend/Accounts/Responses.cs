@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Backend.Content;
-using Brindlefog.Backend.Transport;
 
-namespace Brindlefog.Backend.Accounts;
+namespace Brindlefog;
 
 public sealed class TolvanConfigResponse : BaseResponse
 {

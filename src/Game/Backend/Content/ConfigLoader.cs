@@ -1,7 +1,4 @@
-using Brindlefog.Content;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>Finds the newest configuration that was made for this program.</summary>
 public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = null)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>What the services around the game need to know about it, for the features that use them. Keys and addresses stay behind.</summary>
 public interface ITolvanConfigManager

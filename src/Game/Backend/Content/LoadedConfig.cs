@@ -1,6 +1,4 @@
-using Brindlefog.Shell;
-
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>How loading the configuration ended: exactly one of the three is there.</summary>
 public sealed record LoadedConfig

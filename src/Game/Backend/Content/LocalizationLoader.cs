@@ -1,8 +1,6 @@
 using System.Globalization;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>Gets every text of the game: at once from the file beside the program, and later the newest ones.</summary>
 public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? program = null)

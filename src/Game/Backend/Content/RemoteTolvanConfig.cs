@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>What the game server tells about the services around the game. Never stored.</summary>
 public sealed class RemoteTolvanConfig

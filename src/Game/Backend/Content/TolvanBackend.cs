@@ -1,8 +1,4 @@
-using Brindlefog.Backend.Transport;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>Configurations and translations, as the service around the game offers them.</summary>
 public sealed class TolvanBackend(TolvanConfigManager settings, TimeSpan? timeLimit = null)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>Where the services around the game are found. None of the addresses ends with "/".</summary>
 public sealed record TolvanConfig

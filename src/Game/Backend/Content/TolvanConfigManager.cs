@@ -1,7 +1,6 @@
 using System.Globalization;
-using Brindlefog.Localization;
 
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>Every setting of the services around the game: addresses from here, identities and keys from the server.</summary>
 public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConfig remote) : ITolvanConfigManager

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Localization;
 
-namespace Brindlefog.Backend.Content;
+namespace Brindlefog;
 
 /// <summary>One configuration that the service offers.</summary>
 sealed record TolvanVersionInfo(

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-namespace Brindlefog.Backend.Encryption;
+namespace Brindlefog;
 
 /// <summary>
 /// AES with a key made from a password. Password and salt are the same for every file, so this hides

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Brindlefog.Backend.Encryption;
+namespace Brindlefog;
 
 /// <summary>
 /// Encrypts what lies on the player's disk. An encrypted text is "$" and the Base64 form of the bytes;

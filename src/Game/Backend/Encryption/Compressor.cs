@@ -1,6 +1,6 @@
 using System.IO.Compression;
 
-namespace Brindlefog.Backend.Encryption;
+namespace Brindlefog;
 
 static class Compressor
 {

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Arena;
 
-namespace Brindlefog.Backend.Leaderboards;
+namespace Brindlefog;
 
 public sealed class LeaderboardEntry
 {

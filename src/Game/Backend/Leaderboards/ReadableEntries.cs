@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Leaderboards;
+namespace Brindlefog;
 
 /// <summary>Reads a list that other players have filled: an entry that can't be read is left out, not the whole list.</summary>
 sealed class ReadableEntries<T> : JsonConverter<IReadOnlyList<T>> where T : class
@@ -28,5 +28,5 @@ sealed class ReadableEntries<T> : JsonConverter<IReadOnlyList<T>> where T : clas
     }
 
     public override void Write(Utf8JsonWriter writer, IReadOnlyList<T> value, JsonSerializerOptions options) =>
-        JsonSerializer.Serialize(writer, value.ToList(), options);
+        System.Text.Json.JsonSerializer.Serialize(writer, value.ToList(), options);
 }

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Backend.Transport;
 
-namespace Brindlefog.Backend.Leaderboards;
+namespace Brindlefog;
 
 public class LeaderboardResponse : BaseResponse
 {

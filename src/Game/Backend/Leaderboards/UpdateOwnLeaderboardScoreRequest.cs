@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Leaderboards;
+namespace Brindlefog;
 
 sealed record UpdateOwnLeaderboardScoreRequest([property: JsonPropertyName("score")] float Score);

@@ -1,4 +1,4 @@
-namespace Brindlefog.Backend.Reports;
+namespace Brindlefog;
 
 /// <summary>
 /// Reports every exception that reaches the log, on whichever thread, the same one at most every half

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Reports;
+namespace Brindlefog;
 
 public sealed class HTTPGetExceptionsResponse
 {

@@ -1,4 +1,4 @@
-namespace Brindlefog.Backend.Reports;
+namespace Brindlefog;
 
 /// <summary>What the game adds to a report. Asked anew for each one, on any thread.</summary>
 public interface ILoggerAdapter

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Brindlefog.Backend.Reports;
+namespace Brindlefog;
 
 /// <summary>As much about a computer as helps to find an error. The id is a random one that the game keeps.</summary>
 public sealed record MinimalSystemInfo(string Model, string OperatingSystem, string Id)

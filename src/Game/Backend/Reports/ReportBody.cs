@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Reports;
+namespace Brindlefog;
 
 sealed record ReportBody(
     [property: JsonPropertyName("exception")] string Exception,

@@ -1,8 +1,6 @@
 using System.Net.Http.Headers;
-using Brindlefog.Backend.Transport;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Backend.Reports;
+namespace Brindlefog;
 
 /// <summary>Sends reports of errors, and gets those that were sent. Its own failures are log lines, never exceptions.</summary>
 public static class ReportService

@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Arena;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Backend.Saves;
+namespace Brindlefog;
 
 sealed record UpdateGameDataRequest([property: JsonPropertyName("data")] SaveData Data);
 

@@ -1,9 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Arena;
-using Brindlefog.Backend.Transport;
-using Brindlefog.Shell;
 
-namespace Brindlefog.Backend.Saves;
+namespace Brindlefog;
 
 public sealed class UserGameDataResponse : BaseResponse
 {

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Http.Headers;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 /// <summary>What a server said, once it has arrived whole.</summary>
 sealed record Answer(HttpStatusCode Status, string? Reason, HttpResponseHeaders Headers, byte[] Text)

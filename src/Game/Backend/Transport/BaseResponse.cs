@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 /// <summary>
 /// What a request came to. Failures are answers too: then nothing but these members is filled.

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 sealed record ErrorBody(
     [property: JsonPropertyName("error")] string? Error,

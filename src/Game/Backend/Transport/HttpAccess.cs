@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 /// <summary>The connections of the whole game to its servers.</summary>
 static class HttpAccess

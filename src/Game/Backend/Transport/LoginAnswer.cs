@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 /// <summary>An answer whose token is sent with every later request.</summary>
 public abstract class LoginAnswer : BaseResponse

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 static class Route
 {

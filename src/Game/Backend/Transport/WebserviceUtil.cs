@@ -2,9 +2,8 @@ using System.Net.Http.Headers;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using JsonSerializer = Brindlefog.Shell.JsonSerializer;
 
-namespace Brindlefog.Backend.Transport;
+namespace Brindlefog;
 
 /// <summary>
 /// The way to the game server. Reads go out at once; writes go one at a time, in the order in which

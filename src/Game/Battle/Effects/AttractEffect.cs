@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>Shows that a unit is being pulled. The pull itself is up to the skill.</summary>
 public sealed class AttractEffect(float duration, float value, IBattlePlaceable? source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>Makes some of a unit's multipliers larger or smaller by its value in percent.</summary>
 public sealed class BoostEffect(

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>The multipliers of a unit that effects can change.</summary>
 [Flags]

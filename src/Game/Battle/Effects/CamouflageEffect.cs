@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>Changes nothing by itself. A guild's boss that carries it is hard to hit from afar.</summary>
 public sealed class CamouflageEffect(float duration, float value, IBattlePlaceable? source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>Bleeding, burning and poison. They never miss and are never critical.</summary>
 public sealed class DamageOverTimeEffect(EffectType type, float duration, float value, IBattlePlaceable? source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>A blow that arrives later, when the effect ends. Whether it hits is decided then.</summary>
 public sealed class DelayedDamageEffect(

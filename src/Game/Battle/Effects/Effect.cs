@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>
 /// Something that a unit carries for a while and that changes it as long. Each application is an effect of its own: nothing

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Lists;
 
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>
 /// The effects that somebody carries: the one way in which they come, work and go, and what they make of its multipliers.

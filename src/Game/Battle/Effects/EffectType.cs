@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>What a unit can carry for a while. The pictures are listed under these numbers, so they stay.</summary>
 public enum EffectType

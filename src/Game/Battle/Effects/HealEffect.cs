@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 public sealed class HealEffect(float duration, float value, IBattlePlaceable? source)
     : OverTimeEffect(EffectType.Heal, duration, value, source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>Holds a unit still, or makes it fight for the other side, until the last of several ends.</summary>
 public sealed class LossOfControlEffect(EffectType type, float duration, float value, IBattlePlaceable? source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>Delivers its value a second in small portions, and what is left when it ends.</summary>
 public abstract class OverTimeEffect(EffectType type, float duration, float value, IBattlePlaceable? source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Effects;
+namespace Brindlefog;
 
 /// <summary>A unit in its shell: nothing hurts it, it does nothing, and who strikes it gets part of the blow back.</summary>
 public sealed class ReflectEffect(float duration, float value, IBattlePlaceable? source)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Movement;
+namespace Brindlefog;
 
 /// <summary>Always at the nearest enemy.</summary>
 public sealed class AggressiveBehaviour(IBattleAvatar self) : AvatarBehaviour(self)

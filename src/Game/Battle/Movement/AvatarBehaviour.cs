@@ -1,7 +1,6 @@
 using System.Numerics;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Battle.Movement;
+namespace Brindlefog;
 
 /// <summary>
 /// How a minion decides: a special skill if one is ready, else its attack, else a step towards where it wants to stand. The player
@@ -96,7 +95,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         return false;
     }
 
-    bool IsBusy(in Skills.ActionBehaviourResult attempt)
+    bool IsBusy(in ActionBehaviourResult attempt)
     {
         if (!attempt.IsStarted)
             return false;

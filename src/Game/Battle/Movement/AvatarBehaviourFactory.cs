@@ -1,6 +1,4 @@
-using Brindlefog.Economy;
-
-namespace Brindlefog.Battle.Movement;
+namespace Brindlefog;
 
 /// <summary>The characters that a minion can fight with.</summary>
 public static class AvatarBehaviourFactory

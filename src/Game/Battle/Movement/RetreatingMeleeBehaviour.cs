@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Movement;
+namespace Brindlefog;
 
 /// <summary>At the nearest enemy too, but steps back when badly hurt, if there is somebody to heal it.</summary>
 public sealed class RetreatingMeleeBehaviour(IBattleAvatar self) : AvatarBehaviour(self)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Movement;
+namespace Brindlefog;
 
 /// <summary>Defends itself against who comes close, else stands by the friend who needs it most.</summary>
 public sealed class SupportingBehaviour(IBattleAvatar self) : AvatarBehaviour(self)

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Who uses skills.</summary>
 public interface IActionSource : IBattlePlaceable, IEffectApplicant, IProjectileSpawner, ISummoningSource, ISquadHolder

@@ -1,6 +1,4 @@
-using Brindlefog.Economy;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 public interface IArtefactSource
 {

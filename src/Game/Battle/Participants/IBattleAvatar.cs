@@ -1,9 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle.Movement;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>A minion in a fight.</summary>
 public interface IBattleAvatar : ISquadMember

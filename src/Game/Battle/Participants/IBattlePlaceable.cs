@@ -1,7 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Binding;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Whatever stands on the battleground: minions, guild bosses, traps.</summary>
 public interface IBattlePlaceable : IPropertyNotifier

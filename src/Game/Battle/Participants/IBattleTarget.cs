@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Who can be picked by a skill.</summary>
 public interface IBattleTarget : IActionSource, IEffectReceiver

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>The boss that a guild fights together. It never dies: each time its health runs out it rises by a level.</summary>
 public interface IBoss : ISquadMember

@@ -1,6 +1,4 @@
-using Brindlefog.Battle.Effects;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 public interface IEffectApplicant
 {

@@ -1,7 +1,4 @@
-using Brindlefog.Battle.Effects;
-using Brindlefog.Framework.Lists;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Who can be hurt, healed and changed by effects. The boosts are multipliers, 1 without effects.</summary>
 public interface IEffectReceiver : IDamageReceiver, IHealingReceiver

@@ -1,6 +1,4 @@
-using Brindlefog.Battle.Skills;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>What the figure of a minion or a boss on the battlefield shows and follows.</summary>
 public interface IMonoAvatarSource : IBattleTarget, IDisposable

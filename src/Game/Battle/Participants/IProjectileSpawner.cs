@@ -1,7 +1,4 @@
-using Brindlefog.Battle.Skills;
-using Brindlefog.Framework.Lists;
-
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 public interface IProjectileSpawner
 {

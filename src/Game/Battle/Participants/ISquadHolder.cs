@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Who has friends and enemies.</summary>
 public interface ISquadHolder

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Brindlefog.Economy;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Who fights in a squad: a minion or the boss of a guild.</summary>
 public interface ISquadMember : IMonoAvatarSource

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle;
+namespace Brindlefog;
 
 /// <summary>Who can call helpers into a fight. They profit from the artefacts of the one who called them.</summary>
 public interface ISummoningSource : IArtefactSource

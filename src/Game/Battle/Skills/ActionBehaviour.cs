@@ -1,8 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Numbers;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// What all skills have in common. A skill cools down, finds targets, starts, winds up while its owner plays the animation, and

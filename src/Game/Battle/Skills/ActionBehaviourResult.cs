@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>What came of one attempt to use a skill.</summary>
 /// <param name="IsStarted">It is winding up, or was until now.</param>

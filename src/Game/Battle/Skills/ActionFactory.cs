@@ -1,8 +1,8 @@
-using static Brindlefog.Battle.ActionType;
-using static Brindlefog.Battle.Skills.Impacts;
-using Look = Brindlefog.Battle.ProjectileType;
+using static Brindlefog.ActionType;
+using static Brindlefog.Impacts;
+using Look = Brindlefog.ProjectileType;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// Every kind of skill: how it reaches whom, and what it does to them. How strong, how far, how long and how often is up to each

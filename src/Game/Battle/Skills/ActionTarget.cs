@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>The side on which a skill looks for its targets.</summary>
 public enum ActionTarget

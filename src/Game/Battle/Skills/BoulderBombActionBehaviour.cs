@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// Bursts where it lands and hits everybody there. From the nearest of them shards fly on, each with its part of the strength.

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// A projectile that flies on from whoever it kills, to everybody in range of the dead. It looks for the weakest, because it

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Three shots at once: one follows the nearest target, the others fly as far to its left and right.</summary>
 /// <param name="sides">How the two others fly.</param>

@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>A skill in somebody's hands: what its owner does with it, and what the screen shows of it.</summary>
 public interface IActionBehaviour : IAction, IPropertyNotifier

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>One thing that a skill does to one target.</summary>
 /// <param name="value">The skill's value with its owner's boost.</param>

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle.Effects;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// The words in which the skill table says what a hit does. Effects last as long as the skill says and are as strong as the

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Reaches everybody in range at once: blows, cries, auras, healing.</summary>
 public sealed class InstantActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Makes an enemy bleed for the friends who stand around it: they share as healing what it loses.</summary>
 public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings settings)

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Binding;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// Something in the air. It takes as long as the way was at the launch, also when its target runs, and arrives even if the target

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// Sends a projectile to each target. One that follows its target hits it, and whoever stands within the skill's area around it;

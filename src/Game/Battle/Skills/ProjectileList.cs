@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Lists;
-
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>The projectiles that somebody has in the air.</summary>
 public sealed class ProjectileList : ObservableList<Projectile>

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Changes its owner alone, as soon as it is ready and whoever is near.</summary>
 public sealed class SelfBuffActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)

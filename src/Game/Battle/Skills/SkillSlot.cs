@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>A skill given to somebody.</summary>
 public sealed record SkillSlot(

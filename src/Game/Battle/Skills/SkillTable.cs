@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Rows of a way to make a skill and the kinds of skills that work that way.</summary>
 sealed class SkillTable : IEnumerable

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Soaks its targets and everybody within its area around the first of them. Who is both is soaked twice.</summary>
 public sealed class SplashActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)

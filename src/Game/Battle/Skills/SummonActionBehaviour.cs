@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>
 /// Calls helpers, one for each target, as long as fewer than the skill's area are alive. They appear halfway to the nearest enemy;

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>Whom a skill prefers of those within its range.</summary>
 public enum TargetChoice

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Brindlefog.Battle.Skills;
+namespace Brindlefog;
 
 /// <summary>The first few of all that are offered, ordered by rank; of equals the one offered earlier. Used again and again.</summary>
 sealed class TargetList(int capacity) : IReadOnlyList<IBattleTarget>

@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>What a fight sees of a trap.</summary>
 public interface ITrap : IActionSource, IDisposable

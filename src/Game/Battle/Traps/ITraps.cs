@@ -1,4 +1,4 @@
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>The player's traps, as a fight takes them.</summary>
 public interface ITraps

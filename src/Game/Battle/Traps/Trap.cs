@@ -1,11 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle.Effects;
-using Brindlefog.Battle.Skills;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Lists;
 
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>
 /// Lies where the player put it until an enemy comes near, snaps once and is gone. Nothing can hurt or change it. What it has

@@ -1,6 +1,4 @@
-using Brindlefog.Economy;
-
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>What a trap does, as strong as the raid level asks for.</summary>
 public sealed class TrapAction(ActionConfig config, float value) : ConfiguredAction(config)

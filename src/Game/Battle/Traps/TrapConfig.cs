@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Economy;
-using Brindlefog.Localization;
 
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>A kind of trap. The kinds are numbered from 0, in the order of their places on the shelf.</summary>
 public sealed class TrapConfig

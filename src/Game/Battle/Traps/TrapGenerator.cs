@@ -1,6 +1,4 @@
-using Engine.Chance;
-
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 public sealed class TrapGenerator(TrapsConfig config, RandomGenerator chance)
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>
 /// The traps that the player can lay before a fight. Laid ones still belong to the stock: they are used up when the fight begins,

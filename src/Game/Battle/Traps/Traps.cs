@@ -1,7 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>The traps that the player owns, and the workshop that makes them.</summary>
 public sealed class Traps(TrapsData data, TrapGenerator generator) : ViewModel, ITraps, ITrapStock

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 public sealed class TrapsConfig
 {

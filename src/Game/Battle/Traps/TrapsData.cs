@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Battle.Traps;
+namespace Brindlefog;
 
 /// <summary>How many traps of each kind the player owns. A kind that was used up keeps its entry.</summary>
 public sealed class TrapsData(List<TrapData> traps)

@@ -1,6 +1,4 @@
-using Brindlefog.Localization;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed partial class Artefact
 {

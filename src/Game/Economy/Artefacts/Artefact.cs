@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Engine.Sound;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Equipment that raises the stats of the minion who wears it. Changes its saved record in place.</summary>
 public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfig progression) : ViewModel

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The saved record of one artefact. Records with the same id are the same artefact, whatever their levels.</summary>
 public sealed class ArtefactData : IEquatable<ArtefactData>

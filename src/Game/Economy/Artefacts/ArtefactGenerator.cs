@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Collections;
-using Engine.Chance;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// Makes artefacts. A seed always makes the same one, apart from its id: rewards show an artefact first and give it later.

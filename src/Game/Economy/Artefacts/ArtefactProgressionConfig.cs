@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What the levels of an artefact cost and bring. Level 1 reads entry 0; beyond the end the last entry holds.</summary>
 public sealed class ArtefactProgressionConfig

@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// A place for an artefact on a minion: locked, to be had for its price, or open. Slots open one after the other, because

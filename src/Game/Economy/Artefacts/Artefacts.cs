@@ -1,8 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Lists;
-using Engine.Sound;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// The artefacts that nobody wears, and their way to the minions and back. Each artefact is in one place only, here or in one

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What artefacts are made of: a rarity, a prefix, an item and a suffix, whose ranges add up.</summary>
 public sealed class ArtefactsConfig

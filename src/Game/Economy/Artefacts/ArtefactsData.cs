@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The saved artefacts that nobody wears.</summary>
 public sealed class ArtefactsData

@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 // What shards lead to: the minion itself, its evolutions, its artefact slots, a second copy.
 public sealed partial class Avatar

@@ -1,7 +1,4 @@
-using Brindlefog.Battle;
-using Engine.Sound;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 // Health, speed, attack and special skill: each has its own upgrade level, and artefacts raise them all.
 public sealed partial class Avatar

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Brindlefog.Battle;
-using Brindlefog.Framework.Binding;
-using Engine.Sound;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// One minion: its saved record together with what the configuration says about it. Changes go into the record at once.

@@ -1,6 +1,4 @@
-using Brindlefog.Battle;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>A skill at one level of its minion, with the help of the minion's artefacts.</summary>
 public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus)

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The saved record of one owned minion. The features change it in place.</summary>
 public sealed class AvatarData

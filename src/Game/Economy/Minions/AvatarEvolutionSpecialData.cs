@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Which skill a minion chose after an evolution, and how far it has come.</summary>
 public sealed class AvatarEvolutionSpecialData(int special, int evolution, int level)

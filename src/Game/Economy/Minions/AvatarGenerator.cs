@@ -1,8 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Framework.Collections;
-using Engine.Chance;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Knows all minions there are, and makes them: owned ones, enemies, helpers.</summary>
 public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator artefactGenerator)

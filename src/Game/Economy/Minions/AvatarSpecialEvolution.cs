@@ -1,8 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Framework.Binding;
-using Engine.Sound;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// The two skills that a minion gains by evolving. For each the player chooses one of some, pays in evolution stones, and

@@ -1,10 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Battle;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Collections;
-using Engine.Sound;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The player's minions and the squads made of them.</summary>
 public sealed class Avatars : ViewModel

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The saved minions in the order in which the player got them, and how their list is sorted.</summary>
 public sealed class AvatarsData

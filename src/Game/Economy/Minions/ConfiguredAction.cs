@@ -1,6 +1,4 @@
-using Brindlefog.Battle;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>A skill as configured, in somebody's hands: what differs from the configuration is up to them.</summary>
 public abstract class ConfiguredAction(ActionConfig config) : IAction

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>How the player wants a list of minions sorted and filtered.</summary>
 public sealed class FilterData(SortType sortType, AvatarType filterType, AvatarFaction filterFaction)

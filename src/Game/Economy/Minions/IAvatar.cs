@@ -1,7 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// A minion as every feature sees it. It never pays: whoever calls an operation has read the price here and taken it from the

@@ -1,6 +1,4 @@
-using Brindlefog.Battle;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What a stat screen needs to describe a minion, owned or not.</summary>
 public interface IAvatarDescription

@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What lists of minions filter and sort by.</summary>
 public interface IAvatarFilter

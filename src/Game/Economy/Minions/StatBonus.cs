@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Four multipliers that a fighting minion gets from outside, 1 being neutral.</summary>
 public sealed class StatBonus(float hpBonus, float speedBonus, float attackBonus, float specialBonus)

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>An artefact that the player will get, made from the seed when it is shown and again when it is given.</summary>
 public sealed class ArtefactRewardGenerationData : DrawnReward

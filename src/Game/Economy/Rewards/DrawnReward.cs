@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// A reward that is drawn from its seed whenever it is shown, the same each time, also after a restart. The player may be offered to

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Engine.Chance;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Evolution stones that the player will get. The colour is drawn from the seed when they are shown.</summary>
 public sealed class EvolutionStoneRewardGenerationData : DrawnReward

@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What an advertisement has earned the player for a while.</summary>
 public interface IAdBonus

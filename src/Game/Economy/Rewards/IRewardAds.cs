@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Advertisements as the rewards need them.</summary>
 public interface IRewardAds

@@ -1,6 +1,4 @@
-using Engine.Chance;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Seeds for what is drawn later and must then come out the same each time.</summary>
 static class RandomSeed

@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 // Features that get rewards and are not part of the economy, as the reward queue needs them.
 

@@ -1,6 +1,4 @@
-using Engine.Chance;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed partial class Rewards
 {

@@ -1,10 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Numbers;
-using Brindlefog.Shell;
-using Engine.Chance;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// Where the game hands out what players win. Features put rewards into saved queues; one after the other is offered here, a

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What the player has won and not yet seen, a queue for each kind.</summary>
 public sealed class RewardsData

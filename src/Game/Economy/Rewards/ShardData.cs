@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>So many shards of one minion, or of any that fits the description.</summary>
 public sealed class ShardData(AvatarFaction faction, Rarity rarity, AvatarType type, int shardId, int amount)

@@ -1,8 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Framework.Collections;
-using Engine.Chance;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// Shards that the player will get: which minion's is drawn from the seed when the reward is shown, the same after a restart.

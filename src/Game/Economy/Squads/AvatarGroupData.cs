@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>A squad: who belongs to it, and where each stands before a fight.</summary>
 public sealed class AvatarGroupData

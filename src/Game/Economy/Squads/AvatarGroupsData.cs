@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The squads of the player by their index, and which of them go to raids and to the arena.</summary>
 public sealed class AvatarGroupsData

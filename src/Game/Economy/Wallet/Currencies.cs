@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Collections;
-using Brindlefog.Framework.Numbers;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// The wallet. Whoever sells something names its price and what happens when it is paid; a player who is short may be offered

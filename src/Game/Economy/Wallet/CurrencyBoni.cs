@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>By how much the gains of a currency grow: saved bonuses, and for gold the reset and the advertisements.</summary>
 public sealed class CurrencyBoni(CurrencyBoniData currencyBoniData, IRewardAds ads, IGoldBoost reset)

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>All bonuses of one currency at one moment.</summary>
 public sealed class CurrencyBoniCalculation(Currency currency, IReadOnlyList<CurrencyBonusValue> specificBoni)

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The lasting bonuses of a player.</summary>
 public sealed class CurrencyBoniData

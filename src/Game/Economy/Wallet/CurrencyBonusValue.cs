@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>More of a currency, in percent, and where that comes from.</summary>
 public sealed class CurrencyBonusValue(Currency currency, float value, string source)

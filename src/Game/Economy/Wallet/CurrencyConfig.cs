@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What a new player owns, and what can be replaced by diamonds.</summary>
 public sealed class CurrencyConfig

@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What starting over has earned the player.</summary>
 public interface IGoldBoost

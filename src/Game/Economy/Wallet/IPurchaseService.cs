@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Takes payments for features that wait for the answer.</summary>
 public interface IPurchaseService<in TCost>

@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The shop as the wallet needs it: a screen that opens on a tab.</summary>
 public interface IShopScreen

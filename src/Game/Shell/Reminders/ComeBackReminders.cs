@@ -1,6 +1,4 @@
-using Brindlefog.Localization;
-
-namespace Brindlefog.Shell.Reminders;
+namespace Brindlefog;
 
 /// <summary>The minions miss whoever stays away.</summary>
 public sealed class ComeBackReminders(Func<bool> isTutorialComplete) : IReminderSource

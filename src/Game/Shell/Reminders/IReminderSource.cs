@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Reminders;
+namespace Brindlefog;
 
 /// <summary>A feature in which something happens while nobody plays.</summary>
 public interface IReminderSource

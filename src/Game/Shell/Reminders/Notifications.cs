@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Reminders;
+namespace Brindlefog;
 
 /// <summary>
 /// Tells the player of things while the window is minimised, never two within five minutes. The program has to run for it:

@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Reminders;
+namespace Brindlefog;
 
 /// <summary>Something to tell the player who is away.</summary>
 /// <param name="Title">Ready to be read, as the text.</param>

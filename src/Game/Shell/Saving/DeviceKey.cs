@@ -1,8 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using Engine.Storage;
 
-namespace Brindlefog.Shell.Saving;
+namespace Brindlefog;
 
 /// <summary>
 /// A random key of this installation, in a file that only the player can read. What is encrypted with it is worth nothing

@@ -2,13 +2,8 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Brindlefog.Arena;
-using Brindlefog.Backend;
-using Brindlefog.Backend.Encryption;
-using Brindlefog.Backend.Transport;
-using Engine.Storage;
 
-namespace Brindlefog.Shell.Saving;
+namespace Brindlefog;
 
 /// <summary>
 /// The player's game lies in two places, an encrypted file here and a copy on the server. One of them becomes the record

@@ -1,7 +1,4 @@
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>The name of the game, high above the road.</summary>
 public sealed class GameTitle : Image

@@ -1,11 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>Where the player arrives.</summary>
 public sealed class HomeUI : View<HomeUI.VM>

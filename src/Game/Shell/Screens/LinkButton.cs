@@ -1,8 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
 
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>Opens a page about the game in the browser.</summary>
 sealed class LinkButton : PillowButton

@@ -1,8 +1,4 @@
-using Brindlefog.Framework.Kit;
-using Engine.Drawing;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>A progress bar with a rim, for the dark bank at the foot of the road.</summary>
 sealed class LoadingBar : Node

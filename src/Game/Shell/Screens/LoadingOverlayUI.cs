@@ -1,10 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Framework.Transitions;
-using Engine.Motion;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>Keeps the player from pressing anything while the server is thinking.</summary>
 public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>

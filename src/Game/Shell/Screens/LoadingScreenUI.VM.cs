@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Shell.Startup;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 public sealed partial class LoadingScreenUI
 {

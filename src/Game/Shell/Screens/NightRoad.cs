@@ -1,8 +1,6 @@
-using Engine.Drawing;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>The way home through the fog, and the band on it: behind the loading screen and the home screen.</summary>
 public sealed class NightRoad : Node

@@ -1,8 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 public sealed partial class PopupButtonUI
 {

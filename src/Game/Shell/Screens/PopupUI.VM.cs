@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 public sealed partial class PopupUI
 {

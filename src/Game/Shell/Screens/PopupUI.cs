@@ -1,12 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Framework.Transitions;
-using Brindlefog.Localization;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Text;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>Every message that needs no screen of its own.</summary>
 public sealed partial class PopupUI : View<PopupUI.VM>

@@ -1,10 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
-using Brindlefog.Shell.Startup;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 public sealed partial class SettingsUI
 {

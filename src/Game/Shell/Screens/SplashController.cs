@@ -1,12 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
-using Engine.Interface;
-using Engine.Motion;
-using Engine.Scene;
-using Engine.Sound;
 using SkiaSharp;
 
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>
 /// Two eyes in the dark, until their owner finds the lantern. The game loads behind it; a click or a key gets it over with.

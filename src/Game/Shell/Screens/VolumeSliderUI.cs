@@ -1,10 +1,6 @@
 using System.Globalization;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
-using Engine.Interface;
-using Engine.Scene;
 
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>A volume from 0 to 10, with its name and its number.</summary>
 sealed class VolumeSliderUI : Column

@@ -1,11 +1,7 @@
 using System.Numerics;
-using Engine.Chance;
-using Engine.Drawing;
-using Engine.Motion;
-using Engine.Scene;
 using SkiaSharp;
 
-namespace Brindlefog.Shell.Screens;
+namespace Brindlefog;
 
 /// <summary>One of the small ones on the road. It can't stand still for long, and jumps when it is poked.</summary>
 sealed class Wanderer : Node

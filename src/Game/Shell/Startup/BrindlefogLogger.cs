@@ -1,8 +1,4 @@
-using Brindlefog.Arena;
-using Brindlefog.Backend.Reports;
-using Engine.Platform;
-
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>Which game, player and computer a report of an error is about.</summary>
 sealed class BrindlefogLogger(string server, ProfileInformation account, string deviceId, Func<GameVersion?> configVersion) : ILoggerAdapter

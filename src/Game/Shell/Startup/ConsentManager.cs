@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>
 /// Whether the player lets an outside service be used. This game has none that leaves the computer, so nobody is asked and

@@ -1,8 +1,4 @@
-using Brindlefog.Backend.Content;
-using Engine.Platform;
-using Engine.Storage;
-
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>What the game finds where it runs; the program decides it.</summary>
 public sealed record GameSurroundings

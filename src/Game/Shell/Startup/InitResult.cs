@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>How the start-up, or a synchronisation after the player was away, stands or has ended.</summary>
 public enum InitResult

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>What the loading screen shows of the running step.</summary>
 /// <param name="ProgressValue">How much is done, from 0 to 1.</param>

@@ -1,9 +1,6 @@
 using System.Net;
-using Brindlefog.Backend.Content;
-using Brindlefog.Localization;
-using Brindlefog.Shell.Saving;
 
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 public sealed partial class Initializer
 {

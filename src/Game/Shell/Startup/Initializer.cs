@@ -1,17 +1,6 @@
 using System.Security.Cryptography;
-using Brindlefog.Arena;
-using Brindlefog.Backend;
-using Brindlefog.Backend.Content;
-using Brindlefog.Backend.Encryption;
-using Brindlefog.Backend.Reports;
-using Brindlefog.Framework.Binding;
-using Brindlefog.Localization;
-using Brindlefog.Shell.Saving;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Storage;
 
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>
 /// Brings the game from nothing to where it can be played, step by step, and keeps what outlives a single run of it: the

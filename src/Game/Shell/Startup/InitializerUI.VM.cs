@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Localization;
-using Brindlefog.Shell.Screens;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 public sealed partial class InitializerUI
 {
@@ -208,7 +203,7 @@ public sealed partial class InitializerUI
             HidePopup();
             return save;
 
-            static string Time(SaveData save) => Framework.Formatting.Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
+            static string Time(SaveData save) => Framework.Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
         }
 
         void Show(PopupUI.VM next)

@@ -1,7 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Engine.Scene;
-
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>
 /// One player at one program, from the loading screen to the closed window. Its view model hears from here when the player

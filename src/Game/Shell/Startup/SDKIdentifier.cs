@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>The outside services that a player would have to agree to.</summary>
 public enum SDKIdentifier

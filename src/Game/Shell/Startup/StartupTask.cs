@@ -1,4 +1,4 @@
-namespace Brindlefog.Shell.Startup;
+namespace Brindlefog;
 
 /// <summary>One step on the way to a running game.</summary>
 /// <param name="Title">The key of what the loading screen says; without one it goes on showing the step before.</param>

@@ -1,8 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Localization;
-using Brindlefog.Tests.Localization;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
 public sealed class ArtefactNameTests : IDisposable

@@ -1,8 +1,4 @@
-using Brindlefog.Battle;
-using Brindlefog.Economy;
-using Brindlefog.Framework.Binding;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 public class AvatarTests
 {

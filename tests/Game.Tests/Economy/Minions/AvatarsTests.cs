@@ -1,6 +1,4 @@
-using Brindlefog.Economy;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 public class AvatarsTests
 {

@@ -1,10 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Shell;
-using Brindlefog.Tests.Content;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 public class CurrenciesTests
 {

@@ -1,9 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Kit;
-using Engine.Scene;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Economy;
+namespace Brindlefog.Tests;
 
 public sealed class CurrencyUITests : IDisposable
 {

@@ -1,9 +1,4 @@
-using Brindlefog.Economy;
-using Brindlefog.Framework.Formatting;
-using Brindlefog.Localization;
-using Brindlefog.Tests.Localization;
-
-namespace Brindlefog.Tests.Framework.Formatting;
+namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
 public sealed class StringonicerTests : IDisposable

@@ -1,10 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Input;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Testing;
 
-namespace Brindlefog.Tests.Framework.Input;
+namespace Brindlefog.Tests;
 
 public sealed class DragAndDropTests : IDisposable
 {

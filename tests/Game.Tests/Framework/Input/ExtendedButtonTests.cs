@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Input;
-using Brindlefog.Framework.Kit;
-using Engine.Platform;
-using Engine.Testing;
-
-namespace Brindlefog.Tests.Framework.Input;
+namespace Brindlefog.Tests;
 
 public sealed class ExtendedButtonTests : IDisposable
 {

@@ -1,6 +1,4 @@
-using Brindlefog.Framework.Numbers;
-
-namespace Brindlefog.Tests.Framework.Numbers;
+namespace Brindlefog.Tests;
 
 public class OverflowUtilityTests
 {

@@ -1,4 +1,4 @@
-namespace Brindlefog.Tests.Shell.Saving;
+namespace Brindlefog.Tests;
 
 public class KillTests
 {

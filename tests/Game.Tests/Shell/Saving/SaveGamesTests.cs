@@ -1,9 +1,6 @@
 using System.Text;
-using Brindlefog.Shell;
-using Brindlefog.Shell.Saving;
-using Brindlefog.Tests.Shell.Startup;
 
-namespace Brindlefog.Tests.Shell.Saving;
+namespace Brindlefog.Tests;
 
 public class SaveGamesTests
 {

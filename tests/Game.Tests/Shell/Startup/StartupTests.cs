@@ -1,12 +1,6 @@
-using Brindlefog.Backend;
-using Brindlefog.Localization;
-using Brindlefog.Server.Players;
-using Brindlefog.Shell;
-using Brindlefog.Shell.Screens;
-using Brindlefog.Shell.Startup;
-using Engine.Platform;
+using Brindlefog.Server;
 
-namespace Brindlefog.Tests.Shell.Startup;
+namespace Brindlefog.Tests;
 
 /// <summary>Start-up, absence, clock and saving are one machine, so they are tested as one.</summary>
 public sealed class StartupTests : IDisposable
@@ -230,7 +224,7 @@ public sealed class StartupTests : IDisposable
         game.Run.Save();
         game.Run.Currencies.Gold = 42;
         var start = DateTime.UtcNow;
-        Brindlefog.Shell.Game.Quit();
+        Brindlefog.Game.Quit();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.InRange(DateTime.UtcNow - start, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(4));
 

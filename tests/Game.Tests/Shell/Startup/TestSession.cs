@@ -1,18 +1,7 @@
-using Brindlefog.Backend.Content;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
 using Brindlefog.Server;
-using Brindlefog.Shell.Screens;
-using Brindlefog.Shell.Startup;
-using Engine.Platform;
-using Engine.Scene;
-using Engine.Sound;
-using Engine.Storage;
-using Engine.Testing;
-using Game.Tests.Backend;
 using Microsoft.AspNetCore.Http;
 
-namespace Brindlefog.Tests.Shell.Startup;
+namespace Brindlefog.Tests;
 
 /// <summary>
 /// The whole game with the real server, a window without a display, and one clock for both that the test moves. Between
@@ -54,7 +43,7 @@ sealed class TestSession : IDisposable
 
     public Initializer Initializer => UI.ViewModel.Initializer;
 
-    public Brindlefog.Shell.Game.VM Run => UI.ViewModel.Game.Run!;
+    public Brindlefog.Game.VM Run => UI.ViewModel.Game.Run!;
 
     /// <summary>Requests, as "GET /time", that are answered with this status; 0 for never. A "*" at the end stands for the rest.</summary>
     public Dictionary<string, int> Broken { get; } = [];
@@ -173,7 +162,7 @@ sealed class TestSession : IDisposable
     }
 
     /// <summary>Presses the button with this text.</summary>
-    public void Click<TScreen>(string key) where TScreen : Engine.Scene.Node
+    public void Click<TScreen>(string key) where TScreen : Engine.Node
     {
         Stage.Wait(1);
         Stage.Click(UI.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<PillowButton>().First(button => button.Text == Localizer.L(key)));

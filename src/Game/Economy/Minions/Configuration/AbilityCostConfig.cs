@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Battle;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What a kind of skill costs in evolution stones, before the multipliers of <see cref="SpecializationConfig"/>.</summary>
 public sealed class AbilityCostConfig(ActionType type, int redStoneCost, int blueStoneCost, int yellowStoneCost)

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Battle;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>One skill as configured, before levels and artefacts.</summary>
 public sealed class ActionConfig : IAction

@@ -1,7 +1,6 @@
 using System.Text.Json.Serialization;
-using Brindlefog.Battle;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// A minion at one evolution step. It describes itself to the stat screens as the player would get it: at the first level,

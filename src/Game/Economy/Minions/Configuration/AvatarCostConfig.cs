@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What it costs to raise a minion, whichever it is.</summary>
 public sealed class AvatarCostConfig

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>How the stats of a minion grow: an entry of multipliers for each upgrade level, from level 0 on.</summary>
 public sealed class AvatarProgressionConfig

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The multipliers of one upgrade level. Each stat has its own level, so each reads its own entry.</summary>
 public sealed class AvatarProgressionLevelConfig(

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>All minions and what it takes to raise them.</summary>
 public sealed class AvatarsConfig

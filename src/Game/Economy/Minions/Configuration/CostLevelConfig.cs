@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>
 /// The price of one upgrade level. The override holds for whoever reaches the level for the first time; levels lost by a

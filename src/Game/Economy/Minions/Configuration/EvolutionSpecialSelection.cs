@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The skills among which a player chooses one when a minion has evolved.</summary>
 public sealed class EvolutionSpecialSelection

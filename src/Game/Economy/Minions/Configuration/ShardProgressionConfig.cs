@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public enum ShardProgressionType
 {

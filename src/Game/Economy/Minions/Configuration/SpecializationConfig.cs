@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Prices and pace of the skills gained by evolving.</summary>
 public sealed class SpecializationConfig

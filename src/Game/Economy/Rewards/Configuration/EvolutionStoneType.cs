@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 [Flags]
 public enum EvolutionStoneType

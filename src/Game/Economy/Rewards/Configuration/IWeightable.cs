@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Can be drawn: twice the weight, twice as often.</summary>
 public interface IWeightable

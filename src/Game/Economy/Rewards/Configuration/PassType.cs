@@ -1,4 +1,4 @@
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Lasting advantages that a player can own.</summary>
 public enum PassType

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Shards of one minion, or of one drawn from those that fit.</summary>
 public sealed class RewardAvatarConfig(

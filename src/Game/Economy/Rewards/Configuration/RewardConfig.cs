@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Everything that the game can give at once. Whether all of a list is given or one drawn is up to the weights.</summary>
 public sealed class RewardConfig

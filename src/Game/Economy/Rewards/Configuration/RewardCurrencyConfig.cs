@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed class RewardCurrencyConfig(Currency currency, int amount, int bonusAmount = 0, int weight = 0) : IWeightable
 {

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed class RewardEvolutionStoneConfig(EvolutionStoneType type, int amount, int weight = 0) : IWeightable
 {

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Passes are never drawn, always given.</summary>
 public sealed class RewardPassConfig(PassType[] passIds)

@@ -1,10 +1,4 @@
-using Brindlefog.Framework.Formatting;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Localization;
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>One reward in a small place: a picture, and how much of it there is.</summary>
 public sealed class RewardDisplay : Stack

@@ -1,8 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed partial class CurrencyConversionPopupUI
 {

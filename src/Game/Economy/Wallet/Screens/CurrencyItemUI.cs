@@ -1,11 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Formatting;
-using Brindlefog.Framework.Kit;
-using Engine.Motion;
-using Engine.Scene;
-using Engine.Sound;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>The balance of one currency. It counts to what it has become, and its coins fly in and out.</summary>
 public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Brindlefog.Framework.Kit;
-using Engine.Motion;
-using Engine.Scene;
 
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>Coins that spring up around one thing and fly to another.</summary>
 public sealed class CurrencyRewardParticles(Currency currency) : Node

@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Shell;
-using Engine.Interface;
-using Engine.Scene;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 /// <summary>What the player owns, above all screens that leave room for it at the upper right.</summary>
 public sealed class CurrencyUI : View<CurrencyUI.VM>

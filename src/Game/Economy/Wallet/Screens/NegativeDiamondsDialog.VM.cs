@@ -1,9 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Formatting;
-using Brindlefog.Localization;
-using Brindlefog.Shell;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed partial class NegativeDiamondsDialog
 {

@@ -1,12 +1,4 @@
-using Brindlefog.Framework.Binding;
-using Brindlefog.Framework.Kit;
-using Brindlefog.Framework.Transitions;
-using Brindlefog.Localization;
-using Engine.Interface;
-using Engine.Scene;
-using Engine.Text;
-
-namespace Brindlefog.Economy;
+namespace Brindlefog;
 
 public sealed partial class NegativeDiamondsDialog : View<NegativeDiamondsDialog.VM>
 {

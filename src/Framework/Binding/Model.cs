@@ -1,0 +1,75 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Base of every model and view model: keeps its state in properties, tells of each change by the property's name, and is
+/// disposed once. A disposed model still stores and tells; whoever subscribed unsubscribes.
+/// </summary>
+public abstract class Model : IPropertyNotifier
+{
+    bool isDisposed;
+
+    public event Action<object, PropertyChange>? PropertyChanged;
+
+    public bool IsDisposed
+    {
+        get => isDisposed;
+        private set => setProperty(ref isDisposed, value, nameof(IsDisposed));
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed)
+            return;
+        onDispose();
+        IsDisposed = true;
+    }
+
+    /// <summary>The place to free bindings and to leave other models' handler lists.</summary>
+    protected virtual void onDispose() { }
+
+    protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
+        PropertyChanged?.Invoke(this, new VMPropertyChangedEventArgs(propertyName, objs));
+
+    /// <summary>Whether telling of something reaches anybody. Ask before building what would be told many times a frame.</summary>
+    protected bool IsListenedTo => PropertyChanged is not null;
+
+    protected bool setProperty<T>(ref T property, T value, string name)
+    {
+        var old = property;
+        if (old is not null && EqualityComparer<T>.Default.Equals(old, value))
+            return false;
+        property = value;
+        tell(name, value, old);
+        return true;
+    }
+
+    /// <param name="equals">Answers true when the old and the new value count as equal, so that nothing is stored or told.</param>
+    protected bool setProperty<T>(ref T property, T value, Func<T, T, bool> equals, string name)
+    {
+        var old = property;
+        if (old is not null && equals(old, value))
+            return false;
+        property = value;
+        tell(name, value, old);
+        return true;
+    }
+
+    protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, string name) =>
+        setProperty(getter, setter, value, name, EqualityComparer<T>.Default.Equals);
+
+    protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, string name, Func<T, T, bool> equals)
+    {
+        var old = getter();
+        if (old is not null && equals(old, value))
+            return false;
+        setter?.Invoke(value);
+        tell(name, value, old);
+        return true;
+    }
+
+    void tell<T>(string name, T value, T old)
+    {
+        if (PropertyChanged is not null)
+            onPropertyChanged(name, this, value, old);
+    }
+}

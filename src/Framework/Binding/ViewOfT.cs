@@ -1,0 +1,71 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// A view of one kind of view model. It resumes its view model when it is shown and pauses it when it is hidden; it never
+/// disposes it.
+/// <code>
+/// Follow(nameof(VM.Price), vm => price.SetLocalizedText(vm.Price));
+/// </code>
+/// </summary>
+public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : ViewModel
+{
+    readonly Dictionary<string, Action<VM>> followed = [];
+    Action<VM>? all;
+    VM? viewModel;
+
+    /// <summary>The view model that is shown. To be asked for after <see cref="Setup"/>.</summary>
+    public VM ViewModel => viewModel ?? throw new InvalidOperationException($"{Name} was not set up with a view model.");
+
+    /// <summary>Handlers by property name for changes of the view model, whichever it is.</summary>
+    public PropertyBinding Binding { get; } = new();
+
+    internal sealed override ViewModel? BoundTo => viewModel;
+
+    protected sealed override bool AnimateTransition => viewModel?.AnimateTransition ?? true;
+
+    /// <summary>Shows this view model from now on. Rows and popups are set up again and again, also with the same one.</summary>
+    public virtual void Setup(VM viewModel)
+    {
+        if (viewModel is null)
+            throw new ArgumentNullException(nameof(viewModel), $"VM of type {typeof(VM)} is null");
+        if (this.viewModel != viewModel)
+        {
+            // A view that is gone must not hear of anything, although its end is only carried out after this frame.
+            if (this.viewModel is null)
+                Lifetime.Register(() => Binding.Free(this.viewModel));
+            Binding.Free(this.viewModel);
+            this.viewModel = viewModel;
+            Binding.Bind(viewModel);
+        }
+        all?.Invoke(viewModel);
+    }
+
+    public override void Show()
+    {
+        if (Visibility != VisibilityState.Visible)
+            viewModel?.Resume();
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        viewModel?.Pause();
+        base.Hide();
+    }
+
+    internal sealed override void Bind(ViewModel viewModel) => Setup((VM)viewModel);
+
+    /// <summary>Shows a property: at every <see cref="Setup"/> and whenever it changes. To be called in the constructor.</summary>
+    protected void Follow(string property, Action<VM> show) => Follow([property], show);
+
+    /// <summary>Shows what depends on several properties.</summary>
+    protected void Follow(ReadOnlySpan<string> properties, Action<VM> show)
+    {
+        all += show;
+        foreach (var property in properties)
+        {
+            var together = followed[property] = followed.GetValueOrDefault(property) + show;
+            Binding.Register(property, () => together(ViewModel));
+        }
+    }
+}

@@ -1,0 +1,183 @@
+using System.Reflection;
+
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// The screens of the running game: a stack of view models, the top of which is the current screen. A view is made when none
+/// of its type is free, and kept for the next view model that needs one, unless its <see cref="VMViewAttribute"/> says
+/// otherwise.
+/// </summary>
+public sealed class Views : Node, IViews
+{
+    /// <summary>Time for a view to leave before it is destroyed.</summary>
+    const double DestroyDelay = .5;
+
+    /// <summary>One frame doesn't have to bear the end of many views.</summary>
+    const double ClearingPause = .5;
+
+    readonly Stack<ViewModel> stack = [];
+    readonly List<View> live = [];
+    CancellationTokenSource? clearing;
+
+    public Views() => Fill();
+
+    public event Action<ViewModel>? OnTopChanged;
+
+    /// <summary>Whether the back key closes the current screen. Battles and the tutorial switch it off for a while.</summary>
+    public bool IsBackButtonEnabled { get; set; } = true;
+
+    /// <summary>The game stands still, behind the loading screen or what that has to say: the back key is not for these screens.</summary>
+    public bool IsPaused { get; set; }
+
+    /// <summary>Makes it the current screen. A screen that is destroyed on hide is not come back to.</summary>
+    public void NavigateTo(ViewModel viewModel)
+    {
+        if (IsTop(viewModel))
+            return;
+        var look = GetLook(viewModel);
+        if (GetTop() is { } top && !look.IsOverlay)
+        {
+            var formerLook = GetLook(top);
+            HideView(top, formerLook);
+            if (formerLook.DestroyOnHide)
+                Pop();
+        }
+        stack.Push(viewModel);
+        OnTopChanged?.Invoke(viewModel);
+        ShowView(viewModel, look);
+    }
+
+    public void NavigateBack()
+    {
+        LeaveTop();
+        ShowTop();
+    }
+
+    /// <summary>Goes back to the last screen of exactly this type. Without one, all are left.</summary>
+    public void NavigateBack(Type viewModelType)
+    {
+        while (GetTop() is { } top && top.GetType() != viewModelType)
+            LeaveTop();
+        ShowTop();
+    }
+
+    public void Show(ViewModel viewModel) => ShowView(viewModel, GetLook(viewModel));
+
+    public void Hide(ViewModel viewModel) => HideView(viewModel, GetLook(viewModel));
+
+    /// <summary>Asks the current screen to close, as the back key does.</summary>
+    public void CloseTop() => GetTop()?.Close();
+
+    public ViewModel? GetTop() => stack.TryPeek(out var top) ? top : null;
+
+    public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
+
+    /// <summary>The topmost view model of exactly this type.</summary>
+    public T? GetFromStack<T>() where T : ViewModel =>
+        (T?)stack.FirstOrDefault(viewModel => viewModel.GetType() == typeof(T));
+
+    /// <summary>Ends a run of the game: no screen is left.</summary>
+    public void Close()
+    {
+        stack.Clear();
+        foreach (var view in live)
+            view.Destroy();
+        live.Clear();
+    }
+
+    /// <summary>Destroys, one after the other, the hidden views to which nobody can go back. They are made anew when they are needed.</summary>
+    public void StartClearingUnusedViews()
+    {
+        StopClearingUnusedViews();
+        clearing = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
+        ClearUnusedViews(clearing.Token).Forget();
+    }
+
+    public void StopClearingUnusedViews()
+    {
+        clearing?.Cancel();
+        clearing?.Dispose();
+        clearing = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        // Nobody closes what lies in the dark behind the splash.
+        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsShown)
+            CloseTop();
+    }
+
+    static VMViewAttribute GetLook(ViewModel viewModel) =>
+        viewModel.GetType().GetCustomAttribute<VMViewAttribute>()
+        ?? throw new ArgumentException($"No attribute found on ViewModel {viewModel.GetType()}");
+
+    void LeaveTop()
+    {
+        if (GetTop() is not { } left)
+            return;
+        Pop();
+        HideView(left, GetLook(left));
+    }
+
+    void Pop()
+    {
+        stack.Pop();
+        if (GetTop() is { } top)
+            OnTopChanged?.Invoke(top);
+    }
+
+    void ShowTop()
+    {
+        if (GetTop() is { } top)
+            ShowView(top, GetLook(top));
+    }
+
+    void ShowView(ViewModel viewModel, VMViewAttribute look)
+    {
+        var view = FindView(viewModel) ?? FindFreeView(look.ViewType) ?? CreateView(look);
+        if (view.BoundTo != viewModel)
+            view.Bind(viewModel);
+        view.IsOverlay = look.IsOverlay;
+        view.MoveToFront();
+        view.Show();
+    }
+
+    void HideView(ViewModel viewModel, VMViewAttribute look)
+    {
+        if (FindView(viewModel) is not { } view)
+            return;
+        view.Hide();
+        if (!look.DestroyOnHide)
+            return;
+        live.Remove(view);
+        view.DestroyAfter(DestroyDelay);
+    }
+
+    View? FindView(ViewModel viewModel) => live.Find(view => view.BoundTo == viewModel);
+
+    /// <summary>Two popups over one another need two views; a hidden one serves again.</summary>
+    View? FindFreeView(Type type) =>
+        live.Find(view => view.GetType() == type && view.Visibility != View.VisibilityState.Visible);
+
+    async Task ClearUnusedViews(CancellationToken cancellation)
+    {
+        while (live.Find(IsUnused) is { } view)
+        {
+            live.Remove(view);
+            view.Destroy();
+            await Stage!.Loop.RealDelay(ClearingPause, cancellation);
+        }
+    }
+
+    bool IsUnused(View view) =>
+        !view.IsOverlay && view.Visibility != View.VisibilityState.Visible && !stack.Any(viewModel => viewModel == view.BoundTo);
+
+    View CreateView(VMViewAttribute look)
+    {
+        var view = look.CreateView();
+        view.Fill();
+        live.Add(view);
+        Add(view);
+        return view;
+    }
+}

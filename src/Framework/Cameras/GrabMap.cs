@@ -1,0 +1,57 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// The world as a dark, blurred picture behind a screen: cheaper than the world itself, and it doesn't draw the eye. It is
+/// taken when the screen appears; all screens share the latest one.
+/// </summary>
+public sealed class GrabMap : Node
+{
+    /// <summary>Height of the picture in pixels.</summary>
+    const float Resolution = 256;
+
+    /// <summary>A camera that has moved by less than this share of what it sees gives no new picture.</summary>
+    const float Nearby = 1 / 9f;
+
+    static readonly SKColor darkness = new(102, 102, 102);
+
+    // Each thread has a stage of its own.
+    [ThreadStatic]
+    static Snapshot? latest;
+
+    public GrabMap() => this.Fill();
+
+    protected override void OnCreated()
+    {
+        if (FindAbove<View>() is { } view)
+        {
+            view.OnVisibilityStateChanged += state =>
+            {
+                if (state == View.VisibilityState.Visible)
+                    Grab();
+            };
+        }
+        Grab();
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        latest?.Picture.PaintCovering(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha, ColorFilters.Tint(darkness));
+
+    void Grab()
+    {
+        // The screen around the world may just have been switched off for this one.
+        var worlds = Stage!.Root.FindBelow<WorldView>().Where(world => world.Active && world.Size.X > 0 && world.Size.Y > 0);
+        if (worlds.OrderByDescending(world => world.IsActive).FirstOrDefault() is not { } world)
+            return;
+        if (latest is { } former && former.World == world && Vector2.Distance(former.Camera, world.Camera) < world.Size.X / world.Zoom * Nearby)
+            return;
+        var picture = Picture.FromImage(Stage.Photograph(world, Resolution / world.Size.Y));
+        latest?.Picture.Dispose();
+        latest = new(world, world.Camera, picture);
+        Invalidate();
+    }
+
+    sealed record Snapshot(WorldView World, Vector2 Camera, Picture Picture);
+}

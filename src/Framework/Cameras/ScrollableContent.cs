@@ -1,0 +1,214 @@
+using System.Numerics;
+
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Lets the player drag the camera of the world in which it stands. The camera swings on when it is let go, can be pulled a
+/// little beyond the edges and comes back, and can be held on a place.
+/// </summary>
+/// <param name="area">The part of the world that may be seen.</param>
+public sealed class ScrollableContent(Area area) : Behaviour
+{
+    const int VelocitySamples = 10;
+
+    /// <summary>How much of a drag is left just beyond an edge.</summary>
+    static readonly Vector2 elasticDragFactor = new(.8f, .5f);
+
+    readonly Queue<Vector2> samples = new();
+    Vector2 seen;
+    Vector2 lastCamera;
+    Vector2 velocity;
+    Vector2 releaseVelocity;
+    float sinceRelease;
+    bool isSpringing;
+    Vector2? locked;
+
+    /// <summary>The camera has moved.</summary>
+    public event Action? Moved;
+
+    /// <summary>How far the camera can be pulled beyond each edge.</summary>
+    public Vector2 ElasticOverlapPadding { get; init; }
+
+    /// <summary>Seconds until the swing after a drag has died.</summary>
+    public float Inertia { get; init; }
+
+    /// <summary>About the seconds that the way back from beyond an edge, and to a locked place, takes.</summary>
+    public float ElasticSpringBackSpeed { get; init; } = .25f;
+
+    /// <summary>What counts as being at an edge.</summary>
+    public float Threshold { get; init; } = .5f;
+
+    public bool IsDragging { get; private set; }
+
+    public bool IsLocked => locked is not null;
+
+    public bool IsAtLeft => Camera.X - ScrollBounds.Min.X < Threshold;
+
+    public bool IsAtRight => ScrollBounds.Max.X - Camera.X < Threshold;
+
+    public Vector2 Camera
+    {
+        get => World.Camera;
+        private set
+        {
+            if (value == World.Camera)
+                return;
+            World.Camera = value;
+            Moved?.Invoke();
+        }
+    }
+
+    WorldView World => (WorldView)Target;
+
+    /// <summary>Where the camera may rest: there it sees nothing beyond the area.</summary>
+    Area ScrollBounds
+    {
+        get
+        {
+            var free = Vector2.Max(Vector2.Zero, area.Size - seen) / 2;
+            return new(area.Center - free, area.Center + free);
+        }
+    }
+
+    /// <summary>Brings the camera to a place and holds it there, whatever the player does.</summary>
+    public void LockPosition(Vector2 targetPosition)
+    {
+        locked = targetPosition;
+        IsDragging = false;
+    }
+
+    public void UnlockPosition()
+    {
+        locked = null;
+        IsDragging = false;
+        velocity = releaseVelocity = Vector2.Zero;
+    }
+
+    protected override void OnCreated()
+    {
+        World.Pointer.BeginDrag += BeginDrag;
+        World.Pointer.Drag += Drag;
+        World.Pointer.EndDrag += EndDrag;
+        lastCamera = Camera;
+        Measure();
+    }
+
+    protected override void OnUpdate()
+    {
+        Measure();
+        var seconds = Stage!.Loop.DeltaTime;
+        if (seconds <= 0)
+            return;
+        if (locked is { } place)
+            Camera = Spring(Camera, place, seconds);
+        else if (!IsDragging)
+            Glide(seconds);
+
+        while (samples.Count > VelocitySamples)
+            samples.Dequeue();
+        samples.Enqueue((Camera - lastCamera) / seconds);
+        lastCamera = Camera;
+    }
+
+    void BeginDrag(PointerEvent e)
+    {
+        if (IsLocked)
+        {
+            e.Decline();
+            return;
+        }
+        samples.Clear();
+        IsDragging = true;
+    }
+
+    void Drag(PointerEvent e)
+    {
+        if (!IsDragging)
+            return;
+        // The world follows the pointer, so the camera goes the other way.
+        var way = World.ToWorld(e.Position - e.Delta) - World.ToWorld(e.Position);
+        Pull(way);
+    }
+
+    void EndDrag(PointerEvent e)
+    {
+        if (!IsDragging)
+            return;
+        IsDragging = false;
+        sinceRelease = 0;
+        var sum = Vector2.Zero;
+        foreach (var sample in samples)
+            sum += sample;
+        velocity = releaseVelocity = samples.Count > 0 && !e.IsLost ? sum / samples.Count : Vector2.Zero;
+    }
+
+    void Glide(float seconds)
+    {
+        var bounds = ScrollBounds;
+        var inside = Vector2.Clamp(Camera, bounds.Min, bounds.Max);
+        if (isSpringing != (Camera != inside))
+        {
+            isSpringing = !isSpringing;
+            velocity = Vector2.Zero;
+        }
+        if (isSpringing)
+        {
+            Camera = ClampElastic(Spring(Camera, inside, seconds));
+            return;
+        }
+        var way = velocity * seconds;
+        Pull(way);
+        sinceRelease += seconds;
+        velocity = releaseVelocity * (1 - Smooth(Inertia > 0 ? sinceRelease / Inertia : 1));
+    }
+
+    /// <summary>Moves the camera. What goes beyond an edge gets less and less, down to nothing at the very end.</summary>
+    void Pull(Vector2 way)
+    {
+        var bounds = ScrollBounds;
+        Camera = ClampElastic(new(
+            Along(Camera.X, way.X, bounds.Min.X, bounds.Max.X, ElasticOverlapPadding.X, elasticDragFactor.X),
+            Along(Camera.Y, way.Y, bounds.Min.Y, bounds.Max.Y, ElasticOverlapPadding.Y, elasticDragFactor.Y)));
+
+        static float Along(float from, float way, float min, float max, float padding, float factor)
+        {
+            var to = from + way;
+            var edge = way > 0 ? max : min;
+            if (way > 0 ? to <= max : to >= min)
+                return to;
+            var start = way > 0 ? Math.Max(from, max) : Math.Min(from, min);
+            var beyond = padding > 0 ? Math.Abs(start - edge) / padding : 1;
+            return start + (to - start) * factor * (1 - Smooth(beyond));
+        }
+    }
+
+    Vector2 ClampElastic(Vector2 place)
+    {
+        var bounds = ScrollBounds;
+        return Vector2.Clamp(place, bounds.Min - ElasticOverlapPadding, bounds.Max + ElasticOverlapPadding);
+    }
+
+    /// <summary>A spring that comes to rest as fast as it can without swinging over, worked out exactly for any length of frame.</summary>
+    Vector2 Spring(Vector2 from, Vector2 to, float seconds)
+    {
+        var strength = 2 / ElasticSpringBackSpeed;
+        var left = MathF.Exp(-strength * seconds);
+        var away = from - to;
+        var pull = velocity + strength * away;
+        velocity = (velocity - strength * seconds * pull) * left;
+        return to + (away + pull * seconds) * left;
+    }
+
+    /// <summary>A window without a size shows nothing: what was seen before counts on.</summary>
+    void Measure()
+    {
+        if (World.Zoom > 0)
+            seen = World.Size / World.Zoom;
+    }
+
+    static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Brindlefog.Framework;
+
+public static partial class Stringonicer
+{
+    /// <summary>One number, rounded up, and its unit: "2 days".</summary>
+    public static string FormatTime(double seconds) => FormatTime(ToTimeSpan(seconds));
+
+    public static string FormatTime(TimeSpan timeSpan)
+    {
+        var (number, unit) = timeSpan switch
+        {
+            { TotalDays: > 1 } => (timeSpan.TotalDays, LC.TIME_DAYS),
+            { TotalHours: > 1 } => (timeSpan.TotalHours, LC.TIME_HOURS),
+            { TotalMinutes: > 1 } => (timeSpan.TotalMinutes, LC.TIME_MINUTES),
+            _ => (Math.Max(timeSpan.TotalSeconds, 0), LC.TIME_SECONDS),
+        };
+        return $"{RoundUp(number)} {Localizer.L(unit)}";
+    }
+
+    /// <summary>Like a clock: "1:02" for an hour and two minutes, with the seconds when it isn't greedy.</summary>
+    public static string FormatTimerColon(double seconds, bool isGreedy = true) =>
+        FormatTimerColon(ToTimeSpan(seconds), isGreedy);
+
+    public static string FormatTimerColon(TimeSpan timeSpan, bool isGreedy = true)
+    {
+        var (days, hours, minutes, seconds) = (timeSpan.Days, timeSpan.Hours, timeSpan.Minutes, timeSpan.Seconds);
+        return timeSpan switch
+        {
+            { Days: >= 1 } => isGreedy ? $"{days}:{hours}" : $"{days}:{hours}:{minutes:00}:{seconds:00}",
+            { Hours: >= 1 } => isGreedy ? $"{hours}:{minutes:00}" : $"{hours}:{minutes:00}:{seconds:00}",
+            { Minutes: >= 1 } => $"{minutes}:{seconds:00}",
+            _ => $"{Math.Max(seconds, 0)}",
+        };
+    }
+
+    /// <summary>The two largest units, the smaller one rounded up: "1d 5h".</summary>
+    public static string FormatTimerUnit(double seconds) => FormatTimerUnit(ToTimeSpan(seconds));
+
+    public static string FormatTimerUnit(TimeSpan timeSpan) => timeSpan switch
+    {
+        { TotalDays: > 1 } => TwoUnits(timeSpan.TotalDays, 'd', timeSpan.TotalHours, 24, 'h'),
+        { TotalHours: > 1 } => TwoUnits(timeSpan.TotalHours, 'h', timeSpan.TotalMinutes, 60, 'm'),
+        { TotalMinutes: > 1 } => TwoUnits(timeSpan.TotalMinutes, 'm', timeSpan.TotalSeconds, 60, 's'),
+        _ => $"{RoundUp(Math.Max(timeSpan.TotalSeconds, 0))}s",
+    };
+
+    static string TwoUnits(double large, char largeUnit, double small, int smallInLarge, char smallUnit)
+    {
+        var whole = (int)large;
+        return $"{whole}{largeUnit} {RoundUp((float)small - whole * smallInLarge)}{smallUnit}";
+    }
+
+    // Single precision forgives the last digits of a division, which would otherwise round up to one more.
+    static int RoundUp(double number) => (int)MathF.Ceiling((float)number);
+
+    static TimeSpan ToTimeSpan(double seconds) =>
+        TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
+}

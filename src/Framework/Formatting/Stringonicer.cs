@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Brindlefog.Framework;
+
+/// <summary>How the game writes numbers, prices, durations and dates, all in the way of the chosen language.</summary>
+public static partial class Stringonicer
+{
+    const string Units = "kMGTPE";
+
+    // The third part is for what rounds to zero, which would read "-0" from below.
+    const string WholeNumber = "#,##0;-#,##0;0";
+    const string FloatingNumber = "#,##0.0#;-#,##0.0#;0.0";
+
+    /// <summary>12,345 or 150k. Decimals are only shown below the limit.</summary>
+    public static string MakeFancyNumberString(
+        double value, bool showFloatingDigits = false, double maxValueBeforeShortening = 100_000) =>
+        Math.Abs((float)value) < maxValueBeforeShortening
+            ? FormatNumberWithoutUnits(value, showFloatingDigits)
+            : FormatNumberWithUnits(value);
+
+    public static string FormatNumberWithoutUnits(double value, bool showFloatingDigits = false) =>
+        value.ToString(showFloatingDigits ? FloatingNumber : WholeNumber, Localizer.Culture);
+
+    /// <summary>The unit is chosen before rounding, so 999,999 reads 1,000k.</summary>
+    public static string FormatNumberWithUnits(double value)
+    {
+        var unit = -1;
+        while (Math.Abs(value) >= 1000 && unit < Units.Length - 1)
+        {
+            value /= 1000;
+            unit++;
+        }
+
+        var number = value.ToString(WholeNumber, Localizer.Culture);
+        return unit < 0 ? number : number + Units[unit];
+    }
+
+    public static string MakeFancyDateString(DateTime date) => Format(date.Date, LC.DATE_FORMAT, Localizer.Culture);
+
+    public static string MakeFancyTimeString(DateTime date) => Format(date, LC.TIME_FORMAT, CultureInfo.InvariantCulture);
+
+    public static string MakeFancyDateTimeString(DateTime date) =>
+        $"{MakeFancyDateString(date)} {MakeFancyTimeString(date)}";
+
+    static string Format(DateTime date, string patternKey, CultureInfo culture)
+    {
+        var pattern = Localizer.L(patternKey);
+        try
+        {
+            return date.ToString(pattern, culture);
+        }
+        catch (FormatException)
+        {
+            Log.Error($"'{pattern}' is no pattern for a date or time ({patternKey}).");
+            return date.ToString(culture);
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Lets its parent be picked up. A drag in a direction that it doesn't take goes to whatever is around it: an upward movement
+/// on a card scrolls the list.
+/// </summary>
+public sealed class DragUI : Behaviour
+{
+    readonly List<IDragBehaviour> behaviours = [];
+
+    /// <summary>The pointer event is missing where the item was switched off while it was held.</summary>
+    public event Action<DragUI, PointerEvent?>? OnDragBegin;
+
+    public event Action<DragUI, PointerEvent?>? OnDragging;
+
+    public event Action<DragUI, PointerEvent?>? OnDragEnd;
+
+    public event Action<DragUI, PointerEvent?>? OnClick;
+
+    public bool EnableDrag { get; set; } = true;
+
+    public bool EnableClick { get; set; } = true;
+
+    /// <summary>Whether a drag that starts to the side picks the item up.</summary>
+    public bool HorizontalStartDrag { get; set; } = true;
+
+    /// <summary>Whether a drag that starts up or down picks the item up.</summary>
+    public bool VerticalStartDrag { get; set; } = true;
+
+    /// <summary>Degrees of each of the two sectors, left and right, that count as to the side.</summary>
+    public float HorizontalDragAngle { get; set; } = 90;
+
+    /// <summary>Whether the item was picked up and not yet let go.</summary>
+    public bool IsDraggingObject { get; private set; }
+
+    /// <summary>What is dragged.</summary>
+    public Node Item => Target;
+
+    public void AddDragBehaviour(IDragBehaviour behaviour) => behaviours.Add(behaviour);
+
+    /// <summary>Does something with every item that is dragged, before the screen hears of it.</summary>
+    public interface IDragBehaviour
+    {
+        void OnBeginDrag(DragUI item);
+
+        void OnDrag(DragUI item);
+
+        void OnEndDrag(DragUI item);
+    }
+
+    protected override void OnCreated()
+    {
+        var pointer = Target.Pointer;
+        pointer.BeginDrag += Begin;
+        pointer.Drag += Move;
+        pointer.EndDrag += End;
+        pointer.Click += Click;
+    }
+
+    protected override void OnDeactivated() => End(null);
+
+    void Begin(PointerEvent e)
+    {
+        if (!IsActive || !EnableDrag || !(IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag))
+        {
+            e.Decline();
+            return;
+        }
+        foreach (var behaviour in behaviours)
+            behaviour.OnBeginDrag(this);
+        IsDraggingObject = true;
+        OnDragBegin?.Invoke(this, e);
+    }
+
+    void Move(PointerEvent e)
+    {
+        if (!IsDraggingObject)
+            return;
+        foreach (var behaviour in behaviours)
+            behaviour.OnDrag(this);
+        OnDragging?.Invoke(this, e);
+    }
+
+    void End(PointerEvent? e)
+    {
+        if (!IsDraggingObject)
+            return;
+        IsDraggingObject = false;
+        foreach (var behaviour in behaviours)
+            behaviour.OnEndDrag(this);
+        OnDragEnd?.Invoke(this, e);
+    }
+
+    void Click(PointerEvent e)
+    {
+        if (IsActive && EnableClick)
+            OnClick?.Invoke(this, e);
+    }
+
+    bool IsHorizontal(PointerEvent e)
+    {
+        var angle = MathF.Abs(MathF.Atan2(e.Delta.Y, e.Delta.X)) * 180 / MathF.PI;
+        return MathF.Min(angle, 180 - angle) < HorizontalDragAngle / 2;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// A button that acts when it is pressed, not when it is released, and if it is holdable again and again while it is held,
+/// ever faster.
+/// </summary>
+public class ExtendedButton(PillowColor color, string key = "") : PillowButton(color, key)
+{
+    Func<bool>? action;
+    CancellationTokenSource? hold;
+
+    public bool IsHoldable { get; set; }
+
+    /// <summary>Seconds from the press to the first repetition.</summary>
+    public double HoldDelay { get; set; } = .5;
+
+    /// <summary>Seconds from the first repetition to the second.</summary>
+    public double ActionDelay { get; set; } = .2;
+
+    /// <summary>Each further wait is this much of the one before.</summary>
+    public double DelayMultiplier { get; set; } = .95;
+
+    /// <param name="action">Answers whether it did something and may be repeated.</param>
+    public void SetCallback(Func<bool>? action) => this.action = action;
+
+    /// <summary>Whether it reacts.</summary>
+    public bool Interactable { get => IsEnabled; set => SetInteractionState(value); }
+
+    public void SetInteractionState(bool state) => IsEnabled = state;
+
+    protected override void OnPressed(PointerEvent e)
+    {
+        base.OnPressed(e);
+        // The click sound and whoever listens belong to the press here.
+        base.OnClick();
+        if (action?.Invoke() == true && IsHoldable)
+            StartHold();
+    }
+
+    protected override void OnReleased(PointerEvent e)
+    {
+        base.OnReleased(e);
+        StopHold();
+    }
+
+    protected override void OnClick()
+    {
+        // A click with the pointer has acted already; one with a key acts once.
+        if (!IsFocused)
+            return;
+        base.OnClick();
+        action?.Invoke();
+    }
+
+    protected override void OnDeactivated()
+    {
+        StopHold();
+        base.OnDeactivated();
+    }
+
+    void StartHold()
+    {
+        StopHold();
+        if (!IsActive)
+            return;
+        hold = new();
+        Repeat(hold.Token).Forget();
+    }
+
+    void StopHold()
+    {
+        hold?.Cancel();
+        hold = null;
+    }
+
+    async Task Repeat(CancellationToken released)
+    {
+        var loop = Stage!.Loop;
+        await loop.Delay(HoldDelay, released);
+        for (var delay = ActionDelay; IsEnabled && action?.Invoke() == true; delay *= DelayMultiplier)
+            await loop.Delay(delay, released);
+    }
+}

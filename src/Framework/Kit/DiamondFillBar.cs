@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace Brindlefog.Framework;
+
+/// <summary>How much of a price the player has together.</summary>
+public sealed class DiamondFillBar : ProgressBar
+{
+    public void SetAmount(int balance, int cost)
+    {
+        var shown = Math.Min(balance, cost);
+        Fraction = cost > 0 ? (float)shown / cost : 1;
+        Text = string.Create(CultureInfo.InvariantCulture, $"{shown}/{cost}");
+    }
+}

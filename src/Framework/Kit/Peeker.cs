@@ -1,0 +1,22 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The one who wants to know how it ends: comes up behind the frame of a popup and looks at its title.</summary>
+public sealed class Peeker : Image
+{
+    const float Above = 186;
+
+    public Peeker() : base("kit/peeker")
+    {
+        Anchors = Anchors.Top;
+        LetsPointerThrough = true;
+    }
+
+    /// <summary>One hand on the upper edge of the ribbon.</summary>
+    public static Image Fingers(float x) => new("kit/fingers") { Anchors = Anchors.Top, Position = new(x, 52), LetsPointerThrough = true };
+
+    protected override void OnActivated()
+    {
+        Position = new(0, Above / 2 - 150);
+        this.MoveTo(new(0, Above / 2 - 7), .45, Ease.OutBack).After(.5).InRealTime();
+    }
+}

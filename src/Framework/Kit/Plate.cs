@@ -1,0 +1,15 @@
+namespace Brindlefog.Framework;
+
+/// <summary>A dark plate on a panel: a row of a list, a price, a value.</summary>
+public class Plate : Stack
+{
+    public Plate(float padding = 12) : base(new Edges(padding))
+    {
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, Palette.Ground);
+    }
+}

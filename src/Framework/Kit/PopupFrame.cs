@@ -1,0 +1,101 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content stands below the title;
+/// a column with a <see cref="Measures.Gap"/> suits most.
+/// </summary>
+public class PopupFrame : Stack
+{
+    readonly Ribbon ribbon;
+    readonly Lantern lantern;
+    readonly Stack room;
+    RoundButton? closeButton;
+
+    /// <param name="titleKey">On the ribbon.</param>
+    /// <param name="content">Below it.</param>
+    /// <param name="close">Without it there is no close button.</param>
+    public PopupFrame(string titleKey = "", Node? content = null, Action? close = null)
+    {
+        Padding = new(Measures.PanelPadding, Measures.BelowRibbon, Measures.PanelPadding, Measures.PanelPadding);
+        var panel = new Panel();
+        panel.Fill();
+        Children =
+        [
+            panel,
+            (room = new Stack { Justify = Alignment.Center }),
+            (ribbon = new Ribbon(titleKey) { Place = Anchors.Top }),
+            (lantern = new Lantern { Anchors = Anchors.TopLeft }),
+        ];
+        Content = content;
+        IsSmall = false;
+        Closed = close;
+    }
+
+    public LocalizedText TitleLabel => ribbon.Label;
+
+    public string Title { get => ribbon.Text; set => ribbon.Text = value; }
+
+    /// <summary>For a question with two answers: everything on the frame is smaller.</summary>
+    public bool IsSmall
+    {
+        get;
+        set
+        {
+            field = value;
+            MinSize = new(value ? 600 : 720, 0);
+            ribbon.TextSize = value ? 46 : 54;
+            ribbon.MinSize = new(value ? 300 : 600, 0);
+            ribbon.Tail = value ? 40 : 54;
+            ribbon.Position = new(0, value ? 38 : 42);
+            lantern.Height = value ? 92 : 124;
+            lantern.Reach = value ? 1.2f : 1.53f;
+            lantern.Position = value ? new(4, -34) : new(16, -60);
+            PlaceClose();
+        }
+    }
+
+    /// <summary>Whether somebody looks over the frame: for the great moments.</summary>
+    public bool IsWatched
+    {
+        get;
+        init
+        {
+            field = value;
+            if (!value)
+                return;
+            Insert(0, new Peeker());
+            Children = [Peeker.Fingers(-162), Peeker.Fingers(162)];
+        }
+    }
+
+    public Node? Content
+    {
+        get;
+        set
+        {
+            field?.Destroy();
+            room.Add(field = value);
+        }
+    }
+
+    /// <summary>What the close button does; none takes the button away.</summary>
+    public Action? Closed
+    {
+        get => closeButton?.Clicked;
+        set
+        {
+            closeButton?.Clicked = value;
+            closeButton?.Active = value is not null;
+        }
+    }
+
+    void PlaceClose()
+    {
+        var clicked = closeButton?.Clicked;
+        closeButton?.Destroy();
+        Add(closeButton = RoundButton.Close(clicked, IsSmall ? RoundButton.Small : RoundButton.Usual));
+        closeButton.Place = Anchors.TopRight;
+        closeButton.Position = IsSmall ? new(14, 20) : new(18, 26);
+        closeButton.Active = clicked is not null;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Brindlefog.Framework;
+
+/// <summary>How a control gives way under the pointer: it goes down at once, comes up with a little swing, and glows when hovered.</summary>
+sealed class PressMotion(Control control, Action? moved = null)
+{
+    const double Down = .05;
+    const double Up = .2;
+    const double Hover = .12;
+
+    Movement? sinking;
+    Movement? glowing;
+    float sinkingTo;
+    float glowingTo;
+
+    /// <summary>0 up, 1 pressed.</summary>
+    public float Sink { get; private set; }
+
+    /// <summary>0 at rest, 1 with the pointer over it.</summary>
+    public float Glow { get; private set; }
+
+    /// <summary>To be called when the look of the control has changed.</summary>
+    public void Follow(bool looksPressed = false)
+    {
+        var sink = control.IsPressed || looksPressed ? 1 : 0;
+        if (sinkingTo != sink)
+        {
+            sinkingTo = sink;
+            sinking?.Stop();
+            sinking = Move(() => Sink, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack);
+        }
+        var glow = control.IsEnabled && (control.IsHovered || control.IsFocused) ? 1 : 0;
+        if (glowingTo != glow)
+        {
+            glowingTo = glow;
+            glowing?.Stop();
+            glowing = Move(() => Glow, SetGlow, glow, Hover, Ease.OutQuad);
+        }
+    }
+
+    Movement? Move(Func<float> get, Action<float> set, float to, double seconds, Easing easing)
+    {
+        if (control.IsActive)
+            return Tween.To(get, set, to, seconds, easing, control).InRealTime();
+        set(to);
+        return null;
+    }
+
+    void SetSink(float value)
+    {
+        Sink = value;
+        moved?.Invoke();
+        control.Invalidate();
+    }
+
+    void SetGlow(float value)
+    {
+        Glow = value;
+        control.Invalidate();
+    }
+}

@@ -1,0 +1,34 @@
+namespace Brindlefog.Framework;
+
+/// <summary>A round button with a sign on it: close, back, settings, help, more.</summary>
+public class RoundButton : KitButton
+{
+    /// <summary>Its height is 8 more.</summary>
+    public const float Small = 76, Usual = 88, Large = 96;
+
+    readonly Icon icon;
+
+    public RoundButton(PillowColor color, string icon, Action? clicked = null, float width = Usual) : base(color, clicked)
+    {
+        Size = new(width, width + 8);
+        Face.Add(this.icon = new Icon(icon, MathF.Max(Measures.SmallestIcon, .56f * width)));
+    }
+
+    public static RoundButton Close(Action? clicked = null, float width = Usual) =>
+        new(PillowColor.Red, "close", clicked, width) { Sound = ButtonSFX.SoundType.Close };
+
+    public static RoundButton Back(Action? clicked = null, float width = Large) =>
+        new(PillowColor.Gold, "back", clicked, width) { Sound = ButtonSFX.SoundType.Close };
+
+    protected override void OnLookChanged()
+    {
+        base.OnLookChanged();
+        icon.Alpha = IsEnabled ? 1 : .6f;
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        Pillow.PaintRound(context.Canvas, Size, Color, Motion.Sink, Motion.Glow, IsEnabled);
+    }
+}

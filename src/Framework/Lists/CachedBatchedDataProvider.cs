@@ -1,0 +1,206 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Elements that a server hands out in runs. Single requests become requests for whole batches, loaded batches are kept, and
+/// the next ones are loaded ahead in the direction in which the player scrolls.
+/// </summary>
+/// <param name="batchSize">Elements in one request.</param>
+/// <param name="cacheLifeTime">Seconds until everything is loaded anew; 0 or less keeps it for good.</param>
+/// <param name="pufferSize">Batches to load ahead.</param>
+public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLifeTime, int pufferSize) : IListDataProvider<T>
+{
+    readonly List<CachedBatch<T>> cachedBatches = [];
+    readonly Dictionary<int, Task<CachedBatch<T>>> loading = [];
+
+    /// <summary>Counts the clears. What was asked for before the last one is worthless.</summary>
+    int generation;
+    int cachedTotalAmount;
+    int lastIndexAsked;
+    double clearedAt;
+    bool isInit;
+    bool mustClearAgain;
+    Task? clearing;
+
+    public event Action? DataHasChanged;
+
+    public async Task<T?> Get(int index)
+    {
+        while (true)
+        {
+            if (!isInit || clearing is not null)
+                await (clearing ?? ClearCacheAsync());
+            if (!IsIndexPossible(index))
+            {
+                if (cachedTotalAmount > 0)
+                    return default;
+                await GetTotalElementCount();
+                if (!IsIndexPossible(index))
+                    return default;
+                await ClearCacheAsync();
+            }
+
+            var asked = generation;
+            var batch = await GetBatchThatContainsItemIndex(index);
+            if (asked != generation)
+                continue;
+            CacheMoreBatchesInDirection(index).Forget();
+            lastIndexAsked = index;
+            return batch.GetElementAtIndex(index);
+        }
+    }
+
+    /// <summary>How many elements there are. An answer of 0 is never kept.</summary>
+    public async Task<int> GetTotalElementCount()
+    {
+        while (cachedTotalAmount <= 0)
+        {
+            var asked = generation;
+            var count = await getTotalElementCount();
+            if (asked != generation)
+                continue;
+            cachedTotalAmount = count;
+            return count;
+        }
+        return cachedTotalAmount;
+    }
+
+    public void ClearCache() => ClearCacheAsync().Forget();
+
+    /// <summary>Drops everything, asks for the count anew and tells of the change. While it runs, another call makes it start over.</summary>
+    public Task ClearCacheAsync()
+    {
+        if (clearing is not null)
+        {
+            mustClearAgain = true;
+            return clearing;
+        }
+        var task = Clear();
+        if (!task.IsCompleted)
+            clearing = task;
+        return task;
+    }
+
+    public void TriggerDataChangedEvent() => DataHasChanged?.Invoke();
+
+    /// <summary>The elements from an index on, so many at the most.</summary>
+    protected abstract Task<IReadOnlyList<T>> DownloadData(int startIndex, int amount);
+
+    protected abstract Task<int> getTotalElementCount();
+
+    /// <summary>Releases an element that is no longer kept.</summary>
+    protected abstract void OnDispose(T element);
+
+    async Task Clear()
+    {
+        try
+        {
+            do
+            {
+                mustClearAgain = false;
+                generation++;
+                foreach (var batch in cachedBatches)
+                    Release(batch.Data);
+                cachedBatches.Clear();
+                loading.Clear();
+                cachedTotalAmount = 0;
+                clearedAt = MainLoop.Current.RealTime;
+                try
+                {
+                    await GetTotalElementCount();
+                }
+                catch when (mustClearAgain)
+                {
+                }
+            }
+            while (mustClearAgain);
+            isInit = true;
+        }
+        finally
+        {
+            clearing = null;
+        }
+        TriggerDataChangedEvent();
+    }
+
+    async Task<CachedBatch<T>> GetBatchThatContainsItemIndex(int index)
+    {
+        if (cacheLifeTime > 0 && MainLoop.Current.RealTime - clearedAt >= cacheLifeTime)
+            await ClearCacheAsync();
+        foreach (var batch in cachedBatches)
+            if (batch.Contains(index))
+                return batch;
+
+        var startIndex = index / batchSize * batchSize;
+        if (loading.TryGetValue(startIndex, out var running))
+            return await running;
+        var task = DownloadBatch(startIndex);
+        if (!task.IsCompleted)
+            loading[startIndex] = task;
+        return await task;
+    }
+
+    async Task<CachedBatch<T>> DownloadBatch(int startIndex)
+    {
+        var asked = generation;
+        var amount = Math.Min(batchSize, cachedTotalAmount - startIndex);
+        // While somebody waited for what comes before it, the list became shorter.
+        if (amount <= 0)
+            return new(startIndex, []);
+        IReadOnlyList<T> data;
+        try
+        {
+            data = await DownloadData(startIndex, amount);
+        }
+        finally
+        {
+            if (asked == generation)
+                loading.Remove(startIndex);
+        }
+
+        var batch = new CachedBatch<T>(startIndex, data);
+        if (asked != generation)
+        {
+            Release(data);
+            return batch;
+        }
+        if (data.Count > 0)
+            cachedBatches.Add(batch);
+        if (data.Count < amount)
+            await FindNewEnd(startIndex, data.Count);
+        return batch;
+    }
+
+    /// <summary>
+    /// Fewer elements came than were asked for. Some of them: the list ends there now. None at all may also be a request that
+    /// failed, so only another count from the server changes anything.
+    /// </summary>
+    async Task FindNewEnd(int startIndex, int received)
+    {
+        var asked = generation;
+        var count = received > 0 ? startIndex + received : await getTotalElementCount();
+        if (asked != generation || count <= 0 || count == cachedTotalAmount)
+            return;
+        cachedTotalAmount = count;
+        TriggerDataChangedEvent();
+    }
+
+    async Task CacheMoreBatchesInDirection(int index)
+    {
+        var step = index > lastIndexAsked ? batchSize : -batchSize;
+        var count = cachedTotalAmount;
+        for (var i = 1; i <= pufferSize; i++)
+        {
+            var probe = index + step * i;
+            if (probe >= 0 && probe < count)
+                await GetBatchThatContainsItemIndex(probe);
+        }
+    }
+
+    bool IsIndexPossible(int index) => index >= 0 && index < cachedTotalAmount;
+
+    void Release(IReadOnlyList<T> elements)
+    {
+        foreach (var element in elements)
+            OnDispose(element);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Elements that are already at hand. The source is not copied: whoever changes it says so.</summary>
+public sealed class ListDataProvider<T>(IReadOnlyList<T> data) : IListDataProvider<T>
+{
+    public event Action? DataHasChanged;
+
+    public Task<T?> Get(int index) => Task.FromResult<T?>(data[index]);
+
+    public Task<int> GetTotalElementCount() => Task.FromResult(data.Count);
+
+    public void TriggerDataChangedEvent() => DataHasChanged?.Invoke();
+}

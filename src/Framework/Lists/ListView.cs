@@ -1,0 +1,55 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Fills the row, column or grid in which it stands: one entry for each item, behind what stands there before the list. The
+/// entries are kept from one <see cref="Setup"/> to the next.
+/// <code>
+/// new Column(gap: 12) { new Title(), (quests = new ListView&lt;QuestUI, QuestUI.VM&gt;(() => new())) }
+/// quests.Setup(vm.Quests);
+/// </code>
+/// </summary>
+/// <param name="create">Makes an entry, and hands it what it needs of its screen.</param>
+public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where TEntry : Node, IDynamicScrollListEntry<T>
+{
+    readonly List<TEntry> entries = [];
+
+    /// <summary>In the order of the items.</summary>
+    public IReadOnlyList<TEntry> Entries => entries;
+
+    public int Count => entries.Count;
+
+    public void Setup(IEnumerable<T>? items)
+    {
+        var all = items?.ToArray() ?? [];
+
+        // What came first is usually what is done with: the others keep their entries.
+        entries.RemoveAll(entry => entry.IsDestroyed);
+        for (var surplus = entries.Count - all.Length; surplus > 0; surplus--)
+        {
+            entries[0].Destroy();
+            entries.RemoveAt(0);
+        }
+        while (entries.Count < all.Length)
+        {
+            var entry = create();
+            entries.Add(entry);
+            Target.Add(entry);
+        }
+        var first = SiblingIndex + 1;
+        for (var i = 0; i < all.Length; i++)
+        {
+            entries[i].SiblingIndex = first + i;
+            entries[i].Setup(all[i]);
+        }
+    }
+
+    /// <summary>Scrolls the area around the list to the first entry that fits.</summary>
+    /// <returns>Whether there is one.</returns>
+    public bool FocusIndex(Predicate<TEntry> fits)
+    {
+        if (entries.Find(fits) is not { } entry)
+            return false;
+        FindAbove<ScrollArea>()?.ScrollTo(entry);
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections.ObjectModel;
+
+namespace Brindlefog.Framework;
+
+/// <summary>Tells of every single item that comes, moves or goes. Clearing and replacing are silent.</summary>
+public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
+{
+    bool isSilent;
+
+    public ObservableList() { }
+
+    public ObservableList(IEnumerable<T> items) : base([.. items]) { }
+
+    public event Action<T, int>? OnAdded;
+
+    public event Action<T>? OnRemoved;
+
+    public event Action<T, int>? OnMoved;
+
+    public void AddRange(IEnumerable<T> items)
+    {
+        foreach (var item in items)
+            Add(item);
+    }
+
+    /// <summary>Removes the first equal item for each of these. They must not be a lazy view of this same list.</summary>
+    public void RemoveRange(IEnumerable<T> items)
+    {
+        foreach (var item in items)
+            Remove(item);
+    }
+
+    public void Move(int oldIndex, int newIndex)
+    {
+        var item = this[oldIndex];
+        isSilent = true;
+        RemoveAt(oldIndex);
+        Insert(newIndex, item);
+        isSilent = false;
+        OnMoved?.Invoke(item, newIndex);
+    }
+
+    protected override void InsertItem(int index, T item)
+    {
+        base.InsertItem(index, item);
+        if (!isSilent)
+            OnAdded?.Invoke(item, index);
+    }
+
+    protected override void RemoveItem(int index)
+    {
+        var item = this[index];
+        base.RemoveItem(index);
+        if (!isSilent)
+            OnRemoved?.Invoke(item);
+    }
+}

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Brindlefog.Framework;
+
+/// <summary>What each <see cref="FontStyle"/> looks like in the chosen language.</summary>
+public static class FontSelector
+{
+    static readonly FontPallet fallbackPallet = new("Open Sans", BasicWeight: 600, EmphasizedWeight: 800);
+
+    static readonly (SystemLanguage[] Languages, FontPallet Pallet)[] languagePallets =
+    [
+        // Characters of many strokes run together when they are that heavy.
+        (
+            [SystemLanguage.Chinese, SystemLanguage.ChineseSimplified, SystemLanguage.ChineseTraditional, SystemLanguage.Japanese, SystemLanguage.Korean],
+            new("Open Sans", BasicWeight: 500, EmphasizedWeight: 700)
+        ),
+    ];
+
+    public static FontPallet CurrentSelectedFontPallet =>
+        GetPallet(LanguageHelper.GetSystemLanguageByCode(Localizer.Instance?.CurrentLanguageCode));
+
+    public static FontPallet GetPallet(SystemLanguage language)
+    {
+        foreach (var entry in languagePallets)
+            if (entry.Languages.Contains(language))
+                return entry.Pallet;
+
+        return fallbackPallet;
+    }
+
+    public static TextStyle GetStyleSetting(FontStyle style) => GetStyleSetting(style, CurrentSelectedFontPallet);
+
+    public static TextStyle GetStyleSetting(FontStyle style, FontPallet pallet) => style switch
+    {
+        FontStyle.Title1 => Emphasized(pallet, 56, Palette.Gold, outline: 10),
+        FontStyle.Title2 => Emphasized(pallet, 48, Palette.Text, outline: 10),
+        FontStyle.Title3 => Emphasized(pallet, 40, Palette.Gold, outline: 8),
+        FontStyle.TitleOrange => Emphasized(pallet, 40, new(0xff, 0x9b, 0x3d), outline: 8),
+        FontStyle.TitleGreen => Emphasized(pallet, 40, new(0x9b, 0xe8, 0x66), outline: 8),
+        FontStyle.TitleTurquoise => Emphasized(pallet, 40, new(0x62, 0xe3, 0xd8), outline: 8),
+        FontStyle.SubTitle => Emphasized(pallet, 36, Palette.SecondaryText, outline: 7),
+        FontStyle.Button => Emphasized(pallet, 40, SKColors.White, outline: 8) with
+        {
+            Horizontal = HorizontalAlignment.Center,
+            Vertical = VerticalAlignment.Middle,
+        },
+        FontStyle.Digits => Emphasized(pallet, 34, SKColors.White, outline: 7),
+        FontStyle.Description => Basic(pallet, 32, Palette.Text),
+        FontStyle.DescriptionBig => Basic(pallet, 38, Palette.Text),
+        FontStyle.DescriptionLight => Basic(pallet, 30, Palette.SecondaryText),
+        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, Palette.Ink),
+        _ => throw new ArgumentOutOfRangeException(nameof(style), style, null),
+    };
+
+    static TextStyle Basic(FontPallet pallet, float size, SKColor color) =>
+        new() { Family = pallet.Family, Weight = pallet.BasicWeight, Size = size, Color = color };
+
+    static TextStyle Emphasized(FontPallet pallet, float size, SKColor color, float outline = 0) => new()
+    {
+        Family = pallet.Family,
+        Weight = pallet.EmphasizedWeight,
+        Size = size,
+        Color = color,
+        Material = outline > 0 ? new(Palette.Ink, outline) : TextMaterial.Plain,
+    };
+}

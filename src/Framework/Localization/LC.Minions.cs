@@ -1,0 +1,127 @@
+namespace Brindlefog.Framework;
+
+// Minions, their archive and their artefacts. Their skills stand in LC.Skills.cs.
+public static partial class LC
+{
+    public const string AVATAR_BEHAVIOUR_AGGRESSIVE = "avatar_behaviour_aggressive";
+    public const string AVATAR_BEHAVIOUR_DESCRIPTION_AGGRESSIVE = "avatar_behaviour_description_aggressive";
+    public const string AVATAR_BEHAVIOUR_DESCRIPTION_PRUDENT = "avatar_behaviour_description_prudent";
+    public const string AVATAR_BEHAVIOUR_DESCRIPTION_SUPPORTING = "avatar_behaviour_description_supporting";
+    public const string AVATAR_BEHAVIOUR_PRUDENT = "avatar_behaviour_prudent";
+    public const string AVATAR_BEHAVIOUR_SUPPORTING = "avatar_behaviour_supporting";
+    public const string AVATAR_BEHAVIOUR_TITLE = "avatar_behaviour_title";
+    public const string AVATAR_CARD_NON_RECRUITABLE_LABEL = "avatar_card_non_recruitable_label";
+    public const string AVATAR_UPGRADES = "avatar_upgrades";
+
+    public const string AVATARS_EVOLUTION_PROGRESSION_ARTEFACT = "avatars_evolution_progression_artefact";
+    public const string AVATARS_EVOLUTION_PROGRESSION_AVATAR = "avatars_evolution_progression_avatar";
+    public const string AVATARS_EVOLUTION_PROGRESSION_EVOLUTION = "avatars_evolution_progression_evolution";
+    public const string AVATARS_EVOLUTION_PROGRESSION_EVOLVE_MINION = "avatars_evolution_progression_evolve_minion";
+    public const string AVATARS_EVOLUTION_PROGRESSION_MAXIMUM = "avatars_evolution_progression_maximum";
+    public const string AVATARS_EVOLUTION_PROGRESSION_NEXT_UPGRADE = "avatars_evolution_progression_next_upgrade";
+    public const string AVATARS_EVOLUTION_PROGRESSION_RECRUITABLE = "avatars_evolution_progression_recruitable";
+    public const string AVATARS_EVOLUTION_PROGRESSION_SPLIT = "avatars_evolution_progression_split";
+    public const string AVATARS_EVOLUTION_PROGRESSION_SPLIT_AVATAR = "avatars_evolution_progression_split_avatar";
+    public const string AVATARS_EVOLUTION_TITLE = "avatars_evolution_title";
+    public const string AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION = "avatars_popup_squad_empty_description";
+    public const string AVATARS_POPUP_SQUAD_EMPTY_TITLE = "avatars_popup_squad_empty_title";
+    public const string AVATARS_SKILLS_STATS_AREA = "avatars_skills_stats_area";
+    public const string AVATARS_SKILLS_STATS_BUFF = "avatars_skills_stats_buff";
+    public const string AVATARS_SKILLS_STATS_DAMAGE = "avatars_skills_stats_damage";
+    public const string AVATARS_SKILLS_STATS_DEBUFF = "avatars_skills_stats_debuff";
+    public const string AVATARS_SKILLS_STATS_DOT = "avatars_skills_stats_dot";
+    public const string AVATARS_SKILLS_STATS_DURATION = "avatars_skills_stats_duration";
+    public const string AVATARS_SKILLS_STATS_HEALING = "avatars_skills_stats_healing";
+    public const string AVATARS_SKILLS_STATS_RANGE = "avatars_skills_stats_range";
+    public const string AVATARS_SKILLS_STATS_TARGETS = "avatars_skills_stats_targets";
+    public const string AVATARS_SORTTYPE_EVOLUTIONLEVEL = "avatars_sorttype_evolutionlevel";
+    public const string AVATARS_SORTTYPE_INDEX = "avatars_sorttype_index";
+    public const string AVATARS_SORTTYPE_POWER = "avatars_sorttype_power";
+    public const string AVATARS_SORTTYPE_RARITY = "avatars_sorttype_rarity";
+    public const string AVATARS_SORTTYPE_SHARDS = "avatars_sorttype_shards";
+    public const string AVATARS_SORTTYPE_USABILITY = "avatars_sorttype_usability";
+    public const string AVATARS_SPECIALS_CHOOSE = "avatars_specials_choose";
+    public const string AVATARS_SPECIALS_CHOOSE_BTN = "avatars_specials_choose_btn";
+    public const string AVATARS_SPECIALS_DESCRIPTOIN_TEXT = "avatars_specials_descriptoin_text";
+    public const string AVATARS_SPECIALS_OR = "avatars_specials_or";
+    public const string AVATARS_SPECIALS_RESET_DESCRIPTION = "avatars_specials_reset_description";
+    public const string AVATARS_SPECIALS_RESET_YOU_GET = "avatars_specials_reset_you_get";
+    public const string AVATARS_SPECIALS_UNLOCK = "avatars_specials_unlock";
+    public const string AVATARS_SQUAD_DESCRIPTION = "avatars_squad_description";
+    public const string AVATARS_STATS_ATTACK = "avatars_stats_attack";
+    public const string AVATARS_STATS_CRIT = "avatars_stats_crit";
+    public const string AVATARS_STATS_EVADE = "avatars_stats_evade";
+    public const string AVATARS_STATS_HP = "avatars_stats_hp";
+    public const string AVATARS_STATS_RATE = "avatars_stats_rate";
+    public const string AVATARS_STATS_SPECIAL = "avatars_stats_special";
+    public const string AVATARS_STATS_SPEED = "avatars_stats_speed";
+
+    public const string ARCHIVE_COLLECTION_BEAST_COMMON = "archive_collection_beast_common";
+    public const string ARCHIVE_COLLECTION_BEAST_EPIC = "archive_collection_beast_epic";
+    public const string ARCHIVE_COLLECTION_BEAST_RARE = "archive_collection_beast_rare";
+    public const string ARCHIVE_COLLECTION_BUTTON_COLLECT = "archive_collection_button_collect";
+    public const string ARCHIVE_COLLECTION_DEMON_COMMON = "archive_collection_demon_common";
+    public const string ARCHIVE_COLLECTION_DEMON_EPIC = "archive_collection_demon_epic";
+    public const string ARCHIVE_COLLECTION_DEMON_RARE = "archive_collection_demon_rare";
+    public const string ARCHIVE_COLLECTION_ELEMENTAL_COMMON = "archive_collection_elemental_common";
+    public const string ARCHIVE_COLLECTION_ELEMENTAL_EPIC = "archive_collection_elemental_epic";
+    public const string ARCHIVE_COLLECTION_ELEMENTAL_RARE = "archive_collection_elemental_rare";
+    public const string ARCHIVE_COLLECTION_GREENSKINS_COMMON = "archive_collection_greenskins_common";
+    public const string ARCHIVE_COLLECTION_GREENSKINS_EPIC = "archive_collection_greenskins_epic";
+    public const string ARCHIVE_COLLECTION_GREENSKINS_RARE = "archive_collection_greenskins_rare";
+    public const string ARCHIVE_COLLECTION_UNDEAD_COMMON = "archive_collection_undead_common";
+    public const string ARCHIVE_COLLECTION_UNDEAD_EPIC = "archive_collection_undead_epic";
+    public const string ARCHIVE_COLLECTION_UNDEAD_RARE = "archive_collection_undead_rare";
+    public const string ARCHIVE_COLLECTIONS_DESCRIPTION = "archive_collections_description";
+    public const string ARCHIVE_OVERVIEW_DESCRIPTION = "archive_overview_description";
+    public const string ARCHIVE_TAB_COLLECTIONS = "archive_tab_collections";
+    public const string ARCHIVE_TAB_OVERVIEW = "archive_tab_overview";
+
+    public const string ARTEFACTS_BASETYPE_AMULET = "artefacts_basetype_amulet";
+    public const string ARTEFACTS_BASETYPE_BANNER = "artefacts_basetype_banner";
+    public const string ARTEFACTS_BASETYPE_BOOTS = "artefacts_basetype_boots";
+    public const string ARTEFACTS_BASETYPE_BRACER = "artefacts_basetype_bracer";
+    public const string ARTEFACTS_BASETYPE_CHAINMAIL = "artefacts_basetype_chainmail";
+    public const string ARTEFACTS_BASETYPE_CLOAK = "artefacts_basetype_cloak";
+    public const string ARTEFACTS_BASETYPE_CROWN = "artefacts_basetype_crown";
+    public const string ARTEFACTS_BASETYPE_CRYSTALBALL = "artefacts_basetype_crystalball";
+    public const string ARTEFACTS_BASETYPE_ELVENRING = "artefacts_basetype_elvenring";
+    public const string ARTEFACTS_BASETYPE_FLUTE = "artefacts_basetype_flute";
+    public const string ARTEFACTS_BASETYPE_GRAIL = "artefacts_basetype_grail";
+    public const string ARTEFACTS_BASETYPE_HELMET = "artefacts_basetype_helmet";
+    public const string ARTEFACTS_BASETYPE_MAGICALROBE = "artefacts_basetype_magicalRobe";
+    public const string ARTEFACTS_BASETYPE_POTION = "artefacts_basetype_potion";
+    public const string ARTEFACTS_BASETYPE_RING = "artefacts_basetype_ring";
+    public const string ARTEFACTS_BASETYPE_SHIELD = "artefacts_basetype_shield";
+    public const string ARTEFACTS_BASETYPE_TALISMAN = "artefacts_basetype_talisman";
+    public const string ARTEFACTS_BASETYPE_TOME = "artefacts_basetype_tome";
+    public const string ARTEFACTS_BASETYPE_WARHORN = "artefacts_basetype_warhorn";
+    public const string ARTEFACTS_BASETYPE_WIZARDHAT = "artefacts_basetype_wizardhat";
+    public const string ARTEFACTS_COLLECTION_EMPTY = "artefacts_collection_empty";
+    public const string ARTEFACTS_INVENTORY_SLOT_DROP = "artefacts_inventory_slot_drop";
+    public const string ARTEFACTS_INVENTORY_SLOT_TITLE = "artefacts_inventory_slot_title";
+    public const string ARTEFACTS_INVENTORY_SLOT_UNLOCK = "artefacts_inventory_slot_unlock";
+    public const string ARTEFACTS_INVENTORY_TITLE = "artefacts_inventory_title";
+    public const string ARTEFACTS_POPUP_BUTTON_SELL = "artefacts_popup_button_sell";
+    public const string ARTEFACTS_POPUP_SELL_DESCRIPTION = "artefacts_popup_sell_description";
+    public const string ARTEFACTS_POPUP_SELL_TITLE = "artefacts_popup_sell_title";
+    public const string ARTEFACTS_PREFIX_ARMOURED = "artefacts_prefix_armoured";
+    public const string ARTEFACTS_PREFIX_LEVITATING = "artefacts_prefix_levitating";
+    public const string ARTEFACTS_PREFIX_RADIATING = "artefacts_prefix_radiating";
+    public const string ARTEFACTS_PREFIX_SHIMMERING = "artefacts_prefix_shimmering";
+    public const string ARTEFACTS_SUFFIX_OFINSPIRATION = "artefacts_suffix_ofinspiration";
+    public const string ARTEFACTS_SUFFIX_OFREFLEXES = "artefacts_suffix_ofreflexes";
+    public const string ARTEFACTS_SUFFIX_OFSPEED = "artefacts_suffix_ofspeed";
+    public const string ARTEFACTS_SUFFIX_OFTOUGHNESS = "artefacts_suffix_oftoughness";
+
+    public const string ARTEFACTOVERVIEW_TAB_ARTEFACTS = "artefactoverview_tab_artefacts";
+    public const string ARTEFACTOVERVIEW_TAB_MINIONS = "artefactoverview_tab_minions";
+
+    public const string RARITY_COMMON = "rarity_common";
+    public const string RARITY_EPIC = "rarity_epic";
+    public const string RARITY_RARE = "rarity_rare";
+    public const string RARITY_ULTRARARE = "rarity_ultrarare";
+
+    public const string COM_TOLVAN_BRINDLEFOG_AVATAR_6_DESCRIPTION = "com.tolvan.brindlefog.avatar_6_description";
+    public const string COM_TOLVAN_BRINDLEFOG_AVATAR_6_TITLE = "com.tolvan.brindlefog.avatar_6_title";
+}

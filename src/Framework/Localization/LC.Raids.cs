@@ -1,0 +1,164 @@
+namespace Brindlefog.Framework;
+
+// The map and everything that is fought for: raids, events, arena.
+public static partial class LC
+{
+    public const string MAP_BUILDING_UNLOCK_TITLE = "map_building_unlock_title";
+    public const string MAP_BUILDING_UNLOCK_TITLE_SHORT = "map_building_unlock_title_short";
+    public const string MAP_LABEL_ARCHIVE = "map_label_archive";
+    public const string MAP_LABEL_ARENA = "map_label_arena";
+    public const string MAP_LABEL_COLLECT_SPINS = "map_label_collect_spins";
+    public const string MAP_LABEL_DUNGEON = "map_label_dungeon";
+    public const string MAP_LABEL_EVENT_RAID = "map_label_event_raid";
+    public const string MAP_LABEL_GUILD = "map_label_guild";
+    public const string MAP_LABEL_LEADERBOARD = "map_label_leaderboard";
+    public const string MAP_LABEL_MAIN_RAID = "map_label_main_raid";
+    public const string MAP_LABEL_MINIONS = "map_label_minions";
+    public const string MAP_LABEL_RAIDS = "map_label_raids";
+    public const string MAP_LABEL_RAIDS_PROGRESS = "map_label_raids_progress";
+    public const string MAP_LABEL_REPLICATOR = "map_label_replicator";
+    public const string MAP_LABEL_RESET = "map_label_reset";
+    public const string MAP_LABEL_SHOP = "map_label_shop";
+    public const string MAP_LABEL_SPINS = "map_label_spins";
+    public const string MAP_LABEL_TAVERN = "map_label_tavern";
+
+    public const string UNLOCK_DIALOG_ARCHIVE_DESCRIPTION = "unlock_dialog_archive_description";
+    public const string UNLOCK_DIALOG_ARCHIVE_TITLE = "unlock_dialog_archive_title";
+    public const string UNLOCK_DIALOG_ARENA_DESCRIPTION = "unlock_dialog_arena_description";
+    public const string UNLOCK_DIALOG_ARENA_LEADERBOARD_DESCRIPTION = "unlock_dialog_arena_leaderboard_description";
+    public const string UNLOCK_DIALOG_ARENA_LEADERBOARD_TITLE = "unlock_dialog_arena_leaderboard_title";
+    public const string UNLOCK_DIALOG_ARENA_TITLE = "unlock_dialog_arena_title";
+    public const string UNLOCK_DIALOG_DAILYSPIN_DESCRIPTION = "unlock_dialog_dailyspin_description";
+    public const string UNLOCK_DIALOG_DAILYSPIN_TITLE = "unlock_dialog_dailyspin_title";
+    public const string UNLOCK_DIALOG_DUNGEON_DESCRIPTION = "unlock_dialog_dungeon_description";
+    public const string UNLOCK_DIALOG_DUNGEON_TITLE = "unlock_dialog_dungeon_title";
+    public const string UNLOCK_DIALOG_EVENTRAID_DESCRIPTION = "unlock_dialog_eventraid_description";
+    public const string UNLOCK_DIALOG_EVENTRAID_LEADERBOARD_DESCRIPTION = "unlock_dialog_eventraid_leaderboard_description";
+    public const string UNLOCK_DIALOG_EVENTRAID_LEADERBOARD_TITLE = "unlock_dialog_eventraid_leaderboard_title";
+    public const string UNLOCK_DIALOG_EVENTRAID_TITLE = "unlock_dialog_eventraid_title";
+    public const string UNLOCK_DIALOG_GUILD_DESCRIPTION = "unlock_dialog_guild_description";
+    public const string UNLOCK_DIALOG_GUILD_LEADERBOARD_DESCRIPTION = "unlock_dialog_guild_leaderboard_description";
+    public const string UNLOCK_DIALOG_GUILD_LEADERBOARD_TITLE = "unlock_dialog_guild_leaderboard_title";
+    public const string UNLOCK_DIALOG_GUILD_TITLE = "unlock_dialog_guild_title";
+    public const string UNLOCK_DIALOG_REPLICATOR_DESCRIPTION = "unlock_dialog_replicator_description";
+    public const string UNLOCK_DIALOG_REPLICATOR_TITLE = "unlock_dialog_replicator_title";
+    public const string UNLOCK_DIALOG_RESET_DESCRIPTION = "unlock_dialog_reset_description";
+    public const string UNLOCK_DIALOG_RESET_TITLE = "unlock_dialog_reset_title";
+    public const string UNLOCK_DIALOG_TAVERN_DESCRIPTION = "unlock_dialog_tavern_description";
+    public const string UNLOCK_DIALOG_TAVERN_TITLE = "unlock_dialog_tavern_title";
+
+    public const string RAID_BEASTS_TITLE = "raid_beasts_title";
+    public const string RAID_BUTTON_BATTLE = "raid_button_battle";
+    public const string RAID_DEMONS_TITLE = "raid_demons_title";
+    public const string RAID_ELEMENTALS_TITLE = "raid_elementals_title";
+    public const string RAID_EVENT_TITLE = "raid_event_title";
+    public const string RAID_GREENSKINS_TITLE = "raid_greenskins_title";
+    public const string RAID_LABEL_ENEMY = "raid_label_enemy";
+    public const string RAID_LABEL_RESET_TIME = "raid_label_reset_time";
+    public const string RAID_LABEL_TEAM = "raid_label_team";
+    public const string RAID_MAIN_TITLE = "raid_main_title";
+    public const string RAID_POPUP_RAID_OVER_DESCRIPTION = "raid_popup_raid_over_description";
+    public const string RAID_POPUP_RAID_OVER_TITLE = "raid_popup_raid_over_title";
+    public const string RAID_POPUP_RAID_RESET_DESCRIPTION = "raid_popup_raid_reset_description";
+    public const string RAID_POPUP_RAID_RESET_TITLE = "raid_popup_raid_reset_title";
+    public const string RAID_PORTALS_DESCRIPTION = "raid_portals_description";
+    public const string RAID_PORTALS_HINT = "raid_portals_hint";
+    public const string RAID_PORTALS_REWARDS = "raid_portals_rewards";
+    public const string RAID_PORTALS_SKIP_10 = "raid_portals_skip_10";
+    public const string RAID_PORTALS_SKIP_3 = "raid_portals_skip_3";
+    public const string RAID_PORTALS_TITLE = "raid_portals_title";
+    public const string RAID_PROGRESS = "raid_progress";
+    public const string RAID_REWARDS_DEFEAT = "raid_rewards_defeat";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE = "raid_rewards_notification_description_archive";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA = "raid_rewards_notification_description_arena";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARTEFACTMINE = "raid_rewards_notification_description_artefactmine";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_DAILYSPIN = "raid_rewards_notification_description_dailyspin";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_DIAMONDMINE = "raid_rewards_notification_description_diamondmine";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_DUNGEON = "raid_rewards_notification_description_dungeon";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_EVENTRAID = "raid_rewards_notification_description_eventraid";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_GOLDMINE = "raid_rewards_notification_description_goldmine";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_GUILD = "raid_rewards_notification_description_guild";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_PORTALMINE = "raid_rewards_notification_description_portalmine";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_QUEST = "raid_rewards_notification_description_quest";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR = "raid_rewards_notification_description_replicator";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_RESET = "raid_rewards_notification_description_reset";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE = "raid_rewards_notification_description_soulmine";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN = "raid_rewards_notification_description_tavern";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER = "raid_rewards_notification_description_trapchamber";
+    public const string RAID_REWARDS_NOTIFICATION_GOTO = "raid_rewards_notification_goto";
+    public const string RAID_REWARDS_NOTIFICATION_TITLE = "raid_rewards_notification_title";
+    public const string RAID_REWARDS_STAGE = "raid_rewards_stage";
+    public const string RAID_REWARDS_TITLE = "raid_rewards_title";
+    public const string RAID_REWARDS_VICTORY = "raid_rewards_victory";
+    public const string RAID_STAGE_ENEMY = "raid_stage_enemy";
+    public const string RAID_STAGE_SQUAD = "raid_stage_squad";
+    public const string RAID_STAGES = "raid_stages";
+    public const string RAID_TEASER = "raid_teaser";
+    public const string RAID_UNDEAD_TITLE = "raid_undead_title";
+
+    public const string EVENTRAID_LEADERBOARD_DESCRIPTION = "eventraid_leaderboard_description";
+    public const string EVENTRAID_LEADERBOARD_DESCRIPTION_RANK = "eventraid_leaderboard_description_rank";
+    public const string EVENTRAID_LEADERBOARD_PLACE = "eventraid_leaderboard_place";
+    public const string EVENTRAID_LEADERBOARD_PLACE_WITHNUMBER = "eventraid_leaderboard_place_withnumber";
+    public const string EVENTRAID_LEADERBOARD_REWARD = "eventraid_leaderboard_reward";
+    public const string EVENTRAID_LEADERBOARD_TITLE = "eventraid_leaderboard_title";
+    public const string EVENTRAID_RESULT_DESCRIPTION = "eventraid_result_description";
+    public const string EVENTRAID_RESULT_OWNRANK = "eventraid_result_ownrank";
+    public const string EVENTRAID_RESULT_TITLE = "eventraid_result_title";
+
+    public const string ARENA_BUTTON_FIGHT = "arena_button_fight";
+    public const string ARENA_DESCRIPTION = "arena_description";
+    public const string ARENA_DROP = "arena_drop";
+    public const string ARENA_LEAGUE = "arena_league";
+    public const string ARENA_LEAGUE_0 = "arena_league_0";
+    public const string ARENA_LEAGUE_1 = "arena_league_1";
+    public const string ARENA_LEAGUE_2 = "arena_league_2";
+    public const string ARENA_LEAGUE_3 = "arena_league_3";
+    public const string ARENA_LEAGUE_4 = "arena_league_4";
+    public const string ARENA_LEAGUE_RANK = "arena_league_rank";
+    public const string ARENA_PODIUM = "arena_podium";
+    public const string ARENA_PROMOTE = "arena_promote";
+    public const string ARENA_REWARD = "arena_reward";
+    public const string ARENA_SEASON_POPUP_RANK = "arena_season_popup_rank";
+    public const string ARENA_SEASON_POPUP_RANK_DROPPED = "arena_season_popup_rank_dropped";
+    public const string ARENA_SEASON_POPUP_RANK_PROMOTED = "arena_season_popup_rank_promoted";
+    public const string ARENA_SEASON_POPUP_REWARD = "arena_season_popup_reward";
+    public const string ARENA_SEASON_POPUP_REWARD_PROMOTED = "arena_season_popup_reward_promoted";
+    public const string ARENA_TICKETS_DESCRIPTION = "arena_tickets_description";
+    public const string ARENA_TICKETS_DESCRIPTION_NEW = "arena_tickets_description_new";
+    public const string ARENA_TITLE = "arena_title";
+
+    public const string LEADERBOARD_REWARD_LIST = "leaderboard_reward_list";
+
+    public const string BATTLE_NO_REFUND_POPUP_BODY = "battle_no_refund_popup_body";
+    public const string BATTLE_NO_REFUND_POPUP_TITLE = "battle_no_refund_popup_title";
+
+    public const string BATTLERESULT_GOLD = "battleresult_gold";
+
+    public const string BOSS_LEVEL = "boss_level";
+
+    public const string HINT_0_DESCRIPTION = "hint_0_description";
+    public const string HINT_0_TITLE = "hint_0_title";
+    public const string HINT_1_DESCRIPTION = "hint_1_description";
+    public const string HINT_1_TITLE = "hint_1_title";
+    public const string HINT_2_DESCRIPTION = "hint_2_description";
+    public const string HINT_2_TITLE = "hint_2_title";
+    public const string HINT_3_DESCRIPTION = "hint_3_description";
+    public const string HINT_3_TITLE = "hint_3_title";
+    public const string HINT_4_DESCRIPTION = "hint_4_description";
+    public const string HINT_4_TITLE = "hint_4_title";
+    public const string HINT_5_DESCRIPTION = "hint_5_description";
+    public const string HINT_5_TITLE = "hint_5_title";
+    public const string HINT_DONT_SHOW_AGAIN = "hint_dont_show_again";
+    public const string HINT_OK = "hint_ok";
+    public const string HINT_TITLE = "hint_title";
+
+    public const string TRAPS_DESCRIPTION_0 = "traps_description_0";
+    public const string TRAPS_DESCRIPTION_1 = "traps_description_1";
+    public const string TRAPS_DESCRIPTION_2 = "traps_description_2";
+    public const string TRAPS_DESCRIPTION_3 = "traps_description_3";
+    public const string TRAPS_NAME_0 = "traps_name_0";
+    public const string TRAPS_NAME_1 = "traps_name_1";
+    public const string TRAPS_NAME_2 = "traps_name_2";
+    public const string TRAPS_NAME_3 = "traps_name_3";
+}

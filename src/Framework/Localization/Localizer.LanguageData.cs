@@ -1,0 +1,73 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Framework;
+
+public sealed partial class Localizer
+{
+    /// <summary>
+    /// Every text of every language, by language code and key. As a document:
+    /// <c>{"content": {"en": {"popup_button_ok": "OK"}}}</c>.
+    /// </summary>
+    public sealed class LanguageData
+    {
+        [JsonPropertyName("content")]
+        readonly Dictionary<string, Dictionary<string, string?>?> translations = [];
+
+        public LanguageData()
+        {
+        }
+
+        public LanguageData(Dictionary<string, Dictionary<string, string?>?> translations) =>
+            this.translations = translations;
+
+        public IReadOnlyCollection<string> AvailableLanguages => translations.Keys;
+
+        public IEnumerable<string> Keys => translations.Values.SelectMany(texts => texts?.Keys.AsEnumerable() ?? []).Distinct();
+
+        public IReadOnlyDictionary<string, string?>? this[string language] => translations.GetValueOrDefault(language);
+
+        /// <summary>The text, or a marker that shows on the screen what is missing.</summary>
+        public string? this[string? language, string? key]
+        {
+            get
+            {
+                if (string.IsNullOrEmpty(language) || string.IsNullOrEmpty(key))
+                    return "";
+
+                if (translations.GetValueOrDefault(language) is not { } texts)
+                {
+                    Log.Error("Language Not Found: " + language);
+                    return Marker(language, key);
+                }
+
+                if (!texts.TryGetValue(key, out var text))
+                {
+                    Log.Error("Key Not Found: " + key);
+                    return Marker(language, key);
+                }
+
+                return text;
+            }
+        }
+
+        /// <summary>
+        /// The same texts under codes and keys without white space around them. Two that become equal are an error,
+        /// and so is a language without a table.
+        /// </summary>
+        public LanguageData Cleanup()
+        {
+            var clean = new LanguageData();
+            foreach (var (code, texts) in translations)
+            {
+                if (texts == null)
+                    throw new ArgumentException($"The language '{code}' has no texts.");
+
+                clean.translations.Add(code.Trim(), texts.ToDictionary(text => text.Key.Trim(), text => text.Value));
+            }
+
+            return clean;
+        }
+
+        static string Marker(string language, string key) => $"?{language}/{key}?";
+    }
+}

@@ -1,0 +1,8 @@
+namespace Brindlefog.Framework;
+
+public interface ISerializer
+{
+    string Serialize(object value);
+
+    T? Deserialize<T>(string text);
+}

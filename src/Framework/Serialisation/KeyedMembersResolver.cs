@@ -1,0 +1,125 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Gives a record exactly the JSON members that carry a key, those of its bases first, in the order
+/// of their declaration.
+/// </summary>
+sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
+{
+    const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    public override JsonTypeInfo GetTypeInfo(Type type, JsonSerializerOptions options)
+    {
+        var info = base.GetTypeInfo(type, options);
+        if (info.Kind != JsonTypeInfoKind.Object || type.Namespace?.StartsWith("System", StringComparison.Ordinal) == true)
+            return info;
+
+        info.Properties.Clear();
+        foreach (var member in KeyedMembers(type))
+            info.Properties.Add(Describe(info, member));
+        if (!type.IsAbstract && !type.IsValueType)
+            info.CreateObject = Construction(type);
+        return info;
+    }
+
+    static IEnumerable<MemberInfo> KeyedMembers(Type type)
+    {
+        var bases = type.BaseType is { } parent && parent != typeof(object) ? KeyedMembers(parent) : [];
+        var own = type.GetMembers(Declared)
+            .Where(member => member is FieldInfo or PropertyInfo && member.IsDefined(typeof(JsonPropertyNameAttribute)))
+            .OrderBy(member => member.MetadataToken);
+        return bases.Concat(own);
+    }
+
+    static JsonPropertyInfo Describe(JsonTypeInfo info, MemberInfo member)
+    {
+        var key = member.GetCustomAttribute<JsonPropertyNameAttribute>()!.Name;
+        var (type, get, set) = Access(member);
+        var converter = member.GetCustomAttribute<JsonConverterAttribute>();
+
+        // Read as an optional value, a null in the text can be told from a number and be skipped.
+        var isPlainValue = type.IsValueType && Nullable.GetUnderlyingType(type) is null && converter is null;
+        var property = info.CreateJsonPropertyInfo(isPlainValue ? typeof(Nullable<>).MakeGenericType(type) : type, key);
+        property.Get = get;
+        property.Set = (record, value) =>
+        {
+            if (value is not null)
+                set(record, WithoutHoles(value));
+        };
+        if (converter?.ConverterType is { } converterType)
+            property.CustomConverter = (JsonConverter)Activator.CreateInstance(converterType)!;
+        return property;
+    }
+
+    /// <summary>Nobody who goes through a list expects a null in it, and another player's records may hold anything.</summary>
+    static object WithoutHoles(object value)
+    {
+        if (value is IList { IsFixedSize: false } list && value.GetType().GetGenericArguments() is [{ IsValueType: false }])
+        {
+            for (var index = list.Count - 1; index >= 0; index--)
+            {
+                if (list[index] is null)
+                    list.RemoveAt(index);
+            }
+        }
+        return value;
+    }
+
+    static (Type Type, Func<object, object?> Get, Action<object, object?> Set) Access(MemberInfo member)
+    {
+        if (member is FieldInfo field)
+            return (field.FieldType, field.GetValue, field.SetValue);
+
+        var property = (PropertyInfo)member;
+        if (property.SetMethod is not null)
+            return (property.PropertyType, property.GetValue, property.SetValue);
+
+        var backing = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", Declared)
+            ?? throw new InvalidOperationException($"{property.DeclaringType}.{property.Name} has a JSON key but can't be set.");
+        return (property.PropertyType, property.GetValue, backing.SetValue);
+    }
+
+    static Func<object> Construction(Type type)
+    {
+        var constructors = type.GetConstructors(Declared)
+            .Where(constructor => constructor.GetParameters() is not [var only] || only.ParameterType != type)
+            .OrderBy(constructor => constructor.GetParameters().Length)
+            .ToList();
+        if (constructors.Count == 0)
+            throw new InvalidOperationException($"{type} has no constructor that JSON could use.");
+
+        // Without a parameterless constructor the shortest one runs with its defaults; the members follow from the text.
+        var chosen = constructors[0];
+        var parameters = chosen.GetParameters();
+        return () => chosen.Invoke([.. parameters.Select(DefaultArgument)]);
+    }
+
+    static object? DefaultArgument(ParameterInfo parameter)
+    {
+        var type = parameter.ParameterType;
+        if (parameter.HasDefaultValue && parameter.DefaultValue is { } value)
+            return type.IsEnum ? Enum.ToObject(type, value) : value;
+        if (type.IsValueType)
+            return Activator.CreateInstance(type);
+        if (type == typeof(string))
+            return "";
+        if (type.IsArray)
+            return Array.CreateInstance(type.GetElementType()!, 0);
+        if (type.IsGenericType && type.IsAssignableTo(typeof(IEnumerable)))
+        {
+            if (!type.IsAbstract)
+                return Activator.CreateInstance(type);
+            var list = typeof(List<>).MakeGenericType(type.GetGenericArguments()[0]);
+            if (type.IsAssignableFrom(list))
+                return Activator.CreateInstance(list);
+        }
+        return null;
+    }
+}

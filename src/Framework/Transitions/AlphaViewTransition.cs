@@ -1,0 +1,18 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Fades in as far as the node was opaque when it was made, and out.</summary>
+public sealed class AlphaViewTransition : ViewTransition
+{
+    float alpha;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        alpha = Target.Alpha;
+        Target.FadesAsOne = true;
+    }
+
+    protected override void onCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));
+
+    protected override void onCreateExitSequence(Sequence sequence) => sequence.Append(Target.FadeTo(0, ExitDuration));
+}

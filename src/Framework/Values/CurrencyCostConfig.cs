@@ -1,0 +1,11 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Framework;
+
+/// <summary>A configured price or amount in one currency.</summary>
+public sealed class CurrencyCostConfig(Currency currency, long amount)
+{
+    [JsonPropertyName("cur")] public Currency Currency { get; } = currency;
+
+    [JsonPropertyName("amo")] public long Amount { get; } = amount;
+}

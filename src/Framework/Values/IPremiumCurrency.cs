@@ -1,0 +1,6 @@
+namespace Brindlefog.Framework;
+
+public interface IPremiumCurrency
+{
+    long Diamonds { get; }
+}

@@ -1,0 +1,17 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Framework;
+
+/// <summary>Shards that a raid stage gives: so many, of one minion that fits all three filters.</summary>
+public sealed class ShardPackConfig(Rarity rarity, AvatarFaction faction, AvatarType type, int amount)
+{
+    [JsonPropertyName("rarity")] public Rarity Rarity { get; } = rarity;
+
+    [JsonPropertyName("faction")] public AvatarFaction Faction { get; } = faction;
+
+    [JsonPropertyName("type")] public AvatarType Type { get; } = type;
+
+    [JsonPropertyName("amount")] public int Amount { get; } = rarity == 0 || faction == 0 || type == 0 ? 0 : amount;
+
+    public bool IsEmpty => Amount == 0;
+}

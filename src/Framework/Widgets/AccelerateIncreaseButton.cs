@@ -1,0 +1,47 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Counts up while the node in which it stands is held down, ever faster and in ever larger steps.</summary>
+public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
+{
+    CancellationTokenSource? hold;
+
+    public double StartDelay { get; init; } = 1;
+
+    /// <summary>Each wait is this much of the one before.</summary>
+    public double DelayModFactor { get; init; } = .99;
+
+    public float StartIncrease { get; init; } = 1;
+
+    /// <summary>Each step is this much of the one before.</summary>
+    public float IncreaseModFactor { get; init; } = 1.1f;
+
+    protected override void OnCreated()
+    {
+        Target.Pointer.Down += _ =>
+        {
+            hold = new();
+            CountUp(hold.Token).Forget();
+        };
+        Target.Pointer.Up += _ => Stop();
+    }
+
+    protected override void OnDeactivated() => Stop();
+
+    void Stop()
+    {
+        hold?.Cancel();
+        hold = null;
+    }
+
+    async Task CountUp(CancellationToken released)
+    {
+        var (delay, step) = (StartDelay, StartIncrease);
+        while (IsActive && !released.IsCancellationRequested)
+        {
+            increase(step);
+            await Stage!.Loop.Delay(delay, released);
+            delay *= DelayModFactor;
+            step *= IncreaseModFactor;
+        }
+    }
+}

@@ -1,6 +1,0 @@
-namespace Brindlefog.Economy;
-
-public interface IPremiumCurrency
-{
-    long Diamonds { get; }
-}

@@ -1,7 +1,0 @@
-namespace Brindlefog.Framework.Binding;
-
-/// <summary>Tells its listeners about every change by the property's name.</summary>
-public interface IPropertyNotifier
-{
-    event Action<object, PropertyChange>? PropertyChanged;
-}

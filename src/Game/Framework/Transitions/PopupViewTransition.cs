@@ -1,4 +1,0 @@
-namespace Brindlefog.Framework.Transitions;
-
-/// <summary>Grows a little too large and settles.</summary>
-public sealed class PopupViewTransition() : ScaleViewTransition((1.1f, 3), (1, 2));

@@ -1,9 +1,0 @@
-using Engine.Scene;
-
-namespace Brindlefog.Framework.Widgets;
-
-/// <summary>Marks what only developers need. In the game that players get, the node in which it stands goes at once.</summary>
-public sealed class DevBuildOnly : Behaviour
-{
-    protected override void OnCreated() => Target.Destroy();
-}

@@ -1,9 +1,0 @@
-using Brindlefog.Framework.Kit;
-
-namespace Brindlefog.Framework.Widgets;
-
-/// <summary>Says how long it takes until there is something for free: a portal, a spin.</summary>
-public sealed class GainTimer() : Chip("clock")
-{
-    public void SetText(string text) => Text = text;
-}

@@ -1,8 +1,0 @@
-namespace Brindlefog.Shell;
-
-public interface ISerializer
-{
-    string Serialize(object value);
-
-    T? Deserialize<T>(string text);
-}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+public sealed class ParticlesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("effects").FullName;
+    readonly TestStage stage = new();
+
+    public ParticlesTests()
+    {
+        File.WriteAllText(Path.Combine(folder, "shapes.svg"),
+            """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="dot"><circle r="50" fill="#ffffff"/></g></defs></svg>""");
+        File.WriteAllText(Path.Combine(folder, "drop.json"),
+            """[{"shapes": ["dot"], "colors": ["#ff0000"], "burst": 1, "duration": 0, "life": 0.5, "size": 60, "fade": [[0, 1]]}]""");
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void An_effect_that_nobody_keeps_removes_itself_and_one_that_is_kept_waits()
+    {
+        var library = new ParticleLibrary(folder) { WaitsForPictures = true };
+        var once = stage.Show(new Particles("drop", library) { Position = new(300, 200) });
+        var kept = stage.Show(new Particles("drop", library) { Keep = true, Size = new(200, 200) });
+        Assert.Equal(SKColors.Red, stage.ColorAt(new(960 + 300, 540 + 200)));
+        stage.Wait(.6);
+        Assert.False(once.Exists());
+        Assert.True(kept.Exists() && !kept.IsPlaying);
+
+        kept.Emit(new Vector2(0, 100), new Vector2(0, 100), life: 2);
+        stage.Wait(1);
+        Assert.Equal(SKColors.Red, stage.ColorAt(new(960, 540 + 200)));
+    }
+}
