@@ -37,7 +37,7 @@ static class LookRules
         if (proportions.OwnColor < LeastColor)
             yield return $"only {100 * proportions.OwnColor:0} % have the colour of its faction";
         using var motions = new Motions(look);
-        foreach (var animation in look.Build.Animations)
+        foreach (var animation in look.Animations)
         {
             if (motions.HidesFace(animation) is var seconds and > LongestHidden)
                 yield return string.Create(CultureInfo.InvariantCulture, $"nobody sees the eyes for {seconds:0.##} s of '{animation.Name}'");

@@ -1,7 +1,7 @@
 using FigureTool;
 const string Usage = """
-    Figures sheet FACTION|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps, with their size and the share of their faction's colour
-    Figures poses FACTION|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME]   in all animations, or in one of them step by step
+    Figures sheet FACTION|BUILD|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps, with their size and the share of their faction's colour
+    Figures poses FACTION|BUILD|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME[,NAME...]] [--peak]   in all animations at their peak, or in some of them step by step
     Figures poster OUT.webp                                                the whole cast
     Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
     Figures tidy [FACTION|MINION...]                                       adds the materials a file uses, and its picture of all parts
@@ -28,7 +28,8 @@ switch (words)
         return Save(Sheet.Draw(library, Minions(library, names), options.Contains("--black"), options.Contains("--small")), output);
     case ["poses", var names, var output]:
         library = Open(folder);
-        return Save(PoseSheet.Draw(library, Minions(library, names), options.Contains("--mirror"), ValueOf("--step"), ValueOf("--animation")), output);
+        var animations = ValueOf("--animation")?.Split(',') ?? [];
+        return Save(PoseSheet.Draw(library, Minions(library, names), options.Contains("--mirror"), ValueOf("--step"), animations, animations.Length == 0 || options.Contains("--peak")), output);
     case ["particles", .. var effects, var output]:
         return Save(ParticleSheet.Draw(Path.Combine(folder, "..", "particles"), effects is [var list] ? list.Split(',') : []), output);
     case ["poster", var output]:
@@ -55,8 +56,13 @@ static int Save(SkiaSharp.SKImage image, string output)
     return 0;
 }
 
-static IReadOnlyList<string> Minions(FigureLibrary library, string names) =>
-    library.Factions.TryGetValue(names, out var faction) ? faction : names.Split(',');
+static IReadOnlyList<string> Minions(FigureLibrary library, string names)
+{
+    if (library.Factions.TryGetValue(names, out var faction))
+        return faction;
+    var ofBuild = library.Factions.Values.SelectMany(minions => minions).Where(minion => library.Find(minion, 1).Build.Name == names).ToList();
+    return ofBuild.Count > 0 ? ofBuild : names.Split(',');
+}
 
 static string NearestContent()
 {

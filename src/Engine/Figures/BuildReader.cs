@@ -72,13 +72,18 @@ static class BuildReader
             if (track.Length > 0)
                 keys[IndexOf(slots, slot, name)] = Array.ConvertAll(track, key => ToKey(key, name));
         }
-        return new FigureAnimation(name, data.Length, data.Loop, keys);
+        return new FigureAnimation(name, data.Length, data.Peak ?? data.Length / 2, data.Loop, keys);
     }
 
-    static FigureAnimation.Key ToKey(float[] values, string animation) =>
-        values is [var time, var rotation, var x, var y, var scaleX, var scaleY]
-            ? new(time, new(rotation, x, y, scaleX, scaleY))
-            : throw new InvalidDataException($"a key of {animation} is not time, rotation, x, y and two scales");
+    /// <summary>What a key leaves away is as at rest.</summary>
+    static FigureAnimation.Key ToKey(float[] values, string animation) => values switch
+    {
+        [var time] => new(time, Joint.AtRest),
+        [var time, var rotation] => new(time, Joint.AtRest with { Rotation = rotation }),
+        [var time, var rotation, var x, var y] => new(time, Joint.AtRest with { Rotation = rotation, X = x, Y = y }),
+        [var time, var rotation, var x, var y, var scaleX, var scaleY] => new(time, new(rotation, x, y, scaleX, scaleY)),
+        _ => throw new InvalidDataException($"a key of {animation} is not time, rotation, x, y and two scales"),
+    };
 
     static int IndexOf(string[] slots, string slot, string where) =>
         Array.IndexOf(slots, slot) is var index and >= 0 ? index : throw new InvalidDataException($"{where} names the unknown slot '{slot}'");
@@ -87,5 +92,5 @@ static class BuildReader
 
     sealed record SlotData(string Parent, float[] Pivot, float[] Rest, string? Part = null);
 
-    sealed record AnimationData(float Length, bool Loop, Dictionary<string, float[][]> Keys);
+    sealed record AnimationData(float Length, bool Loop, Dictionary<string, float[][]> Keys, float? Peak = null);
 }

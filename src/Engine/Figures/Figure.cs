@@ -104,7 +104,7 @@ public sealed class Figure
             track.Play(default);
         Array.Fill(joints, Joint.AtRest);
         if (animation is not null)
-            Look.Build.Find(animation)?.Sample(time, joints);
+            Look.Find(animation)?.Sample(time, joints);
         blended = 1;
         Place();
     }
@@ -218,7 +218,7 @@ public sealed class Figure
     }
 
     Track.Entry? EntryOf(string animation, bool? loops, float? seconds) =>
-        Look.Build.Find(animation) is { } found ? new Track.Entry(found, loops ?? found.Loops, seconds is > 0 ? found.Length / seconds.Value : 1) : null;
+        Look.Find(animation) is { } found ? new Track.Entry(found, loops ?? found.Loops, seconds is > 0 ? found.Length / seconds.Value : 1) : null;
 
     void Set<T>(ref T field, T value)
     {

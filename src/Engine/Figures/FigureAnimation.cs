@@ -5,10 +5,11 @@ public sealed class FigureAnimation
 {
     readonly Key[]?[] keys;
 
-    internal FigureAnimation(string name, float length, bool loops, Key[]?[] keys)
+    internal FigureAnimation(string name, float length, float peak, bool loops, Key[]?[] keys)
     {
         Name = name;
         Length = length;
+        Peak = peak;
         Loops = loops;
         this.keys = keys;
     }
@@ -18,7 +19,13 @@ public sealed class FigureAnimation
     /// <summary>One pass in seconds, as drawn.</summary>
     public float Length { get; }
 
+    /// <summary>The moment on which everything turns: the blow lands, the missile leaves the hand, the magic goes off.</summary>
+    public float Peak { get; }
+
     public bool Loops { get; }
+
+    /// <summary>The same movement under another name.</summary>
+    internal FigureAnimation As(string name) => new(name, Length, Peak, Loops, keys);
 
     /// <summary>Writes the joints of this moment. Slots without keys keep what stands in <paramref name="joints"/>.</summary>
     internal void Sample(float time, Span<Joint> joints)

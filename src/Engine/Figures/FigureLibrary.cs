@@ -132,7 +132,15 @@ public sealed class FigureLibrary
             foreach (var (slot, part) in (layer ?? []).OrderBy(entry => build.SlotOf(entry.Key) >= 0))
                 Fill(parts, build, slot, part, name);
         }
-        return new FigureLook(this, name, step, build, own.Scale, rests, parts);
+        var plays = new Dictionary<string, FigureAnimation>();
+        foreach (var (animation, played) in (minion.Plays ?? []).Concat(own.Plays ?? []))
+        {
+            if (build.Find(played) is { } found)
+                plays[animation] = found.As(animation);
+            else
+                Complain($"Figures: {name}: the build {build.Name} has no animation '{played}'");
+        }
+        return new FigureLook(this, name, step, build, own.Scale, rests, parts, plays);
     }
 
     /// <summary>Sets the value of a slot; "arm", "hand" and "leg" mean both sides.</summary>
@@ -159,6 +167,6 @@ public sealed class FigureLibrary
         var build = builds.Values.FirstOrDefault() ?? Build.Lump;
         var parts = new string?[build.Slots.Count];
         parts[Math.Max(0, build.SlotOf("body"))] = $"{name}_body";
-        return new FigureLook(this, name, step, build, 1, build.Rests, parts);
+        return new FigureLook(this, name, step, build, 1, build.Rests, parts, []);
     }
 }

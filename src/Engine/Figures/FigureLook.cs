@@ -6,8 +6,9 @@ namespace Engine;
 public sealed class FigureLook
 {
     readonly Lazy<SKRect> bounds;
+    readonly Dictionary<string, FigureAnimation> plays;
 
-    internal FigureLook(FigureLibrary library, string name, int step, Build build, float scale, Rest[] rests, string?[] parts)
+    internal FigureLook(FigureLibrary library, string name, int step, Build build, float scale, Rest[] rests, string?[] parts, Dictionary<string, FigureAnimation> plays)
     {
         Library = library;
         Name = name;
@@ -16,6 +17,7 @@ public sealed class FigureLook
         Scale = scale;
         Rests = rests;
         Parts = parts;
+        this.plays = plays;
         bounds = new(() => StillPicture.Measure(this));
     }
 
@@ -43,6 +45,11 @@ public sealed class FigureLook
     internal string?[] Parts { get; }
 
     public string? PartIn(string slot) => Build.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
+
+    /// <summary>What this minion does when it is told to play an animation; null where its build has none of this name.</summary>
+    public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Build.Find(animation);
+
+    public IEnumerable<FigureAnimation> Animations => Build.Animations.Select(animation => Find(animation.Name)!);
 
     /// <summary>Reads and draws in the background what this look needs, so that it is there in its first frame.</summary>
     /// <param name="scale">Pixels for one unit of the canvas on which the figure will be drawn.</param>

@@ -17,9 +17,9 @@ sealed class FigureFolder : IDisposable
                   "body": {"parent": "ground", "pivot": [0, -10], "rest": [0, 0, 0]}
                 },
                 "animations": {
-                  "wave": {"length": 1, "loop": false, "keys": {"arm": [[0, 0, 0, 0, 1, 1], [1, 90, 0, 0, 1, 1]]}},
+                  "wave": {"length": 1, "loop": false, "keys": {"arm": [[0], [1, 90]]}},
                   "turn": {"length": 1, "loop": false, "keys": {"body": [[0, 90, 0, 0, 1, 2]]}},
-                  "hop": {"length": 0.5, "loop": true, "keys": {"body": [[0, 0, 0, 0, 1, 1], [0.25, 0, 0, -8, 1, 1], [0.5, 0, 0, 0, 1, 1]]}}
+                  "hop": {"length": 0.5, "loop": true, "keys": {"body": [[0], [0.25, 0, 0, -8], [0.5]]}}
                 }
               }
             }

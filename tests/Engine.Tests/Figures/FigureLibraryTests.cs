@@ -13,6 +13,7 @@ public sealed class FigureLibraryTests : IDisposable
     [InlineData("tom.svg", """<svg xmlns="http://www.w3.org/2000/svg"/>""", "'tom_body'")]
     [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "no_such_part"}}}""", "'no_such_part'")]
     [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body", "tail": "tom_arm"}}}""", "'tail'")]
+    [InlineData("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body"}, "plays": {"wave": "fly"}}}""", "'fly'")]
     [InlineData("folk.json", """{"tom": {"build": "giant", "parts": {}}}""", "'giant'")]
     [InlineData("folk.json", """{"tom": {"build": 5}}""", "folk.json")]
     [InlineData("folk.json", """{"tom": {"build": null}}""", "folk.json")]
@@ -48,5 +49,25 @@ public sealed class FigureLibraryTests : IDisposable
         Assert.Equal([(0.5f, "tom_body", null), (1, "tom_body", "tom_arm"), (1, "tom_arm", "tom_arm")],
             Enumerable.Range(0, 3).Select(step => library.Find("tom", step)).Select(look => (look.Scale, look.PartIn("body"), look.PartIn("arm"))));
         Assert.Equal([11f, 15f], new[] { 1, 2 }.Select(step => new Figure(library.Find("tom", step)).PlaceOf("arm").X));
+    }
+
+    [Fact]
+    public void A_minion_moves_in_its_own_way_and_answers_to_the_usual_name()
+    {
+        folder.Write("folk.json", """
+            {"tom": {"build": "stick", "parts": {"body": "tom_body"}, "plays": {"wave": "hop"}, "steps": [{"plays": {"wave": "turn"}}]}}
+            """);
+        var library = folder.Open();
+        foreach (var (step, height) in new[] { (0, 0f), (1, -28f) })
+        {
+            var figure = new Figure(library.Find("tom", step)) { BlendTime = 0 };
+            var ended = "";
+            figure.Completed += name => ended += name;
+            figure.Play("wave", loops: false);
+            figure.Update(.25f);
+            Assert.Equal(height, figure.PlaceOf("arm").Y, .01f);
+            figure.Update(1);
+            Assert.Equal("wave", ended);
+        }
     }
 }
