@@ -14,10 +14,16 @@ sealed class Motions(FigureLook look) : IDisposable
     readonly SKSurface eyes = Create(), front = Create();
     readonly Figure onlyEyes = Wearing(look, slot => slot == "eyes"), onlyFront = Wearing(look, InFront.Contains);
 
-    /// <summary>The longest time on end in which less than half as much of the eyes is seen as at rest.</summary>
+    /// <summary>
+    /// The longest time on end in which less than half as much of the eyes is seen as at rest. Who hides them at rest already,
+    /// behind dark glasses or both hands, has nothing to lose.
+    /// </summary>
     public float HidesFace(FigureAnimation animation)
     {
-        var enough = Seen(null, 0) / 2;
+        var atRest = Seen(null, 0);
+        if (atRest < .5f)
+            return 0;
+        var enough = atRest / 2;
         var (longest, now) = (0f, 0f);
         for (var time = 0f; time <= animation.Length; time += Frame)
         {

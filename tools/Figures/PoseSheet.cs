@@ -34,7 +34,7 @@ static class PoseSheet
             for (var i = 0; i < film.Count; i++)
             {
                 var (look, animation, time) = film[i];
-                var x = (i % Columns + .5f) * width;
+                var x = (i % Columns + .45f) * width;
                 var y = (row + i / Columns + 1) * height - 44;
                 var figure = new Figure(look) { Mirrored = mirrored };
                 figure.Pose(animation, time);

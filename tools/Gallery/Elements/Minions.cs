@@ -9,7 +9,7 @@ sealed class Minions() : Entry("Elements")
         var names = Figures.Library.Factions.Values.SelectMany(static names => names).ToList();
         foreach (var name in names)
             grid.Add(new Exhibit(name));
-        var buttons = new Row(12);
+        var buttons = new Grid(7, 8) { CellSize = new(250, 56) };
         foreach (var animation in Known(names[0]))
         {
             buttons.Add(new PillowButton(PillowColor.Blue, "", () =>
@@ -17,7 +17,7 @@ sealed class Minions() : Entry("Elements")
                 foreach (var exhibit in grid.FindBelow<Exhibit>())
                     exhibit.Play(animation);
             })
-            { Text = animation, TextSize = 30 });
+            { Text = animation, TextSize = 24 });
         }
         for (var i = 0; i < 3; i++)
         {
@@ -27,11 +27,11 @@ sealed class Minions() : Entry("Elements")
                 foreach (var exhibit in grid.FindBelow<Exhibit>())
                     exhibit.Evolve(step);
             })
-            { Text = $"{step}", TextSize = 30 });
+            { Text = $"{step}", TextSize = 24 });
         }
         var list = new ScrollArea { Content = grid };
         list.Add(new ScrollThumb());
-        list.Fill(40, 140, 40, 20);
+        list.Fill(40, 230, 40, 20);
         buttons.Place = Anchors.Bottom;
         buttons.Position = new(0, 24);
         return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), list, buttons] };
