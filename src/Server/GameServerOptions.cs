@@ -15,6 +15,9 @@ public sealed record GameServerOptions
     /// <summary>By default a free port that only this computer reaches.</summary>
     public string Url { get; init; } = "http://127.0.0.1:0";
 
+    /// <summary>So many accounts one address may create at once, and from then on one every ten seconds.</summary>
+    public int SignUpsAtOnce { get; init; } = 200;
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Takes the server's log; without one there is none.</summary>

@@ -4,17 +4,20 @@ using Brindlefog.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-// --urls http://127.0.0.1:5000 --data FOLDER --content FOLDER; each also as BRINDLEFOG_URLS and so on.
+// --urls http://127.0.0.1:5000 --data FOLDER --content FOLDER --sign-ups NUMBER; each also as BRINDLEFOG_URLS and so on.
 var settings = new ConfigurationBuilder().AddEnvironmentVariables("BRINDLEFOG_").AddCommandLine(args).Build();
 
 using var log = new ConsoleLog();
-await using var server = await GameServer.Start(new GameServerOptions
+var options = new GameServerOptions
 {
     Url = settings["urls"] ?? "http://127.0.0.1:5000",
     DataFolder = settings["data"] ?? GameServerOptions.UsualDataFolder,
     ContentFolder = settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
     Log = log,
-});
+};
+if (settings.GetValue<int?>("sign-ups") is { } signUps)
+    options = options with { SignUpsAtOnce = signUps };
+await using var server = await GameServer.Start(options);
 Console.WriteLine($"The game server listens on {server.Address}");
 
 var stop = new TaskCompletionSource();

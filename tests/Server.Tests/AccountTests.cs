@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 
 namespace Brindlefog.Server.Tests;
@@ -61,9 +62,46 @@ public class AccountTests
 
         Assert.Equal((10, 990), (statuses.Count(status => status == 401), statuses.Count(status => status == 429)));
         Assert.NotNull((await player.LogIn()).Message.Headers.RetryAfter);
+
+        // Whoever knows the PIN is let in at the same address, also many at once.
+        var other = await server.NewPlayer();
+        Assert.All(await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => other.LogIn())), login => Assert.Equal(200, login.Status));
         server.Time.Pass(TimeSpan.FromSeconds(10));
         Assert.Equal(200, (await player.LogIn()).Status);
         Assert.Equal(200, (await player.LogIn(pin: $" {player.Pin.ToLowerInvariant()} ")).Status);
+    }
+
+    [Fact]
+    public async Task Many_guesses_at_once_are_no_way_around_the_limit()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        var guesses = await Task.WhenAll(Enumerable.Range(0, 100).Select(guess => player.LogIn(pin: $"GUESS{guess}")));
+        Assert.Equal((10, 90), (guesses.Count(guess => guess.Status == 401), guesses.Count(guess => guess.Status == 429)));
+    }
+
+    [Fact]
+    public async Task Accounts_without_end_are_refused_to_one_address()
+    {
+        await using var server = await RunningServer.Start();
+        var statuses = new List<int>();
+        for (var account = 0; account < 210; account++)
+            statuses.Add((await server.Stranger().Post("/users", "{}")).Status);
+        Assert.Equal((200, 10), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
+        server.Time.Pass(TimeSpan.FromSeconds(10));
+        await server.NewPlayer();
+    }
+
+    [Fact]
+    public async Task Strangers_cannot_announce_more_than_a_login_needs()
+    {
+        await using var server = await RunningServer.Start();
+        using var line = new TcpClient();
+        await line.ConnectAsync("127.0.0.1", new Uri(server.Address).Port, TestContext.Current.CancellationToken);
+        var stream = line.GetStream();
+        stream.Write("POST /users/login HTTP/1.1\r\nHost: x\r\nContent-Length: 5000000\r\n\r\n{"u8);
+        using var reader = new StreamReader(stream);
+        Assert.Equal("HTTP/1.1 413 Payload Too Large", await reader.ReadLineAsync(TestContext.Current.CancellationToken));
     }
 
     [Fact]
@@ -137,6 +175,8 @@ public class AccountTests
             ("/client-data", """{"data":{"text":"TEXT"}}""".Replace("TEXT", new string('x', 4_100_000)), 413),
             ("/client-data", """{"data":""", 400),
             ("/client-data", """{"data":[]}""", 400),
+            ("/client-data", """{"\ud800":1}""", 400),
+            ("/client-data", """{"data":{"name":"\udc00"}}""", 400),
             ("/client-data", """{"data":{"deep":TEXT}}""".Replace("TEXT", new string('[', 60) + new string(']', 60)), 400),
             ("/players/self/public-profile-data", """{"publicProfileData":{"name":"TEXT"}}""".Replace("TEXT", new string('x', 5000)), 413),
             ("/players/self/public-profile-data", """{"publicProfileData":{"profilePicture":1.5}}""", 400),

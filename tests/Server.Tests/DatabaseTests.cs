@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Brindlefog.Server.Tests;
 
 public class DatabaseTests
@@ -82,6 +84,38 @@ public class DatabaseTests
             Assert.True(kept >= 3, $"Without page {page} there are only {kept} saves.");
             await server.Stop();
         }
+    }
+
+    /// <summary>They used to have the numbers 1 to 100.</summary>
+    [Fact]
+    public async Task Neighbours_of_an_older_server_move_out_of_the_way_of_players()
+    {
+        const string Event = "/challenge-leaderboards/2026-03-02T00:00:00.000Z";
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        server.Time.Pass(TimeSpan.FromHours(12));
+        var before = (await player.Get($"{Event}?limit=1")).Body.GetProperty("entries")[0];
+        await server.Stop();
+        using (var db = new SqliteConnection($"Data Source={Path.Combine(server.DataFolder, "server.db")};Pooling=False"))
+        {
+            db.Open();
+            var command = db.CreateCommand();
+            command.CommandText = """
+                PRAGMA foreign_keys = OFF;
+                UPDATE players SET id = -id WHERE id < 0;
+                UPDATE saves SET player = -player WHERE player < 0;
+                UPDATE entries SET player = -player WHERE player < 0;
+                PRAGMA user_version = 1;
+                """;
+            command.ExecuteNonQuery();
+        }
+
+        await server.Restart();
+        player.Address = server.Address;
+        var page = (await player.Get($"{Event}?limit=1")).Body;
+        Assert.Equal(100, page.GetProperty("totalNumberOfEntries").GetInt32());
+        Assert.Equal(before.GetRawText(), page.GetProperty("entries")[0].GetRawText());
+        Assert.Equal("102", (await server.NewPlayer()).Id);
     }
 
     const int PageSize = 4096;

@@ -4,8 +4,8 @@ namespace Brindlefog.Server.Tests;
 
 public class RankingTests
 {
-    const string Event = "/challenge-leaderboards/2026-03-02T12:00:00.000Z";
-    const string Season = "/ranked-leaderboards/2026-03-02T12:00:00.000Z";
+    const string Event = "/challenge-leaderboards/2026-03-02T00:00:00.000Z";
+    const string Season = "/ranked-leaderboards/2026-03-02T00:00:00.000Z";
 
     [Fact]
     public async Task Who_has_not_played_gets_zeros_and_who_plays_climbs()
@@ -15,7 +15,7 @@ public class RankingTests
 
         var unranked = (await player.Get($"{Event}/players/self")).Body;
         Assert.Equal((0, 0, 0), (unranked.GetProperty("score").GetDouble(), Number(unranked, "rank"), Number(unranked, "index")));
-        Assert.Equal("2026-03-02T12:00:00.000Z", unranked.GetProperty("eventTimestamp").GetString());
+        Assert.Equal("2026-03-02T00:00:00.000Z", unranked.GetProperty("eventTimestamp").GetString());
         Assert.Equal(-1, Number((await player.Get($"{Season}/players/self")).Body, "league"));
         Assert.Equal(0, Number((await player.Get("/challenge-leaderboards/2022-01-01T00:00:00.000Z?limit=1")).Body, "totalNumberOfEntries"));
 
@@ -49,6 +49,49 @@ public class RankingTests
         Assert.Equal(0, sums[0]);
         Assert.True(sums[0] < sums[1] && sums[1] < sums[2] && sums[2] < sums[3], string.Join(' ', sums));
         Assert.Equal(sums[3], sums[4]);
+    }
+
+    [Fact]
+    public async Task All_routes_know_the_same_ranking_also_of_a_period_that_nobody_looked_at()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        await player.Post($"{Season}/leagues/0/players/self/score", """{"score":5}""");
+        server.Time.Pass(TimeSpan.FromDays(2));
+
+        var latest = (await player.Get($"/v2/ranked-leaderboards/latest/players/{player.Id}")).Body;
+        var own = (await player.Get($"{Season}/players/self")).Body;
+        var rows = (await player.Get($"{Season}/leagues/0?limit=100")).Body.GetProperty("entries").EnumerateArray().ToList();
+        var listed = Number(rows.Single(row => row.GetProperty("userID").GetString() == player.Id), "rank");
+        Assert.Equal((listed, listed), (Number(latest, "rank"), Number(own, "rank")));
+        Assert.InRange(listed, 2, 21);
+
+        var unseen = (await player.Get("/challenge-leaderboards/2026-03-03T00:00:00.000Z?limit=1")).Body;
+        Assert.NotEqual(0, unseen.GetProperty("entries")[0].GetProperty("score").GetDouble());
+    }
+
+    [Fact]
+    public async Task Only_periods_of_the_game_have_a_board_and_a_running_event_outlives_a_change_of_their_length()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":7200}}""");
+        await server.Restart();
+        var player = await server.NewPlayer();
+        server.Time.Pass(TimeSpan.FromHours(3));
+        const string Running = "/challenge-leaderboards/2026-03-02T02:00:00.000Z";
+
+        server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":10800}}""");
+        await server.Restart();
+        player.Address = server.Address;
+        await Score(player, Running, 7);
+        await Score(player, "/challenge-leaderboards/2026-03-02T03:00:00.000Z", 7);
+        Assert.Equal(101, Number((await player.Get(Running)).Body, "totalNumberOfEntries"));
+
+        foreach (var start in (string[])["2026-03-02T02:00:00.001Z", "2026-03-02T02:30:00.000Z", "2022-01-01T00:00:00.000Z"])
+        {
+            Assert.Equal(400, (await player.Post($"/challenge-leaderboards/{start}/players/self/score", """{"score":1}""")).Status);
+            Assert.Equal(0, Number((await player.Get($"/challenge-leaderboards/{start}")).Body, "totalNumberOfEntries"));
+        }
     }
 
     [Fact]
@@ -89,7 +132,7 @@ public class RankingTests
 
         var latest = (await rival.Get($"/v2/ranked-leaderboards/latest/players/{player.Id}")).Body;
         Assert.Equal((2, 0), (Number(latest, "league"), latest.GetProperty("score").GetDouble()));
-        Assert.Equal("2026-03-02T12:00:00.000Z", latest.GetProperty("eventTimestamp").GetString());
+        Assert.Equal("2026-03-02T00:00:00.000Z", latest.GetProperty("eventTimestamp").GetString());
 
         var opponents = (await player.Get($"{Season}/leagues/2/players/self/opponents?size=5")).Body.GetProperty("opponents").EnumerateArray().ToList();
         Assert.Equal(5, opponents.Count);

@@ -25,7 +25,7 @@ sealed class ServerProcess : IDisposable
     public static async Task<ServerProcess> Start(string dataFolder)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Brindlefog.Server.dll");
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--urls", "http://127.0.0.1:0", "--data", dataFolder])
+        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--urls", "http://127.0.0.1:0", "--data", dataFolder, "--sign-ups", "1000000"])
         {
             RedirectStandardOutput = true,
         })!;

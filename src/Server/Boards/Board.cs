@@ -5,8 +5,12 @@ namespace Brindlefog.Server;
 /// <summary>A list of scores, named by the time its period starts. The games compare the name letter by letter.</summary>
 sealed record Board(BoardKind Kind, string Name, DateTimeOffset Start)
 {
+    const string Format = "yyyy-MM-dd'T'HH:mm:ss.fff'Z'";
+
+    public static string NameOf(DateTimeOffset start) => start.UtcDateTime.ToString(Format, CultureInfo.InvariantCulture);
+
     public static Board Named(BoardKind kind, string name) =>
-        DateTimeOffset.TryParseExact(name, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var start)
+        DateTimeOffset.TryParseExact(name, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var start)
             ? new Board(kind, name, start)
             : throw Refusal.BadRequest("A board is named by the time it starts.");
 }

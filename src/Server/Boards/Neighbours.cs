@@ -5,7 +5,7 @@ namespace Brindlefog.Server;
 /// then, each at an own pace, so that a ranking has life and somebody new can climb it.
 /// They have no PIN: nobody can log in as one of them. Their numbers are below zero, where no player ever gets one.
 /// </summary>
-sealed class Neighbours(Database database, Configuration configuration, TimeProvider time)
+sealed class Neighbours(Database database, Configuration configuration, Periods periods, TimeProvider time)
 {
     const int Count = 100;
     const int Leagues = 5;
@@ -20,6 +20,7 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
     {
         await configuration.Refresh();
         var looks = new NeighbourLooks(configuration);
+        var now = time.GetUtcNow();
         await database.Write(db =>
         {
             var known = db.All($"SELECT id FROM players WHERE id < 0", row => row.GetInt32(0)).ToHashSet();
@@ -28,44 +29,48 @@ sealed class Neighbours(Database database, Configuration configuration, TimeProv
             for (var index = 0; index < Count; index++)
             {
                 if (!known.Contains(NumberOf(index)))
-                    Accounts.Add(db, pin: null, RawJson.EmptyObject, time.GetUtcNow(), NumberOf(index));
+                    Accounts.Add(db, pin: null, RawJson.EmptyObject, now, NumberOf(index));
+
+                // A clock that was ahead would have them come later than they did.
                 var squad = looks.Squad(index, (index + 1.0) / Count);
                 db.Execute($"""
-                    UPDATE players SET profile = {looks.Profile(index).Text}, game = {(squad ?? RawJson.EmptyObject).Text}, has_squad = {squad is not null}
+                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}),
+                        profile = {looks.Profile(index).Text}, game = {(squad ?? RawJson.EmptyObject).Text}, has_squad = {squad is not null}
                     WHERE id = {NumberOf(index)}
                     """);
             }
         });
     }
 
-    /// <summary>Brings the scores of the neighbours on a board up to the present moment.</summary>
+    /// <summary>Brings the scores of the neighbours on a board to where they are at the present moment, whoever asked when before.</summary>
     public async Task PlayOn(Board board)
     {
         var now = time.GetUtcNow();
-        if (board.Start > now)
+        if (board.Start > now || periods.EndOf(board) is not { } end)
             return;
-        var end = board.Start + configuration.LengthOfPeriod(board.Kind);
-        var refreshed = database.Read(db => db.Value<long?>($"SELECT refreshed FROM boards WHERE kind = {board.Kind} AND start = {board.Name}")) ?? 0;
-        if (!IsDue(refreshed, now, end))
+        var over = end.ToUnixTimeMilliseconds();
+        var present = Math.Min(now.ToUnixTimeMilliseconds(), over);
+        if (!database.Read(IsDue))
             return;
 
         await database.Write(db =>
         {
-            var id = Scores.IdOf(db, board);
-            if (!IsDue(db.Value<long>($"SELECT refreshed FROM boards WHERE id = {id}"), now, end))
+            if (!IsDue(db))
                 return;
-            var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
+            var id = Scores.IdOf(db, board);
             for (var index = 0; index < Count; index++)
-                Play(db, id, board.Kind, index, progress, now);
-            db.Execute($"UPDATE boards SET refreshed = {now.ToUnixTimeMilliseconds()} WHERE id = {id}");
+                Play(db, id, board.Kind, index, Math.Min((now - board.Start) / (end - board.Start), 1), now);
+            db.Execute($"UPDATE boards SET refreshed = {present} WHERE id = {id}");
         });
-    }
 
-    /// <summary>A period that had already ended when somebody first asked for it stays as empty as it was.</summary>
-    static bool IsDue(long refreshed, DateTimeOffset now, DateTimeOffset end)
-    {
-        var last = DateTimeOffset.FromUnixTimeMilliseconds(refreshed);
-        return refreshed == 0 ? now < end : last < end && (now - last >= pause || now >= end);
+        bool IsDue(Connection db)
+        {
+            // They took no part in what was over when they moved in.
+            if (over <= db.Value<long>($"SELECT min(created) FROM players WHERE id < 0"))
+                return false;
+            var refreshed = db.Value<long>($"SELECT refreshed FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
+            return present == over ? refreshed != over : Math.Abs(present - refreshed) >= pause.TotalMilliseconds;
+        }
     }
 
     /// <summary>Every neighbour has a fixed number of fights in a period; the later ones in the list are the stronger ones.</summary>

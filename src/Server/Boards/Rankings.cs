@@ -8,30 +8,29 @@ static class Rankings
     const int MostOpponents = 20;
     const int HighestLeague = 99;
 
-    /// <summary>How far a player's clock may run ahead.</summary>
-    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
-
     public static void Map(IEndpointRouteBuilder routes)
     {
         var challenge = routes.MapGroup("/challenge-leaderboards/{name}");
         challenge.MapGet("", (string name, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
             Page(Board.Named(BoardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
         challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
-            Own(Board.Named(BoardKind.Challenge, name), caller, neighbours, database));
-        challenge.MapPost("/players/self/score", (string name, Caller caller, Writes writes, TimeProvider time) =>
-            AddScore(Board.Named(BoardKind.Challenge, name), 0, caller, writes, time));
+            Own(Board.Named(BoardKind.Challenge, name), caller.Player, neighbours, database));
+        challenge.MapPost("/players/self/score", (string name, Caller caller, Writes writes, Periods periods, TimeProvider time) =>
+            AddScore(Board.Named(BoardKind.Challenge, name), 0, caller, writes, periods, time));
 
         var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
         ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
             Page(Board.Named(BoardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
         ranked.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
-            Own(Board.Named(BoardKind.Ranked, name), caller, neighbours, database));
+            Own(Board.Named(BoardKind.Ranked, name), caller.Player, neighbours, database));
         ranked.MapGet("/leagues/{league:int}/players/self/opponents", Opponents);
-        ranked.MapPost("/leagues/{league:int}/players/self/score", (string name, int league, Caller caller, Writes writes, TimeProvider time) =>
-            AddScore(Board.Named(BoardKind.Ranked, name), league, caller, writes, time));
+        ranked.MapPost("/leagues/{league:int}/players/self/score", (string name, int league, Caller caller, Writes writes, Periods periods, TimeProvider time) =>
+            AddScore(Board.Named(BoardKind.Ranked, name), league, caller, writes, periods, time));
 
-        routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Database database) =>
-            Entry("", database.Read(db => Scores.Latest(db, BoardKind.Ranked, id))));
+        routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
+            database.Read(db => Scores.LatestBoardOf(db, BoardKind.Ranked, id, time.GetUtcNow())) is { } board
+                ? Own(board, id, neighbours, database)
+                : Task.FromResult(Entry("", null)));
     }
 
     static async Task<Answer> Page(Board board, int league, int offset, int limit, Neighbours neighbours, Database database)
@@ -48,10 +47,10 @@ static class Rankings
         }));
     }
 
-    static async Task<Answer> Own(Board board, Caller caller, Neighbours neighbours, Database database)
+    static async Task<Answer> Own(Board board, int player, Neighbours neighbours, Database database)
     {
         await neighbours.PlayOn(board);
-        return Entry(board.Name, database.Read(db => Scores.Of(db, board, caller.Player)));
+        return Entry(board.Name, database.Read(db => Scores.Of(db, board, player)));
     }
 
     /// <summary>Who hasn't played has no league and no rank; that is an answer like any other.</summary>
@@ -73,23 +72,25 @@ static class Rankings
         return Answer.Of(new { opponents = database.Read(db => Scores.Opponents(db, board, league, caller.Player, size ?? 5)) });
     }
 
-    static Task<Answer> AddScore(Board board, int league, Caller caller, Writes writes, TimeProvider time)
+    static Task<Answer> AddScore(Board board, int league, Caller caller, Writes writes, Periods periods, TimeProvider time)
     {
-        var now = time.GetUtcNow();
-        if (board.Start > now + tolerance)
-            throw Refusal.BadRequest("This period hasn't started yet.");
         if (league is < 0 or > HighestLeague)
             throw Refusal.BadRequest("There is no such league.");
         if (caller.Body.ValueKind != JsonValueKind.Object || !caller.Body.TryGetProperty("score", out var member)
             || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
             throw Refusal.BadRequest("This is no score.");
 
+        var isRunning = periods.IsRunning(board);
         return writes.OnceWithoutAnswer(caller, db =>
         {
             if (db.Value<Ban>($"SELECT ban FROM players WHERE id = {caller.Player}") != Ban.None)
                 throw new Refusal(StatusCodes.Status403Forbidden, "This player is banned from the rankings.", Refusal.SocialBan);
 
-            var id = Scores.IdOf(db, board);
+            // One that was begun goes on, also when a clock or a configuration has changed since.
+            if (!isRunning && Scores.Find(db, board) is null)
+                throw Refusal.BadRequest("No such period is running.");
+
+            var (id, now) = (Scores.IdOf(db, board), time.GetUtcNow());
             if (board.Kind == BoardKind.Challenge)
                 Scores.Raise(db, id, caller.Player, score, now);
             else

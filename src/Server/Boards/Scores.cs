@@ -28,17 +28,15 @@ static class Scores
             });
     }
 
-    public static Standing? Of(Connection db, Board board, int player) =>
-        db.Value<long?>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}") is { } id ? Of(db, id, player) : null;
+    public static Standing? Of(Connection db, Board board, int player) => Find(db, board) is { } id ? Of(db, id, player) : null;
 
-    public static Standing? Latest(Connection db, BoardKind kind, int player)
-    {
-        var board = db.Value<long?>($"""
-            SELECT board FROM entries JOIN boards ON boards.id = board
-            WHERE player = {player} AND kind = {kind} ORDER BY start DESC LIMIT 1
-            """);
-        return board is { } id ? Of(db, id, player) : null;
-    }
+    /// <summary>The last one that has begun: a clock that was ahead may have left later ones.</summary>
+    public static Board? LatestBoardOf(Connection db, BoardKind kind, int player, DateTimeOffset now) => db.First(
+        $"""
+        SELECT start FROM entries JOIN boards ON boards.id = board
+        WHERE player = {player} AND kind = {kind} AND start <= {Board.NameOf(now)} ORDER BY start DESC LIMIT 1
+        """,
+        row => Board.Named(kind, row.GetString(0)));
 
     /// <summary>Other players of the league in a random order, those first who have published a squad to fight against.</summary>
     public static List<object> Opponents(Connection db, Board board, int league, int player, int size) => db.All<object>(
@@ -67,10 +65,13 @@ static class Scores
         ON CONFLICT DO UPDATE SET score = excluded.score, since = excluded.since WHERE excluded.score > score
         """);
 
+    public static long? Find(Connection db, Board board) =>
+        db.Value<long?>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
+
     public static long IdOf(Connection db, Board board)
     {
         db.Execute($"INSERT OR IGNORE INTO boards(kind, start) VALUES({board.Kind}, {board.Name})");
-        return db.Value<long>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
+        return Find(db, board)!.Value;
     }
 
     static Standing? Of(Connection db, long board, int player) => db.First(

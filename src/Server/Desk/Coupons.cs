@@ -8,9 +8,9 @@ namespace Brindlefog.Server;
 /// Gives out what a coupon is worth, once. The codes stand in "coupons.json" beside the database,
 /// each with its package: {"SPRING-7Q4X": {"diamond": 100}}. A new file counts at once.
 /// </summary>
-sealed class Coupons(GameServerOptions options, Keys keys, Database database, TimeProvider time)
+sealed class Coupons(GameServerOptions options, Keys keys, Database database, TimeProvider time, Uptime uptime)
 {
-    readonly Throttle attempts = new(time, atOnce: 20, pace: TimeSpan.FromSeconds(10));
+    readonly Throttle attempts = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(10));
 
     public static void Map(IEndpointRouteBuilder routes) => routes.MapGet(
         "/coupon-system/src/compare.php",

@@ -6,13 +6,13 @@ namespace Brindlefog.Server;
 /// Errors that games report. Anybody may send one, so there is a limit to how long and how many, and
 /// who sent one is only what the sender claims.
 /// </summary>
-sealed class Reports(Database database, TimeProvider time)
+sealed class Reports(Database database, TimeProvider time, Uptime uptime)
 {
     const int LongestText = 100_000;
     const int LongestPlayer = 20;
     const int MostKept = 10_000;
 
-    readonly Throttle senders = new(time, atOnce: 20, pace: TimeSpan.FromSeconds(5));
+    readonly Throttle senders = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(5));
 
     public static void Map(IEndpointRouteBuilder routes) =>
         routes.MapPost("/dev/game-exceptions", (HttpContext http, Reports reports) => reports.Take(http));
@@ -20,9 +20,7 @@ sealed class Reports(Database database, TimeProvider time)
     async Task<Answer> Take(HttpContext http)
     {
         senders.Enter(http);
-        if (http.Request.ContentLength > 2 * LongestText)
-            throw Refusal.TooLarge("The report is too long.");
-        var report = RequestBody.Parse<Report>(await RequestBody.Read(http));
+        var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * LongestText));
         if (report.Exception is not { Length: > 0 } text)
             throw Refusal.BadRequest("The report is empty.");
         if (text.Length > LongestText || report.UserId?.Length > LongestPlayer)

@@ -22,7 +22,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey)
         if (HttpMethods.IsGet(http.Request.Method))
             return exists ? new Caller(player, default, null) : throw Refusal.Unauthorized("This account doesn't exist any more.");
 
-        var body = await RequestBody.Read(http);
+        var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
             throw Refusal.Unauthorized("The signature doesn't fit.");
         return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player));

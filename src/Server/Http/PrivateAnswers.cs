@@ -8,12 +8,13 @@ namespace Brindlefog.Server;
 /// Answers that hold a PIN or a token. A repeated request gets its first answer here too, also while
 /// that is still being worked on, but such answers are never written to the disk.
 /// </summary>
-sealed class PrivateAnswers(TimeProvider time)
+sealed class PrivateAnswers(Uptime uptime)
 {
+    const int MostRemembered = 10_000;
     static readonly TimeSpan remembered = TimeSpan.FromHours(1);
 
     readonly ConcurrentDictionary<string, Lazy<Task<Answer>>> answers = [];
-    readonly Queue<(DateTimeOffset Added, string Key)> byAge = [];
+    readonly Queue<(TimeSpan Added, string Key)> byAge = [];
 
     /// <param name="body">Part of what makes a request the same: without it an overheard id would hand out the answer.</param>
     public async Task<Answer> Once(HttpContext http, byte[] body, Func<Task<Answer>> work)
@@ -40,10 +41,10 @@ sealed class PrivateAnswers(TimeProvider time)
 
     void ForgetOldAndNote(string key)
     {
-        var now = time.GetUtcNow();
+        var now = uptime.Now;
         lock (byAge)
         {
-            while (byAge.TryPeek(out var oldest) && now - oldest.Added > remembered)
+            while (byAge.TryPeek(out var oldest) && (now - oldest.Added > remembered || byAge.Count >= MostRemembered))
                 answers.TryRemove(byAge.Dequeue().Key, out _);
             byAge.Enqueue((now, key));
         }

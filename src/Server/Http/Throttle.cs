@@ -8,37 +8,49 @@ namespace Brindlefog.Server;
 /// Lets each sender do something a number of times at once and from then on only at a steady pace.
 /// Others aren't held up by it.
 /// </summary>
-sealed class Throttle(TimeProvider time, int atOnce, TimeSpan pace)
+sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
 {
     const int ManySenders = 10_000;
 
-    /// <summary>For each sender, when all it did will be forgotten.</summary>
-    readonly ConcurrentDictionary<IPAddress, DateTimeOffset> busyUntil = [];
+    /// <summary>For each sender and what it is about, when all that was done will be forgotten.</summary>
+    readonly ConcurrentDictionary<(IPAddress Sender, int About), TimeSpan> busyUntil = [];
 
+    /// <param name="about">Another limit for each, as an account.</param>
     /// <exception cref="Refusal">The sender has to wait.</exception>
-    public void Enter(HttpContext http)
+    public void Enter(HttpContext http, int about = 0)
     {
-        var now = time.GetUtcNow();
+        var now = uptime.Now;
         if (busyUntil.Count > ManySenders)
             ForgetIdle(now);
 
         var wait = TimeSpan.Zero;
-        busyUntil.AddOrUpdate(Sender(http), now + pace, (_, until) =>
+        busyUntil.AddOrUpdate((Sender(http), about), now + pace, (_, until) =>
         {
-            wait = until - now - (pace * (atOnce - 1));
+            wait = WaitFor(until, now);
             if (wait > TimeSpan.Zero)
                 return until;
             return (until > now ? until : now) + pace;
         });
+        RefuseFor(wait);
+    }
+
+    /// <summary>Whether <see cref="Enter"/> would be refused; doesn't count itself.</summary>
+    /// <exception cref="Refusal">The sender has to wait.</exception>
+    public void Check(HttpContext http, int about = 0)
+    {
+        if (busyUntil.TryGetValue((Sender(http), about), out var until))
+            RefuseFor(WaitFor(until, uptime.Now));
+    }
+
+    TimeSpan WaitFor(TimeSpan until, TimeSpan now) => until - now - (pace * (atOnce - 1));
+
+    static void RefuseFor(TimeSpan wait)
+    {
         if (wait > TimeSpan.Zero)
             throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many tries; wait a little.") { RetryAfter = wait };
     }
 
-    /// <summary>Takes one entry back: what was done doesn't count.</summary>
-    public void Forgive(HttpContext http) =>
-        busyUntil.AddOrUpdate(Sender(http), DateTimeOffset.MinValue, (_, until) => until - pace);
-
-    void ForgetIdle(DateTimeOffset now)
+    void ForgetIdle(TimeSpan now)
     {
         foreach (var (sender, until) in busyUntil)
         {

@@ -5,16 +5,19 @@ namespace Brindlefog.Server;
 /// same request again and then receives the first answer. The answer is committed together with the
 /// change, so this also holds when the server was killed in between.
 /// </summary>
-sealed class Writes(Database database, TimeProvider time)
+sealed class Writes(Database database, Uptime uptime)
 {
     static readonly TimeSpan remembered = TimeSpan.FromHours(1);
+
+    /// <summary>Answers age only while the server runs: the clock may have been changed since the last start.</summary>
+    readonly long start = database.Read(db => db.Value<long>($"SELECT max(answered) FROM answers")) - (long)uptime.Now.TotalMilliseconds;
 
     public async Task<Answer> Once(Caller caller, Func<Connection, object> work) => new(await database.Write(db =>
     {
         if (caller.RequestKey is null)
             return Carry(db, caller, work);
 
-        var now = time.GetUtcNow().ToUnixTimeMilliseconds();
+        var now = start + (long)uptime.Now.TotalMilliseconds;
         var oldest = now - (long)remembered.TotalMilliseconds;
         var known = db.Value<byte[]>($"SELECT answer FROM answers WHERE request = {caller.RequestKey} AND answered > {oldest}");
         if (known is not null)

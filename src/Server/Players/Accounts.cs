@@ -3,12 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Server;
 
-sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answers, TimeProvider time)
+sealed class Accounts(
+    GameServerOptions options, Database database, Sessions sessions, PrivateAnswers answers, PinGuard guard, TimeProvider time, Uptime uptime)
 {
-    const int WrongPinsAtOnce = 10;
-    static readonly TimeSpan timeForEachWrongPin = TimeSpan.FromSeconds(10);
-
-    readonly Throttle wrongPins = new(time, WrongPinsAtOnce, timeForEachWrongPin);
+    readonly Throttle signUps = new(uptime, options.SignUpsAtOnce, pace: TimeSpan.FromSeconds(10));
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -23,6 +21,7 @@ sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answe
 
     async Task<Answer> Create(HttpContext http) => await answers.Once(http, await RequestBody.Read(http), async () =>
     {
+        signUps.Enter(http);
         var pin = Pin.Create();
         var hash = Pin.Hash(pin);
         var id = await database.Write(db => Add(db, hash, RawJson.EmptyObject, time.GetUtcNow()));
@@ -60,15 +59,11 @@ sealed class Accounts(Database database, Sessions sessions, PrivateAnswers answe
         return await answers.Once(http, body, async () =>
         {
             var login = RequestBody.Parse<Login>(body);
-            wrongPins.Enter(http);
             var id = int.TryParse(login.Id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
             var player = database.Read(db => db.First(
                 $"SELECT pin, created, ban FROM players WHERE id = {id} AND pin IS NOT NULL",
                 row => new { Pin = row.GetFieldValue<byte[]>(0), Created = row.GetInt64(1), Ban = (Ban)row.GetInt32(2) }));
-            if (!Pin.Fits(login.Pin ?? "", player?.Pin))
-                throw Refusal.Unauthorized("No account has this id and PIN.");
-
-            wrongPins.Forgive(http);
+            await guard.Demand(http, id, () => Pin.Fits(login.Pin ?? "", player?.Pin));
             if (player!.Ban == Ban.Account)
                 throw Refusal.Forbidden("This account is banned.");
 

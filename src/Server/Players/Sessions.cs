@@ -16,7 +16,11 @@ sealed class Sessions(Database database, Keys keys, TimeProvider time)
         var token = RandomNumberGenerator.GetHexString(64, lowercase: true);
         await database.Write(db =>
         {
-            db.Execute($"INSERT INTO sessions(token, player, created) VALUES({Hash(token)}, {player}, {time.GetUtcNow().ToUnixTimeMilliseconds()})");
+            // Later than all before it, also on a clock that was put back.
+            db.Execute($"""
+                INSERT INTO sessions(token, player, created)
+                SELECT {Hash(token)}, {player}, max({time.GetUtcNow().ToUnixTimeMilliseconds()}, ifnull(max(created), 0) + 1) FROM sessions WHERE player = {player}
+                """);
             db.Execute($"""
                 DELETE FROM sessions WHERE token IN
                     (SELECT token FROM sessions WHERE player = {player} ORDER BY created DESC, token LIMIT -1 OFFSET {MostForOnePlayer})

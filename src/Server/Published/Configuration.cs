@@ -14,6 +14,8 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     readonly Publication publication = new("configuration", options.ConfigurationFolder, Join, database, time, log);
 
+    (int Patch, ILookup<BoardKind, TimeSpan> ByKind)? lengths;
+
     public int Major => ProgramVersion(Root).Major;
 
     public static void Map(IEndpointRouteBuilder routes)
@@ -37,13 +39,16 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         }
     }
 
-    /// <summary>How long scores are collected on one board.</summary>
-    public TimeSpan LengthOfPeriod(BoardKind kind)
+    /// <summary>How long scores are collected on one board, by each configuration that is kept, the newest first.</summary>
+    public IEnumerable<TimeSpan> LengthsOfPeriod(BoardKind kind)
     {
-        var seconds = kind == BoardKind.Challenge
-            ? Number(Member(Section("raids"), "battleSettings"), "eventRaidDuration")
-            : Number(Section("pvp"), "eventInterval");
-        return seconds > 0 ? TimeSpan.FromSeconds(seconds.Value) : TimeSpan.FromDays(1);
+        var patch = publication.Latest.Patch;
+        if (lengths is not { } known || known.Patch != patch)
+        {
+            var all = publication.Kept().SelectMany(edition => Enum.GetValues<BoardKind>(), (edition, kind) => (Kind: kind, Length: LengthOfPeriod(edition.Root, kind)));
+            lengths = known = (patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
+        }
+        return known.ByKind[kind];
     }
 
     /// <summary>Looks for changed files first.</summary>
@@ -87,6 +92,14 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         if (document["version"] is { } version && (version is not JsonObject || version["major"] is null || version["minor"] is null))
             throw new JsonException("version.json: \"major\" and \"minor\" are needed.");
         return document;
+    }
+
+    static TimeSpan LengthOfPeriod(JsonElement root, BoardKind kind)
+    {
+        var seconds = kind == BoardKind.Challenge
+            ? Number(Member(Member(root, "raids"), "battleSettings"), "eventRaidDuration")
+            : Number(Member(root, "pvp"), "eventInterval");
+        return seconds > 0 ? TimeSpan.FromSeconds(seconds.Value) : TimeSpan.FromDays(1);
     }
 
     static (int Major, int Minor) ProgramVersion(JsonElement root)

@@ -53,6 +53,13 @@ sealed partial class Publication(
         ? Latest
         : database.Read(db => db.First($"SELECT patch, changed, text FROM editions WHERE kind = {kind} AND patch = {patch}", ReadEdition));
 
+    /// <summary>The newest first.</summary>
+    public List<Edition> Kept()
+    {
+        var editions = database.Read(db => db.All($"SELECT patch, changed, text FROM editions WHERE kind = {kind} ORDER BY patch DESC", ReadEdition));
+        return editions.Count > 0 ? editions : [Latest];
+    }
+
     Task<Edition> Publish(byte[] text)
     {
         var edition = new Edition(Latest.Patch + 1, time.GetUtcNow(), text);

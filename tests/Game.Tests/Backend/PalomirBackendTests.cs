@@ -39,7 +39,7 @@ public class PalomirBackendTests
         await using var server = await WithServer.Start();
         var (player, id) = await WithServer.NewPlayer(server.Address);
         var now = DateTimeOffset.FromUnixTimeMilliseconds((long)(await player.GetServerTime()).Timestamp).UtcDateTime;
-        var start = now.AddMinutes(-10);
+        var start = now.Date;
 
         Assert.Equal((true, 0, 0f), await Own());
         await player.UpdateOwnLeaderboardScore(start, 99_999.5f);
@@ -71,7 +71,7 @@ public class PalomirBackendTests
         var power = new List<double>();
         for (var league = 0; league < 5; league++)
         {
-            var opponents = (await player.GetRankedLeaderboardOpponents(DateTime.UtcNow.AddMinutes(-10), league, 20)).Opponents;
+            var opponents = (await player.GetRankedLeaderboardOpponents(DateTime.UtcNow.Date, league, 20)).Opponents;
             Assert.Equal(20, opponents.Count);
             Assert.All(opponents, opponent =>
             {

@@ -1,0 +1,24 @@
+namespace Brindlefog.Server;
+
+/// <summary>
+/// The event raids and arena seasons follow one another without a gap from the release of the game on. After a change of their
+/// length, whoever is in the middle of one goes on with it.
+/// </summary>
+sealed class Periods(Configuration configuration, TimeProvider time)
+{
+    static readonly DateTimeOffset release = new(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <summary>How far a player's clock may differ.</summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
+
+    /// <returns>None for a board that is named by no period, or by one that hasn't begun.</returns>
+    public DateTimeOffset? EndOf(Board board)
+    {
+        if (board.Start > time.GetUtcNow() + tolerance)
+            return null;
+        var length = configuration.LengthsOfPeriod(board.Kind).FirstOrDefault(length => (board.Start - release).Ticks % length.Ticks == 0);
+        return length > TimeSpan.Zero ? board.Start + length : null;
+    }
+
+    public bool IsRunning(Board board) => time.GetUtcNow() - tolerance < EndOf(board);
+}

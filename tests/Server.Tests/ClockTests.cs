@@ -1,0 +1,44 @@
+namespace Brindlefog.Server.Tests;
+
+/// <summary>Somebody sets the clock of the computer on which the server runs.</summary>
+public class ClockTests
+{
+    const string Event = "/challenge-leaderboards/2026-03-02T00:00:00.000Z";
+
+    public static TheoryData<TimeSpan, bool> Jumps => new(
+        from span in (TimeSpan[])[TimeSpan.FromHours(1), TimeSpan.FromDays(1), TimeSpan.FromDays(365)]
+        from jump in (TimeSpan[])[-span, span]
+        from whileRunning in (bool[])[false, true]
+        select (jump, whileRunning));
+
+    [Theory]
+    [MemberData(nameof(Jumps))]
+    public async Task The_game_goes_on_whatever_happens_to_the_clock(TimeSpan jump, bool whileRunning)
+    {
+        await using var server = await RunningServer.Start();
+        server.Time.Pass(TimeSpan.FromMinutes(30));
+        var player = await server.NewPlayer();
+        for (var login = 0; login < 12; login++)
+            await player.LogIn();
+        Assert.Equal(200, (await player.Post($"{Event}/players/self/score", """{"score":10}""")).Status);
+        var save = await player.Post("/client-data", """{"data":{"gold":1}}""", "first");
+        Assert.Equal(200, save.Status);
+
+        server.Time.Jump(jump);
+        if (!whileRunning)
+            await server.Restart();
+        player.Address = server.Address;
+
+        Assert.Equal(save.Text, (await player.Post("/client-data", """{"data":{"gold":1}}""", "first")).Text);
+        Assert.Equal(401, (await player.LogIn(pin: "WRONG")).Status);
+        Assert.Equal(200, (await player.LogIn()).Status);
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+        Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":2}}""")).Status);
+
+        // Who is in the middle of an event goes on with it.
+        Assert.Equal(200, (await player.Post($"{Event}/players/self/score", """{"score":20}""")).Status);
+        Assert.Equal(20, (await player.Get($"{Event}/players/self")).Body.GetProperty("score").GetDouble());
+        var stranger = await server.NewPlayer();
+        Assert.Equal(200, (await stranger.Get("/client-data")).Status);
+    }
+}
