@@ -9,16 +9,23 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 
     /// <summary>Can be called again when it has failed.</summary>
     /// <returns>The server's address, without a "/" at the end.</returns>
+    /// <exception cref="Trouble">The player can do something about it.</exception>
     public async Task<string> Open()
     {
+        Trouble.CheckRoomIn(settings.PlayerFolder);
         if (settings.Server is { } named)
+        {
+            Trouble.CheckAddress(named);
             return named;
+        }
+
+        Trouble.CheckRoomIn(new DataFolder(settings.ServerFolder));
         own ??= await Start();
         return own.Address;
     }
 
-    /// <summary>Gives the player the account back that a server of our own has lost.</summary>
-    public Task RestoreAccount(string id, string pin) => own?.Restore(id, pin) ?? Task.CompletedTask;
+    /// <summary>Gives the player the account back that a server of our own has lost; none for somebody else's server.</summary>
+    public Func<string, string?, Task<string>>? RestoreAccount => own is null ? null : own.Restore;
 
     public ValueTask DisposeAsync() => own?.DisposeAsync() ?? ValueTask.CompletedTask;
 

@@ -30,6 +30,12 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
                 }
                 await WaitForPatience(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING);
             }
+            catch (Trouble trouble)
+            {
+                Log.Error(trouble.Message);
+                await WaitForPatience(trouble.Title, trouble.Text, trouble.Place);
+                server = Task.Run(host.Open);
+            }
             catch (Exception exception)
             {
                 Log.Exception(exception, "The game can't start");
@@ -62,7 +68,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     }
 
     /// <summary>There is no game yet that could say it.</summary>
-    async Task WaitForPatience(string title, string body)
+    async Task WaitForPatience(string title, string body, string place = "")
     {
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeToDefaultLanguage();
         var answer = new TaskCompletionSource();
@@ -71,7 +77,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         below.Add(screen);
         views.Show(new PopupUI.VM(
             Localizer.L(title),
-            Localizer.L(body),
+            Localizer.LocalizeFormatted(body, place),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), () => Stage!.Quit(), ButtonSFX.SoundType.Cancel),
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), answer.SetResult),

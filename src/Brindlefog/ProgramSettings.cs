@@ -19,8 +19,8 @@ sealed class ProgramSettings
             .AddEnvironmentVariables("BRINDLEFOG_")
             .AddCommandLine(args)
             .Build();
-        Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } named ? named : null;
-        dataFolder = FindDataFolder(values["data"]);
+        Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } named ? Complete(named) : null;
+        dataFolder = DataFolder.Find("Brindlefog", values["data"]).Path;
     }
 
     /// <summary>The server of somebody else to play on; none for one of our own.</summary>
@@ -44,19 +44,8 @@ sealed class ProgramSettings
         Support = values["support"] ?? "",
     };
 
-    /// <summary>Where nothing can be kept, the game can still be played until it ends.</summary>
-    static string FindDataFolder(string? wanted)
-    {
-        try
-        {
-            return DataFolder.Find("Brindlefog", wanted).Path;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Nothing will be kept: {exception.Message}");
-            return Directory.CreateTempSubdirectory("brindlefog-").FullName;
-        }
-    }
+    /// <summary>People say "play.example:5000".</summary>
+    static string Complete(string address) => address.Contains("://", StringComparison.Ordinal) ? address : "http://" + address;
 
     /// <summary>"https://play.example:5000" becomes "play.example_5000".</summary>
     static string NameOf(string server)

@@ -35,13 +35,14 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Gives a player the account back that was lost with this server's data. One that is still there stays as it is. Who may
-    /// ask for it is up to the program around the server.
+    /// Gives a player the account back that was lost with this server's data. One that is still there stays as it is, but for
+    /// a new PIN when the player has lost that. Who may ask for it is up to the program around the server.
     /// </summary>
-    public Task Restore(string player, string pin) =>
+    /// <returns>The PIN.</returns>
+    public Task<string> Restore(string player, string? pin) =>
         int.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && id > 0
             ? application.Services.GetRequiredService<Accounts>().Restore(id, pin)
-            : Task.CompletedTask;
+            : Task.FromResult(pin ?? "");
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {

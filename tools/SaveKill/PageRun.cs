@@ -61,7 +61,7 @@ public static class PageRun
             DataFolder = Path.Combine(folder, "server"),
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         });
-        var game = await SavingPlayer.Start(server.Address, Path.Combine(folder, "player"), server.Restore);
+        var game = await WindowlessGame.Start(server.Address, Path.Combine(folder, "player"), server.Restore);
         if (save)
         {
             game.SaveData!.Currency.Gold = Gold;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using SaveKill;
 
-// Kills a playing game, or damages its server's data, again and again, and looks whether its last save is still there.
+// Kills a playing game, or damages its files or its server's data, again and again, and looks whether the game is still there.
 switch (args)
 {
     case ["play", var server, var folder]:
@@ -15,7 +15,11 @@ switch (args)
         var saves = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture));
         Console.WriteLine($"Killed {times} times; the last of {saves} saves was always there.");
         return 0;
+    case ["damage", var times]:
+        await DamageRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture));
+        Console.WriteLine($"Damaged the files {times} times; whatever one good copy held was always there.");
+        return 0;
     default:
-        Console.WriteLine("TIMES | pages [EVERY]");
+        Console.WriteLine("TIMES | damage TIMES | pages [EVERY]");
         return 1;
 }

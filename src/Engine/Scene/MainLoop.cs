@@ -28,7 +28,10 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public static new MainLoop Current =>
         SynchronizationContext.Current as MainLoop ?? throw new InvalidOperationException("There is no main loop on this thread.");
 
-    /// <summary>Raised once with the seconds of a long gap: a minimised window, a sleeping laptop.</summary>
+    /// <summary>
+    /// Raised once with the seconds of a long gap: a minimised window, a sleeping laptop, a clock that was set; below 0 when it
+    /// was set back.
+    /// </summary>
     public event Action<double>? WasAway;
 
     /// <summary>Game time in seconds. Stands still while <see cref="TimeScale"/> is 0.</summary>
@@ -80,7 +83,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>Starts a frame: moves the clocks and runs everything whose wait is over.</summary>
     public void Advance(double seconds)
     {
-        if (seconds > AwayAfter)
+        if (Math.Abs(seconds) > AwayAfter)
             ReportAway(seconds);
         var real = Math.Clamp(seconds, 0, LongestFrame);
         RealDeltaTime = (float)real;

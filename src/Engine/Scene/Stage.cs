@@ -79,10 +79,10 @@ public sealed class Stage : IDisposable
             var events = Window.WaitForFrame();
             var now = Stopwatch.GetTimestamp();
             var date = DateTime.UtcNow;
-            // The stopwatch sleeps with the machine on some systems; the date tells of a long gap.
+            // The stopwatch sleeps with the machine on some systems; the date tells of a long gap, and of a clock that was set.
             var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             var gap = (date - lastDate).TotalSeconds;
-            RunFrame(events, gap > MainLoop.AwayAfter ? Math.Max(gap, seconds) : seconds);
+            RunFrame(events, Math.Abs(gap) > MainLoop.AwayAfter ? gap : seconds);
             (last, lastDate) = (now, date);
         }
     }

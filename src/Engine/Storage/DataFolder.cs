@@ -8,15 +8,15 @@ namespace Engine;
 /// </summary>
 public sealed class DataFolder
 {
+    const string Aside = ".aside-";
+    const int LeastRoom = 1_000_000;
+
     readonly Lock gate = new();
     Task lastWork = Task.CompletedTask;
     FileStream? claim;
 
-    public DataFolder(string path)
-    {
-        Path = System.IO.Path.GetFullPath(path);
-        CreateFolder(Path);
-    }
+    /// <summary>The folder itself comes with its first file.</summary>
+    public DataFolder(string path) => Path = System.IO.Path.GetFullPath(path);
 
     public string Path { get; }
 
@@ -48,6 +48,7 @@ public sealed class DataFolder
         var path = PathOf("in-use");
         try
         {
+            CreateFolder(Path);
             if (!File.Exists(path)) File.Create(path).Dispose();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -71,12 +72,43 @@ public sealed class DataFolder
         }
     }
 
+    /// <summary>Finds out whether files can be kept here, before anything depends on it.</summary>
+    /// <exception cref="IOException">There is no room, or no place for a folder.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nobody may write here.</exception>
+    public void CheckRoom()
+    {
+        CreateFolder(Path);
+        using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+        stream.Write(new byte[LeastRoom]);
+    }
+
     /// <param name="name">A name or a path below this folder.</param>
     /// <returns>The content, or none if there is no such file.</returns>
     public Task<byte[]?> ReadAsync(string name)
     {
         var path = PathOf(name);
-        return InOrder(() => File.Exists(path) ? File.ReadAllBytes(path) : null);
+        return InOrder(() => ReadWhole(path));
+    }
+
+    /// <summary>Reads a file and makes something of it. One that can't be read or understood is put aside.</summary>
+    /// <param name="name">A name or a path below this folder.</param>
+    /// <param name="understand">Runs away from the main loop, and must not wait for this folder.</param>
+    /// <returns>No value when there is no such file, or when it is damaged. It stays damaged until it is written anew.</returns>
+    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> understand) where T : class
+    {
+        var path = PathOf(name);
+        return InOrder(() =>
+        {
+            try
+            {
+                return ReadWhole(path) is { } content ? (understand(content), false) : (null, FindAsides(path).Length > 0);
+            }
+            catch (Exception exception)
+            {
+                TryToMoveAside(path, exception.Message);
+                return (default(T), true);
+            }
+        });
     }
 
     /// <param name="name">A name or a path below this folder.</param>
@@ -92,31 +124,33 @@ public sealed class DataFolder
         });
     }
 
+    /// <summary>Deletes a file, with all that was ever put aside of it.</summary>
     public Task DeleteAsync(string name)
     {
         var path = PathOf(name);
         return InOrder(() =>
         {
+            foreach (var aside in FindAsides(path))
+                File.Delete(aside);
             if (File.Exists(path)) File.Delete(path);
             return true;
         });
     }
 
-    /// <summary>Renames a file that cannot be understood, so that it is neither lost nor in the way.</summary>
+    /// <summary>Renames a file, so that it is neither lost nor in the way. Where that is refused, it stays.</summary>
     public Task PutAsideAsync(string name, string reason)
     {
         var path = PathOf(name);
         return InOrder(() =>
         {
-            if (!File.Exists(path)) return false;
-            var aside = $"{path}.unreadable-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            File.Move(path, aside, overwrite: true);
-            Log.Warning($"{name} cannot be read ({reason}); it is kept as {System.IO.Path.GetFileName(aside)}.");
+            TryToMoveAside(path, reason);
             return true;
         });
     }
 
     public byte[]? Read(string name) => ReadAsync(name).GetAwaiter().GetResult();
+
+    public T? Read<T>(string name, Func<byte[], T> understand) where T : class => ReadAsync(name, understand).GetAwaiter().GetResult().Value;
 
     public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
 
@@ -127,9 +161,6 @@ public sealed class DataFolder
     public void Delete(string name) => DeleteAsync(name).GetAwaiter().GetResult();
 
     public void PutAside(string name, string reason) => PutAsideAsync(name, reason).GetAwaiter().GetResult();
-
-    /// <summary>Waits for everything asked for so far. Call it before the program ends.</summary>
-    public void Finish() => InOrder(() => true).GetAwaiter().GetResult();
 
     Task<T> InOrder<T>(Func<T> work)
     {
@@ -147,6 +178,43 @@ public sealed class DataFolder
         return path.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)
             ? path
             : throw new ArgumentException($"\"{name}\" is not inside the data folder.", nameof(name));
+    }
+
+    static byte[]? ReadWhole(string path)
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (UnauthorizedAccessException) when (!OperatingSystem.IsWindows())
+        {
+            // A file that was copied or brought back may have lost its rights. Whose it is may give them back.
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            return File.ReadAllBytes(path);
+        }
+    }
+
+    static string[] FindAsides(string path) => System.IO.Path.GetDirectoryName(path) is { } place && Directory.Exists(place)
+        ? Directory.GetFiles(place, System.IO.Path.GetFileName(path) + Aside + "*")
+        : [];
+
+    static void TryToMoveAside(string path, string reason)
+    {
+        if (!File.Exists(path)) return;
+        var first = $"{path}{Aside}{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        var aside = first;
+        for (var number = 2; File.Exists(aside); number++)
+            aside = $"{first}-{number}";
+        try
+        {
+            File.Move(path, aside);
+            Log.Warning($"{System.IO.Path.GetFileName(path)} is kept as {System.IO.Path.GetFileName(aside)}: {reason}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} can't be put aside ({reason}): {exception.Message}");
+        }
     }
 
     /// <summary>What lies here, the login among it, is the player's alone.</summary>

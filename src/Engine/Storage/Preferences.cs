@@ -23,20 +23,8 @@ public sealed class Preferences
     public Preferences(DataFolder folder)
     {
         this.folder = folder;
-        try
-        {
-            if (folder.Read(FileName) is not { } content) return;
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content) ?? [])
-                values[key] = value;
-        }
-        catch (JsonException exception)
-        {
-            folder.PutAside(FileName, exception.Message);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(exception, "The preferences cannot be read; the usual ones hold for now.");
-        }
+        foreach (var (key, value) in folder.Read(FileName, content => JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!) ?? [])
+            values[key] = value;
     }
 
     public int GetInt(string key, int missing = 0) =>

@@ -13,10 +13,14 @@ public static partial class LC
     public const string CONNECTION_POPUP_DESCRIPTION = "connection_popup_description";
     public const string CONNECTION_POPUP_TITLE = "connection_popup_title";
 
+    public const string POPUP_BODY_ACCOUNT_LOST = "popup_body_account_lost";
+    public const string POPUP_BODY_ACCOUNT_UNKNOWN = "popup_body_account_unknown";
+    public const string POPUP_BODY_ACCOUNT_UNKNOWN_SAVE = "popup_body_account_unknown_save";
     public const string POPUP_BODY_AD_FAILED_TO_LOAD = "popup_body_ad_failed_to_load";
     public const string POPUP_BODY_ALREADY_RUNNING = "popup_body_already_running";
     public const string POPUP_BODY_ANY_ERROR = "popup_body_any_error";
     public const string POPUP_BODY_APP_VERSION_ERROR = "popup_body_app_version_error";
+    public const string POPUP_BODY_BAD_ADDRESS = "popup_body_bad_address";
     public const string POPUP_BODY_BANNED = "popup_body_banned";
     public const string POPUP_BODY_BANNED_SOCIAL = "popup_body_banned_social";
     public const string POPUP_BODY_CONFIG_ERROR = "popup_body_config_error";
@@ -29,7 +33,12 @@ public static partial class LC
     public const string POPUP_BODY_LOCALIZATION_ERROR = "popup_body_localization_error";
     public const string POPUP_BODY_LOGIN_ERROR = "popup_body_login_error";
     public const string POPUP_BODY_NO_AD_AVAILIBLE = "popup_body_no_ad_availible";
+    public const string POPUP_BODY_NO_ENTRY = "popup_body_no_entry";
+    public const string POPUP_BODY_NO_ROOM = "popup_body_no_room";
     public const string POPUP_BODY_QUIT = "popup_body_quit";
+    public const string POPUP_BODY_SAVE_DAMAGED = "popup_body_save_damaged";
+    public const string POPUP_BODY_SAVE_LOST = "popup_body_save_lost";
+    public const string POPUP_BODY_SERVER_SAVE_DAMAGED = "popup_body_server_save_damaged";
     public const string POPUP_BODY_SYNC_ERROR = "popup_body_sync_error";
     public const string POPUP_BUTTON_ACTIVATE = "popup_button_activate";
     public const string POPUP_BUTTON_BACK = "popup_button_back";
@@ -37,6 +46,7 @@ public static partial class LC
     public const string POPUP_BUTTON_CONFIRM = "popup_button_confirm";
     public const string POPUP_BUTTON_CONNECT = "popup_button_connect";
     public const string POPUP_BUTTON_EDIT = "popup_button_edit";
+    public const string POPUP_BUTTON_NEW_GAME = "popup_button_new_game";
     public const string POPUP_BUTTON_NEXT = "popup_button_next";
     public const string POPUP_BUTTON_NO = "popup_button_no";
     public const string POPUP_BUTTON_OK = "popup_button_ok";
@@ -46,6 +56,7 @@ public static partial class LC
     public const string POPUP_BUTTON_SHOW_ME = "popup_button_show_me";
     public const string POPUP_BUTTON_STAY = "popup_button_stay";
     public const string POPUP_BUTTON_TAKE = "popup_button_take";
+    public const string POPUP_BUTTON_TAKE_ALONG = "popup_button_take_along";
     public const string POPUP_BUTTON_TRY_AGAIN = "popup_button_try_again";
     public const string POPUP_BUTTON_YES = "popup_button_yes";
     public const string POPUP_DELETE_ACCOUNT = "popup_delete_account";
@@ -86,10 +97,13 @@ public static partial class LC
     public const string POPUP_SETTINGS_SUPPORT_LINK = "popup_settings_support_link";
     public const string POPUP_SETTINGS_TITLE = "popup_settings_title";
     public const string POPUP_SETTINGS_TOS_LINK = "popup_settings_tos_link";
+    public const string POPUP_TITLE_ACCOUNT_LOST = "popup_title_account_lost";
+    public const string POPUP_TITLE_ACCOUNT_UNKNOWN = "popup_title_account_unknown";
     public const string POPUP_TITLE_AD_FAILED_TO_LOAD = "popup_title_ad_failed_to_load";
     public const string POPUP_TITLE_ALREADY_RUNNING = "popup_title_already_running";
     public const string POPUP_TITLE_ANY_ERROR = "popup_title_any_error";
     public const string POPUP_TITLE_APP_VERSION_ERROR = "popup_title_app_version_error";
+    public const string POPUP_TITLE_BAD_ADDRESS = "popup_title_bad_address";
     public const string POPUP_TITLE_BANNED = "popup_title_banned";
     public const string POPUP_TITLE_BANNED_SOCIAL = "popup_title_banned_social";
     public const string POPUP_TITLE_CONFIG_ERROR = "popup_title_config_error";
@@ -104,7 +118,11 @@ public static partial class LC
     public const string POPUP_TITLE_LOCALIZATION_ERROR = "popup_title_localization_error";
     public const string POPUP_TITLE_LOGIN_ERROR = "popup_title_login_error";
     public const string POPUP_TITLE_NO_AD_AVAILIBLE = "popup_title_no_ad_availible";
+    public const string POPUP_TITLE_NO_ENTRY = "popup_title_no_entry";
+    public const string POPUP_TITLE_NO_ROOM = "popup_title_no_room";
     public const string POPUP_TITLE_QUIT = "popup_title_quit";
+    public const string POPUP_TITLE_SAVE_DAMAGED = "popup_title_save_damaged";
+    public const string POPUP_TITLE_SAVE_LOST = "popup_title_save_lost";
     public const string POPUP_TITLE_SYNC_ERROR = "popup_title_sync_error";
 
     public const string LOCALIZED_LANGUAGE_CZ = "localized_language_cz";

@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace Brindlefog.Framework;
@@ -27,6 +28,24 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
     /// <exception cref="JsonException">The text is empty or can't be read as a <typeparamref name="T"/>.</exception>
     public T DeserializeBytes<T>(ReadOnlySpan<byte> text) =>
         System.Text.Json.JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("There is nothing in this text.");
+
+    /// <summary>Reads what can be read: a value that doesn't fit its place is left out as if it weren't there, and all others stay.</summary>
+    /// <exception cref="JsonException">This is no JSON, or nothing of it is a <typeparamref name="T"/>.</exception>
+    public T Salvage<T>(string text) where T : class
+    {
+        var whole = JsonNode.Parse(text) ?? throw new JsonException("There is nothing in this text.");
+        while (true)
+        {
+            try
+            {
+                return whole.Deserialize<T>(options)!;
+            }
+            catch (JsonException exception) when (JsonPath.Remove(whole, exception.Path))
+            {
+                Log.Warning($"{exception.Path} doesn't fit its place and is left out.");
+            }
+        }
+    }
 
     static JsonSerializerOptions CreateSettings()
     {

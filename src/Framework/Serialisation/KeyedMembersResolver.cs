@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -8,12 +9,15 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Gives a record exactly the JSON members that carry a key, those of its bases first, in the order
-/// of their declaration.
+/// of their declaration. What a text holds beside them stays with the record and is written again: a newer version of the
+/// game, or a newer server, knows what it is.
 /// </summary>
 sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
 {
     const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];
 
     public override JsonTypeInfo GetTypeInfo(Type type, JsonSerializerOptions options)
     {
@@ -25,7 +29,10 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         foreach (var member in KeyedMembers(type))
             info.Properties.Add(Describe(info, member));
         if (!type.IsAbstract && !type.IsValueType)
+        {
             info.CreateObject = Construction(type);
+            info.Properties.Add(DescribeUnknown(info));
+        }
         return info;
     }
 
@@ -55,6 +62,15 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         };
         if (converter?.ConverterType is { } converterType)
             property.CustomConverter = (JsonConverter)Activator.CreateInstance(converterType)!;
+        return property;
+    }
+
+    static JsonPropertyInfo DescribeUnknown(JsonTypeInfo info)
+    {
+        var property = info.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), "");
+        property.IsExtensionData = true;
+        property.Get = record => unknown.TryGetValue(record, out var members) ? members : null;
+        property.Set = (record, members) => unknown.AddOrUpdate(record, (Dictionary<string, JsonElement>)members!);
         return property;
     }
 

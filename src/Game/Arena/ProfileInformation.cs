@@ -13,6 +13,7 @@ public sealed class ProfileInformation
     const string FileName = "ProfileInfo.dat";
     const string IdPreference = "PROFILE_ID";
     const string PinPreference = "PROFILE_PIN";
+    const string SealPreference = "PROFILE_SEAL";
 
     readonly DataFolder folder;
     readonly Preferences preferences;
@@ -21,8 +22,12 @@ public sealed class ProfileInformation
     public ProfileInformation(DataFolder folder, Preferences preferences, DeviceKey key)
     {
         (this.folder, this.preferences, this.key) = (folder, preferences, key);
-        if ((ReadFile() ?? ReadPreferences()) is { } found)
-            (ID, Pin) = found;
+        var file = folder.Read(FileName, ReadFile);
+        if ((file ?? ReadPreferences()) is not { } stored)
+            return;
+        (ID, Pin) = (stored.Id, stored.Pin);
+        if (file?.Seal is null)
+            SaveProfileInformation();
     }
 
     /// <summary>Whether this installation has an account to log in with.</summary>
@@ -32,9 +37,14 @@ public sealed class ProfileInformation
 
     public string? Pin { get; private set; }
 
-    /// <summary>Takes another account from now on.</summary>
+    /// <summary>Whose PIN stands here but can't be read any more.</summary>
+    public string? LostID { get; private set; }
+
+    /// <summary>Takes another account from now on. The file of the one before is kept.</summary>
     public void Set(string id, string pin)
     {
+        if (HasProfile && (id, pin) != (ID, Pin))
+            folder.PutAside(FileName, "another account takes its place");
         (ID, Pin) = (id, pin);
         SaveProfileInformation();
     }
@@ -48,35 +58,16 @@ public sealed class ProfileInformation
         preferences.Save();
     }
 
-    (string ID, string Pin)? ReadFile()
-    {
-        (string, string)? found = null;
-        Guarded(() =>
-        {
-            if (folder.Read(FileName) is not { } content)
-                return;
-            try
-            {
-                var stored = JsonSerializer.Default.DeserializeBytes<Stored>(content);
-                found = (stored.Id!, key.Decrypt(stored.Pin!));
-            }
-            catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException or ArgumentNullException)
-            {
-                folder.PutAside(FileName, exception.Message);
-            }
-        });
-        return found;
-    }
+    Stored ReadFile(byte[] content) => Decrypt(JsonSerializer.Default.DeserializeBytes<Stored>(content));
 
-    (string ID, string Pin)? ReadPreferences()
+    Stored? ReadPreferences()
     {
         if (!preferences.Has(IdPreference) || !preferences.Has(PinPreference))
             return null;
         try
         {
-            (ID, Pin) = (preferences.GetText(IdPreference), key.Decrypt(preferences.GetText(PinPreference)));
-            SaveProfileInformation();
-            return (ID, Pin);
+            var seal = preferences.Has(SealPreference) ? preferences.GetText(SealPreference) : null;
+            return Decrypt(new(preferences.GetText(IdPreference), preferences.GetText(PinPreference), seal));
         }
         catch (Exception exception) when (exception is FormatException or CryptographicException)
         {
@@ -85,13 +76,24 @@ public sealed class ProfileInformation
         }
     }
 
+    Stored Decrypt(Stored stored)
+    {
+        if (string.IsNullOrEmpty(stored.Id) || string.IsNullOrEmpty(stored.Pin))
+            throw new FormatException("It holds no account.");
+        LostID = stored.Id;
+        var found = stored with { Id = stored.Seal is { } seal ? key.Decrypt(seal) : stored.Id, Pin = key.Decrypt(stored.Pin) };
+        LostID = null;
+        return found;
+    }
+
     void SaveProfileInformation()
     {
-        var pin = key.Encrypt(Pin!);
-        preferences.SetText(IdPreference, ID!);
-        preferences.SetText(PinPreference, pin);
+        var stored = new Stored(ID, key.Encrypt(Pin!), key.Encrypt(ID!));
+        preferences.SetText(IdPreference, stored.Id!);
+        preferences.SetText(PinPreference, stored.Pin!);
+        preferences.SetText(SealPreference, stored.Seal!);
         preferences.Save();
-        Guarded(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(new Stored(ID, pin))));
+        Guarded(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(stored)));
     }
 
     /// <summary>A disk that refuses doesn't keep anybody from playing.</summary>
@@ -107,5 +109,9 @@ public sealed class ProfileInformation
         }
     }
 
-    sealed record Stored([property: JsonPropertyName("id")] string? Id, [property: JsonPropertyName("pin")] string? Pin);
+    /// <param name="Seal">The id once more, encrypted: with a wrong letter in it this would be somebody else's account.</param>
+    sealed record Stored(
+        [property: JsonPropertyName("id")] string? Id,
+        [property: JsonPropertyName("pin")] string? Pin,
+        [property: JsonPropertyName("seal")] string? Seal = null);
 }

@@ -41,16 +41,20 @@ sealed class Accounts(
         return id;
     }
 
-    public Task Restore(int id, string pin)
+    public async Task<string> Restore(int id, string? known)
     {
+        var pin = known ?? Pin.Create();
         var hash = Pin.Hash(pin);
-        return database.Write(db =>
+        await database.Write(db =>
         {
             if (!db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM players WHERE id = {id})"))
                 Add(db, hash, RawJson.EmptyObject, time.GetUtcNow(), id);
+            else if (known is null)
+                db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id}");
             else
                 db.Execute($"UPDATE players SET pin = {hash} WHERE id = {id} AND pin IS NULL");
         });
+        return pin;
     }
 
     async Task<Answer> LogIn(HttpContext http)

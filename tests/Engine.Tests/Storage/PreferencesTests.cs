@@ -44,6 +44,6 @@ public sealed class PreferencesTests : IDisposable
         preferences.Save();
 
         Assert.Equal(3, new Preferences(folder).GetInt("volume"));
-        Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(place.Path, "*unreadable*"))));
+        Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(place.Path, "*.aside-*"))));
     }
 }

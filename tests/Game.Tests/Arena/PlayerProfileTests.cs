@@ -34,6 +34,7 @@ public sealed class PlayerProfileTests : IDisposable
         var (first, pin) = (Profile.ID!, Profile.Pin!);
         game.Run.Currencies.Gold = 111;
         game.Stage.Run(game.Run.Save());
+        game.Stage.Run(initializer.Saves.DeleteLocalSaveGame());
         initializer.Account.DeleteProfile();
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();

@@ -8,7 +8,7 @@ public sealed class UserGameDataResponse : BaseResponse
     [JsonPropertyName("timestamp")]
     public double Timestamp { get; private set; }
 
-    [JsonPropertyName("data")]
+    [JsonPropertyName("data"), JsonConverter(typeof(SaveDataConverter))]
     public SaveData? Data { get; private set; }
 }
 

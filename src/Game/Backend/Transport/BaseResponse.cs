@@ -19,13 +19,17 @@ public class BaseResponse
     /// <summary>The server's own number for what went wrong; 0 without one.</summary>
     public int ErrorCode { get; private set; }
 
+    /// <summary>The server meant well, but nothing can be made of its answer.</summary>
+    public bool IsUnreadable { get; private set; }
+
     internal bool IsSocialBan => StatusCode == HttpStatusCode.Forbidden && ErrorCode == SocialBan;
 
-    internal static T Failure<T>(string message, int status = 0, int errorCode = 0) where T : BaseResponse, new() => new()
+    internal static T Failure<T>(string message, int status = 0, int errorCode = 0, bool isUnreadable = false) where T : BaseResponse, new() => new()
     {
         IsSuccess = false,
         ErrorMessage = message,
         StatusCode = Enum.IsDefined((HttpStatusCode)status) ? (HttpStatusCode)status : null,
         ErrorCode = errorCode,
+        IsUnreadable = isUnreadable,
     };
 }

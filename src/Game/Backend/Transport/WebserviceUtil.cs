@@ -117,7 +117,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
         catch (Exception exception)
         {
-            return BaseResponse.Failure<T>(exception.Message);
+            return BaseResponse.Failure<T>(exception.Message, isUnreadable: true);
         }
     }
 

@@ -5,7 +5,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// A random key of this installation, in a file that only the player can read. What is encrypted with it is worth nothing
-/// without that file, so there are two of them: a damaged one must not cost the player the account.
+/// without that file, so there are two of them. Where they differ, only what was encrypted can tell which one is right.
 /// </summary>
 public sealed class DeviceKey
 {
@@ -15,22 +15,45 @@ public sealed class DeviceKey
 
     static readonly string[] fileNames = ["device.key", "device.key.copy"];
 
-    readonly byte[] key;
+    readonly DataFolder folder;
+    readonly Lock gate = new();
+    readonly byte[]?[] copies;
+    byte[][] candidates;
 
     public DeviceKey(DataFolder folder)
     {
-        var copies = Array.ConvertAll(fileNames, name => Read(folder, name));
-        key = Array.Find(copies, copy => copy is not null) ?? RandomNumberGenerator.GetBytes(Length);
-        for (var i = 0; i < copies.Length; i++)
-            if (copies[i] is null)
-                Keep(folder, fileNames[i]);
+        this.folder = folder;
+        copies = Array.ConvertAll(fileNames, name => folder.Read(name, Understand));
+        candidates = [.. copies.OfType<byte[]>().DistinctBy(Convert.ToHexString)];
+        if (candidates.Length < 2)
+            Settle(candidates.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(Length));
     }
 
     /// <summary>Another key for each purpose, always the same one.</summary>
-    public byte[] Derive(string purpose, int length) =>
+    public static byte[] Derive(byte[] key, string purpose, int length) =>
         HKDF.DeriveKey(HashAlgorithmName.SHA256, key, length, info: Encoding.UTF8.GetBytes(purpose));
 
-    public string Encrypt(string text)
+    /// <summary>Does something that fails with a wrong key. The one with which it succeeds is the right one from then on.</summary>
+    public T Use<T>(Func<byte[], T> work)
+    {
+        lock (gate)
+        {
+            for (var i = 0; ; i++)
+            {
+                try
+                {
+                    var result = work(candidates[i]);
+                    Settle(candidates[i]);
+                    return result;
+                }
+                catch (Exception) when (i + 1 < candidates.Length)
+                {
+                }
+            }
+        }
+    }
+
+    public string Encrypt(string text) => Use(key =>
     {
         var plain = Encoding.UTF8.GetBytes(text);
         var result = new byte[NonceLength + TagLength + plain.Length];
@@ -39,11 +62,11 @@ public sealed class DeviceKey
         using var aes = new AesGcm(key, TagLength);
         aes.Encrypt(nonce.Span, plain, cipher.Span, tag.Span);
         return Convert.ToBase64String(result);
-    }
+    });
 
     /// <exception cref="CryptographicException">It was changed, or encrypted with another key.</exception>
     /// <exception cref="FormatException">It never was an encrypted text.</exception>
-    public string Decrypt(string text)
+    public string Decrypt(string text) => Use(key =>
     {
         var bytes = Convert.FromBase64String(text);
         if (bytes.Length < NonceLength + TagLength)
@@ -53,32 +76,35 @@ public sealed class DeviceKey
         using var aes = new AesGcm(key, TagLength);
         aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
         return Encoding.UTF8.GetString(plain);
-    }
+    });
 
     static (Memory<byte> Nonce, Memory<byte> Tag, Memory<byte> Cipher) Split(byte[] bytes) =>
         (bytes.AsMemory(0, NonceLength), bytes.AsMemory(NonceLength, TagLength), bytes.AsMemory(NonceLength + TagLength));
 
     /// <summary>A disk that lost its power leaves a file of the right length with nothing in it.</summary>
-    static byte[]? Read(DataFolder folder, string name)
+    static byte[] Understand(byte[] content) =>
+        content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("It holds no key.");
+
+    void Settle(byte[] key)
     {
-        try
+        candidates = [key];
+        for (var i = 0; i < copies.Length; i++)
         {
-            if (folder.Read(name) is { Length: Length } known && known.AsSpan().ContainsAnyExcept((byte)0))
-                return known;
-            folder.PutAside(name, "it holds no key");
+            if (copies[i] is { } copy && copy.AsSpan().SequenceEqual(key))
+                continue;
+            if (copies[i] is not null)
+                folder.PutAsideAsync(fileNames[i], "it holds another key than its copy").Forget();
+            copies[i] = key;
+            Keep(fileNames[i], key).Forget();
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{name} can't be read: {exception.Message}");
-        }
-        return null;
     }
 
-    void Keep(DataFolder folder, string name)
+    /// <summary>Nobody waits for it: the folder may be busy with what needs this key.</summary>
+    async Task Keep(string name, byte[] key)
     {
         try
         {
-            folder.Write(name, key);
+            await folder.WriteAsync(name, key).ConfigureAwait(false);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

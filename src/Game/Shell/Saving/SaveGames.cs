@@ -1,23 +1,22 @@
-using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
-using System.Text.Json;
-
 namespace Brindlefog;
 
 /// <summary>
 /// The player's game lies in two places, an encrypted file here and a copy on the server. One of them becomes the record
 /// that the running game changes in place; every save writes that record to both.
 /// </summary>
-public sealed class SaveGames(DataFolder folder, ProfileInformation account, PalomirBackend backend, GameTime time, AdvancedEncryptionModule encryption)
+public sealed class SaveGames(SaveFiles files, ProfileInformation account, PalomirBackend backend, GameTime time)
 {
     /// <summary>So much newer the file may be than the server's copy without a question.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
+
+    static readonly TimeSpan smallestStep = TimeSpan.FromMilliseconds(1);
 
     Task lastFile = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
     bool isAutoSaving = true;
     bool isStopped;
+
+    public SaveFiles Files => files;
 
     /// <summary>The record of the running game.</summary>
     public SaveData? SaveData { get; private set; }
@@ -25,15 +24,13 @@ public sealed class SaveGames(DataFolder folder, ProfileInformation account, Pal
     /// <summary>Ends with the last save that was asked for.</summary>
     public Task Pending => lastSave;
 
-    string? FileName => account.ID is { } id && int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-        ? $"{number.ToString(CultureInfo.InvariantCulture)}_fallback.sav"
-        : null;
+    /// <summary>Whether a game has ever written this record; a new account has one that none did.</summary>
+    public static bool WasSaved(SaveData record) => record.SaveTimestamp > DateTime.UnixEpoch;
 
     /// <summary>The newer of both; none when they differ by so much that only the player can tell which is the right one.</summary>
     public static SaveData? Choose(SaveData? local, SaveData remote)
     {
-        var wasSaved = remote.SaveTimestamp > DateTime.UnixEpoch;
-        if (local is null || !wasSaved)
+        if (local is null || !WasSaved(remote))
             return local ?? remote;
         var difference = local.SaveTimestamp.ToUniversalTime() - remote.SaveTimestamp.ToUniversalTime();
         return difference <= TimeSpan.Zero ? remote
@@ -47,25 +44,6 @@ public sealed class SaveGames(DataFolder folder, ProfileInformation account, Pal
         isStopped = false;
         time.Follow(record.Time, isNew: record.Starts == 0);
     }
-
-    public async Task<SaveData?> LoadLocalSaveGame()
-    {
-        if (FileName is not { } file)
-            return null;
-        try
-        {
-            var content = await folder.ReadAsync(file);
-            return content is null ? null : await Task.Run(() =>
-                JsonSerializer.Default.Deserialize<SaveData>(encryption.DecryptString(Encoding.UTF8.GetString(content))));
-        }
-        catch (Exception exception) when (IsDamage(exception))
-        {
-            Log.Error($"The saved game in {file} can't be read: {exception.Message}");
-            return null;
-        }
-    }
-
-    public async Task<SaveData?> LoadRemoteSaveGame() => (await backend.LoadGameData()).Data;
 
     public void EnableAutoSave() => isAutoSaving = true;
 
@@ -85,7 +63,7 @@ public sealed class SaveGames(DataFolder folder, ProfileInformation account, Pal
             return lastSave;
         PrepareSaveData(record);
         // The running game goes on changing the record, so its text is made here; the rest is work for others.
-        lastFile = Try("The game isn't in its file", () => SaveLocalSaveData(JsonSerializer.Default.Serialize(record), lastFile));
+        lastFile = Try("The game isn't in its file", () => WriteFile(JsonSerializer.Default.Serialize(record), lastFile));
         return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
     }
 
@@ -98,27 +76,23 @@ public sealed class SaveGames(DataFolder folder, ProfileInformation account, Pal
 
     public void GoOn() => isStopped = false;
 
-    public async Task DeleteLocalSaveGame()
-    {
-        if (FileName is { } file)
-            await Try("The file can't be deleted", () => folder.DeleteAsync(file));
-    }
-
-    static bool IsDamage(Exception exception) =>
-        exception is IOException or UnauthorizedAccessException or CryptographicException or FormatException or JsonException;
+    public Task DeleteLocalSaveGame() => Try("The file can't be deleted", () => files.Delete(account.ID));
 
     void PrepareSaveData(SaveData record)
     {
         time.Touch();
-        record.SaveTimestamp = time.Now;
+        record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), time.Now);
         record.Version = GameVersion.FromApplication;
     }
 
-    async Task SaveLocalSaveData(string record, Task before)
+    /// <summary>A clock that was set back must not make a save look older than the one before.</summary>
+    static DateTime Later(DateTime before, DateTime now) =>
+        now > before || before > DateTime.MaxValue - smallestStep ? now : before + smallestStep;
+
+    async Task WriteFile(string record, Task before)
     {
         await before;
-        if (FileName is { } file)
-            await folder.WriteAsync(file, await Task.Run(() => Encoding.UTF8.GetBytes(encryption.EncryptString(record))));
+        await files.Write(account.ID, record);
     }
 
     async Task Upload(SaveData record, Task before)

@@ -14,10 +14,10 @@ public sealed record GameSurroundings
     public required SoundManager Sound { get; init; }
 
     /// <summary>
-    /// Asks the server to take back an account, by id and PIN, that it doesn't know any more. Only a server of the player's
-    /// own does that.
+    /// Asks the server to take back an account, by id and PIN, that it doesn't know any more; and for a new PIN where the
+    /// player has none. The answer is the PIN. Only a server of the player's own does that.
     /// </summary>
-    public Func<string, string, Task>? RestoreAccount { get; init; }
+    public Func<string, string?, Task<string>>? RestoreAccount { get; init; }
 
     /// <summary>Shows title and text outside the window, while that is minimised.</summary>
     public Action<string, string> Notify { get; init; } = Desktop.Notify;

@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Brindlefog;
 
 public sealed partial class Initializer
@@ -29,49 +27,6 @@ public sealed partial class Initializer
             return InitResult.LocaLoadError;
         localizer.UpdateLanguageData(texts);
         localizer.ChangeLanguage(LastLanguage);
-        return InitResult.Success;
-    }
-
-    async Task<InitResult> Login()
-    {
-        if (!Account.HasProfile && !await CreateUser())
-            return InitResult.CreateUserError;
-        var answer = await Backend.Login(Account.ID!, Account.Pin!);
-        if (answer.StatusCode == HttpStatusCode.Unauthorized && surroundings.RestoreAccount is { } restore)
-        {
-            await restore(Account.ID!, Account.Pin!);
-            answer = await Backend.Login(Account.ID!, Account.Pin!);
-        }
-        return answer.IsSuccess ? InitResult.Success
-            : answer.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned
-            : InitResult.LoginError;
-    }
-
-    async Task<bool> CreateUser()
-    {
-        var answer = await Backend.CreateUser(LanguageHelper.DeviceLanguage.ToString());
-        if (!answer.IsSuccess || answer is not { Id: { } id, Pin: { } pin })
-            return false;
-        Account.Set(id, pin);
-        return true;
-    }
-
-    async Task<InitResult> LoadGameSave()
-    {
-        // What is on its way to the server belongs to the copy that is asked for.
-        await Saves.Pending;
-        var loading = Saves.LoadLocalSaveGame();
-        if (await Saves.LoadRemoteSaveGame() is not { } remote)
-            return InitResult.LoadSaveGameError;
-        var local = await loading;
-        var save = SaveGames.Choose(local, remote) ?? await ShowSaveGameSelectionDialog(local!, remote);
-        // What was chosen on this computer holds, also where the tutorial kept the choice from being saved.
-        if (LastLanguage is { } chosen)
-            save.Settings.Language = chosen;
-        else if (save.Starts == 0)
-            save.Settings.Language = localizer.CurrentLanguageCode!;
-        RememberLanguage(save.Settings.Language);
-        Saves.Use(save);
         return InitResult.Success;
     }
 

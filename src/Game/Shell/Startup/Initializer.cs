@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Brindlefog;
 
 /// <summary>
@@ -27,9 +25,7 @@ public sealed partial class Initializer : ViewModel
         Account = new ProfileInformation(folder, preferences, key);
         Backend = new PalomirBackend(surroundings.Server, surroundings.Patience);
         GameTime = new GameTime(surroundings.Clock);
-        var encryption = ModuleManager.RegisterModule(
-            new AdvancedEncryptionModule(Convert.ToHexString(key.Derive("saves", 16)), key.Derive("salt of saves", 8)));
-        Saves = new SaveGames(folder, Account, Backend, GameTime, encryption);
+        Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
 
         localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
         localizer.ChangeLanguage(LastLanguage);
@@ -53,8 +49,8 @@ public sealed partial class Initializer : ViewModel
     /// <summary>Builds the running game from what was loaded: the last step of a start.</summary>
     public Func<Task> StartGame { get; set; } = () => Task.CompletedTask;
 
-    /// <summary>Asks the player which of two saved games to go on with: the file's or the server's.</summary>
-    public Func<SaveData, SaveData, Task<SaveData>> ShowSaveGameSelectionDialog { get; set; } = (_, remote) => Task.FromResult(remote);
+    /// <summary>Asks the player; where there is none, the answer is yes.</summary>
+    public Func<StartupQuestion, Task<bool>> Ask { get; set; } = _ => Task.FromResult(true);
 
     /// <summary>Services around the game; known once the server has told.</summary>
     public ITolvanConfigManager? TolvanConfigManager { get; private set; }

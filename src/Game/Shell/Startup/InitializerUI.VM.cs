@@ -19,6 +19,7 @@ public sealed partial class InitializerUI
         PopupUI.VM? popup;
         DateTimeOffset leftAt;
         bool isAway;
+        bool hasPlayed;
         bool isClosing;
 
         /// <param name="surroundings">What the program has decided.</param>
@@ -31,7 +32,7 @@ public sealed partial class InitializerUI
             initializer = new Initializer(surroundings)
             {
                 StartGame = StartGame,
-                ShowSaveGameSelectionDialog = ShowSaveGameSelectionDialog,
+                Ask = Ask,
             };
             initializer.PropertyChanged += (_, change) =>
             {
@@ -55,6 +56,7 @@ public sealed partial class InitializerUI
         /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
         public void RestartGame()
         {
+            SaveWhatWasPlayed().Forget();
             HidePopup();
             game.TearDown();
             initializer.Initialize();
@@ -63,7 +65,7 @@ public sealed partial class InitializerUI
         public async Task ChangeLanguage(string code)
         {
             initializer.RememberLanguage(code);
-            await initializer.Saves.RequestSave();
+            await SaveWhatWasPlayed();
             RestartGame();
         }
 
@@ -110,17 +112,32 @@ public sealed partial class InitializerUI
         void StandStill(Game.VM run, TimeSpan since)
         {
             initializer.GameTime.Stop(since);
-            run.Save().Forget();
+            SaveWhatWasPlayed().Forget();
             run.Pause();
+        }
+
+        /// <summary>
+        /// A game that nobody has touched since its last save is left as it is: the player may have gone on with it on another
+        /// computer.
+        /// </summary>
+        Task SaveWhatWasPlayed()
+        {
+            var save = hasPlayed ? initializer.Saves.RequestSave() : initializer.Saves.Pending;
+            hasPlayed = false;
+            return save;
         }
 
         void Synchronise(TimeSpan absence)
         {
             Log.Info($"The player is back after {absence:g}");
             if (absence > shortAbsence)
+            {
                 initializer.Sync();
-            else
-                initializer.SyncTimeOnly();
+                return;
+            }
+            // The game is in sight, and the player needn't wait for the answer.
+            hasPlayed = true;
+            initializer.SyncTimeOnly();
         }
 
         Task StartGame()
@@ -134,8 +151,7 @@ public sealed partial class InitializerUI
             if (isClosing)
                 return;
             isClosing = true;
-            var saves = initializer.Saves;
-            var save = game.Run is { IsPaused: false } ? saves.RequestSave() : saves.Pending;
+            var save = SaveWhatWasPlayed();
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(save, Task.Delay(longestFarewell)), views);
             Stage.Current.Quit();
         }
@@ -157,6 +173,7 @@ public sealed partial class InitializerUI
                     break;
                 case InitResult.Success or InitResult.Pass:
                     HidePopup();
+                    hasPlayed = true;
                     game.Run!.Resume();
                     views.NavigateBack();
                     Playing?.Invoke();
@@ -188,22 +205,16 @@ public sealed partial class InitializerUI
 
         void OpenMarket() => Game.OpenURL(Surroundings.Addresses.StorePage);
 
-        async Task<SaveData> ShowSaveGameSelectionDialog(SaveData local, SaveData remote)
+        async Task<bool> Ask(StartupQuestion question)
         {
-            var chosen = new TaskCompletionSource<SaveData>();
-            Show(new PopupUI.VM(
-                Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE),
-                Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, Time(local), Time(remote)),
-                [
-                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_LOCAL), () => chosen.TrySetResult(local)),
-                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_REMOTE), () => chosen.TrySetResult(remote)),
-                ],
-                sortingOrder: LoadingOrder + 100));
-            var save = await chosen.Task;
+            var answer = new TaskCompletionSource<bool>();
+            var buttons = new List<PopupButtonUI.VM> { new(Localizer.L(question.Yes), () => answer.TrySetResult(true)) };
+            if (question.No is { } no)
+                buttons.Insert(0, new(Localizer.L(no), no == LC.POPUP_BUTTON_QUIT ? Game.Quit : () => answer.TrySetResult(false)));
+            Show(new PopupUI.VM(Localizer.L(question.Title), question.Text, buttons, sortingOrder: LoadingOrder + 100));
+            var isYes = await answer.Task;
             HidePopup();
-            return save;
-
-            static string Time(SaveData save) => Framework.Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
+            return isYes;
         }
 
         void Show(PopupUI.VM next)

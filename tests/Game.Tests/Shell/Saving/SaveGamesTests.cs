@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Brindlefog.Tests;
+namespace Brindlefog.Tests.Shell.Saving;
 
 public class SaveGamesTests
 {
@@ -54,6 +54,12 @@ public class SaveGamesTests
         }
 
         game.Reopen();
+        if (damage != "a folder")
+        {
+            game.WaitUntil(() => game.Popup is not null);
+            Assert.Contains(Stringonicer.MakeFancyDateTimeString(game.Clock.Now.ToLocalTime()), game.Popup!.ViewModel.PopupText);
+            game.Answer();
+        }
         game.WaitUntilPlaying();
         Assert.Equal(777, game.Run.Currencies.Gold);
         game.Run.Currencies.Gold = 888;

@@ -50,6 +50,9 @@ sealed class TestSession : IDisposable
 
     public GameServer Server => server!;
 
+    /// <summary>Whether the server belongs to the player and does what somebody else's would not.</summary>
+    public bool HasOwnServer { get; set; } = true;
+
     public string DataFolder => Path.Combine(root.FullName, "player");
 
     /// <summary>The popup on top, if there is one.</summary>
@@ -75,7 +78,7 @@ sealed class TestSession : IDisposable
             Addresses = TolvanConfig.At(between.Address),
             Sound = new(sounds),
             Clock = Clock,
-            RestoreAccount = (id, pin) => Server.Restore(id, pin),
+            RestoreAccount = HasOwnServer ? (id, pin) => Server.Restore(id, pin) : null,
             Notify = (_, _) => { },
         });
         Stage.Show(UI);

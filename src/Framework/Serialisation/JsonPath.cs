@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Brindlefog.Framework;
+
+/// <summary>The way to a value as an error names it: "$.avatars[3].level", or "$['a name with. signs']".</summary>
+static partial class JsonPath
+{
+    /// <returns>False when there is nothing at the end of the way.</returns>
+    public static bool Remove(JsonNode root, string? path)
+    {
+        var steps = Step().Matches(path ?? "");
+        if (steps.Count == 0)
+            return false;
+        var place = steps.SkipLast(1).Aggregate((JsonNode?)root, (node, step) => node switch
+        {
+            JsonArray list when Index(step) is var index && index < list.Count => list[index],
+            JsonObject members => members[Name(step)],
+            _ => null,
+        });
+        switch (place)
+        {
+            case JsonArray list when Index(steps[^1]) is var index && index < list.Count:
+                list.RemoveAt(index);
+                return true;
+            case JsonObject members:
+                return members.Remove(Name(steps[^1]));
+            default:
+                return false;
+        }
+    }
+
+    static int Index(Match step) => int.TryParse(step.Groups["index"].Value, NumberStyles.None, CultureInfo.InvariantCulture, out var index) ? index : int.MaxValue;
+
+    static string Name(Match step) => step.Groups["name"].Value;
+
+    [GeneratedRegex(@"\.(?<name>[^.\[]+)|\['(?<name>.*?)'\]|\[(?<index>\d+)\]")]
+    private static partial Regex Step();
+}

@@ -1,0 +1,14 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+/// <summary>The game lies inside an answer, and a wrong value in it must not cost the player the rest.</summary>
+sealed class SaveDataConverter : JsonConverter<SaveData>
+{
+    public override SaveData Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+        JsonSerializer.Default.Salvage<SaveData>(JsonElement.ParseValue(ref reader).GetRawText());
+
+    public override void Write(Utf8JsonWriter writer, SaveData value, JsonSerializerOptions options) =>
+        System.Text.Json.JsonSerializer.Serialize(writer, value, options);
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Brindlefog;
+
+/// <summary>The encrypted games on this computer, one for each account that has played here.</summary>
+public sealed class SaveFiles(DataFolder folder, DeviceKey key)
+{
+    const string Ending = "_fallback.sav";
+
+    /// <summary>Every account of which there is a file, be it readable or not; the one that was played last comes first.</summary>
+    public IReadOnlyList<string> Accounts => !Directory.Exists(folder.Path) ? [] :
+    [
+        .. new DirectoryInfo(folder.Path).GetFiles($"*{Ending}*")
+            .OrderByDescending(file => file.LastWriteTimeUtc)
+            .Select(file => file.Name[..file.Name.IndexOf(Ending, StringComparison.Ordinal)])
+            .Where(account => NameOf(account) is not null)
+            .Distinct(),
+    ];
+
+    /// <returns>No game without a file, or when that is damaged; then it is put aside.</returns>
+    public async Task<(SaveData? Game, bool IsDamaged)> Read(string? account) =>
+        NameOf(account) is { } name ? await folder.ReadAsync(name, Understand) : default;
+
+    /// <summary>The newest game of all accounts.</summary>
+    public async Task<(string Account, SaveData Game)?> FindNewest()
+    {
+        var games = new List<(string Account, SaveData Game)>();
+        foreach (var account in Accounts)
+            if ((await Read(account)).Game is { } game)
+                games.Add((account, game));
+        return games.Count == 0 ? null : games.MaxBy(entry => entry.Game.SaveTimestamp.ToUniversalTime());
+    }
+
+    public async Task Write(string? account, string game)
+    {
+        if (NameOf(account) is { } name)
+            await folder.WriteAsync(name, await Task.Run(() => key.Use(key => Encoding.UTF8.GetBytes(EncryptionWith(key).EncryptString(Seal.Put(game))))));
+    }
+
+    /// <summary>Gives a new account the game that it begins with.</summary>
+    public async Task Begin(string account, SaveData game)
+    {
+        if (NameOf(account) is { } name)
+            await folder.PutAsideAsync(name, "a new account has the same number");
+        await Write(account, JsonSerializer.Default.Serialize(game));
+    }
+
+    public Task Delete(string? account) => NameOf(account) is { } name ? folder.DeleteAsync(name) : Task.CompletedTask;
+
+    static string? NameOf(string? account) => int.TryParse(account, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        ? number.ToString(CultureInfo.InvariantCulture) + Ending
+        : null;
+
+    static AdvancedEncryptionModule EncryptionWith(byte[] key) =>
+        new(Convert.ToHexString(DeviceKey.Derive(key, "saves", 16)), DeviceKey.Derive(key, "salt of saves", 8));
+
+    SaveData Understand(byte[] content) => key.Use(key =>
+        JsonSerializer.Default.Salvage<SaveData>(Seal.Check(EncryptionWith(key).DecryptString(Encoding.UTF8.GetString(content)))));
+}

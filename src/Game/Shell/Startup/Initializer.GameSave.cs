@@ -1,0 +1,63 @@
+using System.Net;
+
+namespace Brindlefog;
+
+/// <summary>The way to the saved game: the newer of two good copies, the good one of two, and never a new one without a word.</summary>
+public sealed partial class Initializer
+{
+    static StartupQuestion NoGameLeft =>
+        new(LC.POPUP_TITLE_SAVE_LOST, Localizer.L(LC.POPUP_BODY_SAVE_LOST), LC.POPUP_BUTTON_NEW_GAME, LC.POPUP_BUTTON_QUIT);
+
+    async Task<InitResult> LoadGameSave()
+    {
+        // What is on its way to the server belongs to the copy that is asked for.
+        await Saves.Pending;
+        var loading = Saves.Files.Read(Account.ID);
+        var answer = await Backend.LoadGameData();
+        var (local, isDamaged) = await loading;
+        var save = answer.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, answer);
+        if (save is null)
+            return InitResult.LoadSaveGameError;
+
+        // What was chosen on this computer holds, also where the tutorial kept the choice from being saved.
+        if (LastLanguage is { } chosen)
+            save.Settings.Language = chosen;
+        else if (save.Starts == 0)
+            save.Settings.Language = localizer.CurrentLanguageCode!;
+        RememberLanguage(save.Settings.Language);
+        Saves.Use(save);
+        return InitResult.Success;
+    }
+
+    async Task<SaveData?> ChooseSave(SaveData? local, bool isDamaged, SaveData remote)
+    {
+        if (isDamaged && !SaveGames.WasSaved(remote))
+            return await Ask(NoGameLeft) ? remote : null;
+        if (isDamaged)
+            await Ask(new(LC.POPUP_TITLE_SAVE_DAMAGED, TextWithTime(LC.POPUP_BODY_SAVE_DAMAGED, remote)));
+        if (SaveGames.Choose(local, remote) is { } newer)
+            return newer;
+        var isRemote = await Ask(new(
+            LC.POPUP_SAVE_DIFFERENCE_TITLE,
+            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, TimeOf(local!), TimeOf(remote)),
+            LC.POPUP_SAVE_DIFFERENCE_REMOTE,
+            LC.POPUP_SAVE_DIFFERENCE_LOCAL));
+        return isRemote ? remote : local;
+    }
+
+    /// <summary>The server has no copy that can be read. One that can't even say that may have a newer one.</summary>
+    async Task<SaveData?> DoWithoutServer(SaveData? local, UserGameDataResponse answer)
+    {
+        if (answer.IsSuccess || answer.IsUnreadable || answer.StatusCode == HttpStatusCode.NotFound)
+            return local ?? (await Ask(NoGameLeft) ? new SaveData() : null);
+        if (answer.StatusCode is null || local is null)
+            return null;
+        var isWanted = await Ask(new(
+            LC.POPUP_TITLE_SAVE_DAMAGED, TextWithTime(LC.POPUP_BODY_SERVER_SAVE_DAMAGED, local), LC.POPUP_BUTTON_YES, LC.POPUP_BUTTON_QUIT));
+        return isWanted ? local : null;
+    }
+
+    static string TextWithTime(string key, SaveData save) => Localizer.LocalizeFormatted(key, TimeOf(save));
+
+    static string TimeOf(SaveData save) => Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
+}

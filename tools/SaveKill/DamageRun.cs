@@ -1,0 +1,124 @@
+using Brindlefog.Server;
+using Microsoft.Data.Sqlite;
+
+namespace SaveKill;
+
+/// <summary>
+/// Damages some of the files in which a game lies, each in one of several ways, and starts the game again: it has to start, and
+/// to find whatever one good copy still holds.
+/// </summary>
+public static class DamageRun
+{
+    const long Gold = 4242;
+
+    [Flags]
+    enum Good
+    {
+        Key = 1,
+        KeyCopy = 2,
+        Account = 4,
+        Preferences = 8,
+        File = 16,
+        ServerCopy = 32,
+        All = 63,
+    }
+
+    static readonly (string Name, Func<byte[], Random, byte[]?> Apply)[] damages =
+    [
+        ("gone", (_, _) => null),
+        ("empty", (_, _) => []),
+        ("half", (content, _) => content[..(content.Length / 2)]),
+        ("zeros", (content, _) => new byte[content.Length]),
+        ("one wrong bit", (content, random) =>
+        {
+            content[random.Next(content.Length)] ^= (byte)(1 << random.Next(7));
+            return content;
+        }),
+    ];
+
+    /// <exception cref="InvalidOperationException">A game didn't start, or had forgotten what it could know.</exception>
+    public static async Task Repeat(int times)
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-damage-");
+        try
+        {
+            await using var server = await GameServer.Start(new GameServerOptions
+            {
+                DataFolder = Path.Combine(folder.FullName, "server"),
+                ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            });
+            await Parallel.ForAsync(0, times, async (number, _) =>
+                await Try(server, Path.Combine(folder.FullName, "server", "server.db"), Path.Combine(folder.FullName, $"player{number}"), new Random(number)));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static async Task Try(GameServer server, string database, string folder, Random random)
+    {
+        var (good, isOwn) = ((Good)random.Next((int)Good.All), random.Next(2) == 0);
+        var before = await WindowlessGame.Start(server.Address, folder);
+        before.SaveData!.Currency.Gold = Gold;
+        await before.Saves.ForceSave();
+        before.Dispose();
+        var account = before.UserId!;
+
+        var story = new List<string> { isOwn ? "own server" : "named server" };
+        foreach (var (part, name) in new[]
+        {
+            (Good.Key, "device.key"), (Good.KeyCopy, "device.key.copy"), (Good.Account, "ProfileInfo.dat"),
+            (Good.Preferences, "preferences.json"), (Good.File, $"{account}_fallback.sav"),
+        })
+        {
+            if (good.HasFlag(part))
+                continue;
+            var (damage, apply) = damages[random.Next(damages.Length)];
+            story.Add($"{name}: {damage}");
+            var path = Path.Combine(folder, name);
+            if (apply(File.ReadAllBytes(path), random) is { } content)
+                File.WriteAllBytes(path, content);
+            else
+                File.Delete(path);
+        }
+        if (!good.HasFlag(Good.ServerCopy))
+        {
+            story.Add("the server's copy: half");
+            DamageServerCopy(database, account);
+        }
+
+        try
+        {
+            var after = await WindowlessGame.Start(server.Address, folder, isOwn ? server.Restore : null);
+            var gold = after.SaveData!.Currency.Gold;
+            after.Dispose();
+            if (MustBeThere(good, isOwn, hasTrace: Directory.GetFiles(folder, $"{account}_*").Length > 0) && gold != Gold)
+                throw new InvalidOperationException($"The game was there, but it began with {gold} gold.");
+        }
+        catch (InvalidOperationException exception)
+        {
+            throw new InvalidOperationException($"{string.Join(", ", story)}: {exception.Message}", exception);
+        }
+    }
+
+    static bool MustBeThere(Good good, bool isOwn, bool hasTrace)
+    {
+        var hasKey = (good & (Good.Key | Good.KeyCopy)) != 0;
+        var hasAccount = hasKey && (good & (Good.Account | Good.Preferences)) != 0;
+        // A server of the player's own gives out a new PIN, for which it has to be known whose.
+        var canLogIn = hasAccount || (isOwn && (hasTrace || (good & (Good.Account | Good.Preferences)) != 0));
+        return (good.HasFlag(Good.File) && hasKey) || (good.HasFlag(Good.ServerCopy) && canLogIn);
+    }
+
+    static void DamageServerCopy(string database, string account)
+    {
+        using var connection = new SqliteConnection($"Data Source={database};Pooling=False;Default Timeout=30");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "UPDATE saves SET data = substr(data, 1, length(data) / 2) WHERE player = $player";
+        command.Parameters.AddWithValue("$player", int.Parse(account, System.Globalization.CultureInfo.InvariantCulture));
+        if (command.ExecuteNonQuery() != 1)
+            throw new InvalidOperationException("There was nothing to damage.");
+    }
+}
