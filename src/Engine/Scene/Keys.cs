@@ -83,8 +83,11 @@ public sealed class Keys
 
     internal void ReleaseAll() => held.Clear();
 
-    /// <summary>Who takes the keys. A key can hide the screen that the next one of the same frame was meant for.</summary>
-    IKeyTarget? Target => Focus is { IsReachable: true } ? Focus as IKeyTarget : null;
+    /// <summary>
+    /// Who takes the keys. A key can hide the screen that the next one of the same frame was meant for, or bring up a popup
+    /// over it: then a button below is as far away for Enter as for the pointer.
+    /// </summary>
+    IKeyTarget? Target => Focus is IKeyTarget target && (target.IsTypedInto ? Focus.IsReachable : stage.Pointer.Reaches(Focus)) ? target : null;
 
     /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
     void MoveFocus(int step)

@@ -294,17 +294,7 @@ public partial class Node : IEnumerable<Node>
     }
 
     /// <summary>One broken node must not take the whole screen with it.</summary>
-    void Guarded(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, Name);
-        }
-    }
+    void Guarded(Action step) => Guard.Run(step, Name);
 
     void MarkDestroyed()
     {

@@ -16,6 +16,7 @@ public sealed class Pointer
     readonly List<Node> waiting = [];
     Node? pressTarget;
     Node? lastPressed;
+    Node? newcomer;
     Node? dragHome;
     bool isInWindow;
     bool isDragDecided;
@@ -46,6 +47,9 @@ public sealed class Pointer
         return stage.Root.FindUnder(point, null);
     }
 
+    /// <summary>Tells of a screen that has come up: the second half of a running double click is not for it.</summary>
+    public void Announce(Node screen) => newcomer = screen;
+
     /// <summary>Whether the pointer meets a node, or something in it, in its middle: nothing lies over it there.</summary>
     internal bool Reaches(Node node) => node.IsReachable && FindUnder(node.CanvasCenter) is { } top && top.IsAtOrBelow(node);
 
@@ -70,8 +74,10 @@ public sealed class Pointer
         Move(position);
         var target = FindHandler(Under, static handlers => handlers.TakesPress);
         // The second half of a double click is no answer to the question that the first half has brought up.
-        var isStray = clicks > 1 && lastPressed.Exists() && lastPressed != target;
+        var isStray = clicks > 1 && target is not null
+            && ((lastPressed.Exists() && lastPressed != target) || (newcomer is not null && target.IsAtOrBelow(newcomer)));
         lastPressed = isStray ? null : target;
+        newcomer = null;
         if (isStray)
             return;
         IsHeld = true;

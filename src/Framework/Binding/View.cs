@@ -19,6 +19,9 @@ public abstract class View : Node
     /// <summary>Whether it lies above the current screen without replacing it.</summary>
     public bool IsOverlay { get; internal set; }
 
+    /// <summary>Whether the back key closes nothing while this is shown.</summary>
+    protected internal bool KeepsBackKey { get; protected init; }
+
     internal virtual ViewModel? BoundTo => null;
 
     protected virtual bool AnimateTransition => true;

@@ -23,13 +23,11 @@ public sealed class Views : Node, IViews
 
     public event Action<ViewModel>? OnTopChanged;
 
-    /// <summary>Whether the back key closes the current screen. Battles and the tutorial switch it off for a while.</summary>
     public bool IsBackButtonEnabled { get; set; } = true;
 
     /// <summary>The game stands still, behind the loading screen or what that has to say: the back key is not for these screens.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Makes it the current screen. A screen that is destroyed on hide is not come back to.</summary>
     public void NavigateTo(ViewModel viewModel)
     {
         if (IsTop(viewModel))
@@ -44,7 +42,7 @@ public sealed class Views : Node, IViews
         }
         stack.Push(viewModel);
         OnTopChanged?.Invoke(viewModel);
-        ShowView(viewModel, look);
+        Visit(viewModel, look);
     }
 
     public void NavigateBack()
@@ -53,7 +51,6 @@ public sealed class Views : Node, IViews
         ShowTop();
     }
 
-    /// <summary>Goes back to the last screen of exactly this type. Without one, all are left.</summary>
     public void NavigateBack(Type viewModelType)
     {
         while (GetTop() is { } top && top.GetType() != viewModelType)
@@ -61,25 +58,25 @@ public sealed class Views : Node, IViews
         ShowTop();
     }
 
-    public void Show(ViewModel viewModel) => ShowView(viewModel, GetLook(viewModel));
+    public void Show(ViewModel viewModel) => Visit(viewModel, GetLook(viewModel));
 
     public void Hide(ViewModel viewModel) => HideView(viewModel, GetLook(viewModel));
 
-    /// <summary>Asks the current screen to close, as the back key does.</summary>
     public void CloseTop() => GetTop()?.Close();
 
     public ViewModel? GetTop() => stack.TryPeek(out var top) ? top : null;
 
     public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
 
-    /// <summary>The topmost view model of exactly this type.</summary>
     public T? GetFromStack<T>() where T : ViewModel =>
         (T?)stack.FirstOrDefault(viewModel => viewModel.GetType() == typeof(T));
 
-    /// <summary>Ends a run of the game: no screen is left.</summary>
+    /// <summary>Ends a run of the game: what is open is paused, and no screen is left.</summary>
     public void Close()
     {
         stack.Clear();
+        foreach (var view in live.FindAll(IsOpen))
+            Guard.Run(view.BoundTo!.Pause, view.Name);
         foreach (var view in live)
             view.Destroy();
         live.Clear();
@@ -103,13 +100,15 @@ public sealed class Views : Node, IViews
     protected override void OnUpdate()
     {
         // Nobody closes what lies in the dark behind the splash.
-        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsShown)
+        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsShown && !live.Exists(view => view.KeepsBackKey && IsOpen(view)))
             CloseTop();
     }
 
     static VMViewAttribute GetLook(ViewModel viewModel) =>
         viewModel.GetType().GetCustomAttribute<VMViewAttribute>()
         ?? throw new ArgumentException($"No attribute found on ViewModel {viewModel.GetType()}");
+
+    static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
 
     void LeaveTop()
     {
@@ -128,18 +127,29 @@ public sealed class Views : Node, IViews
 
     void ShowTop()
     {
-        if (GetTop() is { } top)
-            ShowView(top, GetLook(top));
+        if (GetTop() is not { } top)
+            return;
+        // Who comes back finds the screen as it was left, unless somebody else has used the view meanwhile.
+        if (FindView(top) is { } view)
+            ShowView(view);
+        else
+            Visit(top, GetLook(top));
     }
 
-    void ShowView(ViewModel viewModel, VMViewAttribute look)
+    /// <summary>Shows it from the beginning.</summary>
+    void Visit(ViewModel viewModel, VMViewAttribute look)
     {
         var view = FindView(viewModel) ?? FindFreeView(look.ViewType) ?? CreateView(look);
-        if (view.BoundTo != viewModel)
-            view.Bind(viewModel);
+        view.Bind(viewModel);
         view.IsOverlay = look.IsOverlay;
+        ShowView(view);
+    }
+
+    void ShowView(View view)
+    {
         view.MoveToFront();
         view.Show();
+        Stage?.Pointer.Announce(view);
     }
 
     void HideView(ViewModel viewModel, VMViewAttribute look)
@@ -157,7 +167,7 @@ public sealed class Views : Node, IViews
 
     /// <summary>Two popups over one another need two views; a hidden one serves again.</summary>
     View? FindFreeView(Type type) =>
-        live.Find(view => view.GetType() == type && view.Visibility != View.VisibilityState.Visible);
+        live.Find(view => view.GetType() == type && !IsOpen(view));
 
     async Task ClearUnusedViews(CancellationToken cancellation)
     {
@@ -170,7 +180,7 @@ public sealed class Views : Node, IViews
     }
 
     bool IsUnused(View view) =>
-        !view.IsOverlay && view.Visibility != View.VisibilityState.Visible && !stack.Any(viewModel => viewModel == view.BoundTo);
+        !view.IsOverlay && !IsOpen(view) && !stack.Any(viewModel => viewModel == view.BoundTo);
 
     View CreateView(VMViewAttribute look)
     {

@@ -30,18 +30,31 @@ public sealed class Drop2D : Behaviour
     protected override void OnCreated()
     {
         var pointer = Target.Pointer;
-        pointer.Enter += _ => isOver = true;
-        pointer.Exit += _ => isOver = false;
+        pointer.Enter += _ =>
+        {
+            isOver = true;
+            Refresh();
+        };
+        pointer.Exit += _ =>
+        {
+            isOver = false;
+            Refresh();
+        };
         pointer.Drop += _ =>
         {
-            if (IsActive)
-                OnDrop?.Invoke(this);
+            if (!IsActive)
+                return;
+            // A flick begins, arrives and ends within a frame.
+            SetInside(true);
+            OnDrop?.Invoke(this);
         };
     }
 
-    protected override void OnUpdate() => SetInside(isOver && Stage!.Pointer.Dragged is not null);
+    protected override void OnUpdate() => Refresh();
 
     protected override void OnDeactivated() => SetInside(false);
+
+    void Refresh() => SetInside(isOver && IsActive && Stage!.Pointer.Dragged is not null);
 
     void SetInside(bool value)
     {

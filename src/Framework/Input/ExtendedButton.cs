@@ -4,10 +4,13 @@ namespace Brindlefog.Framework;
 /// A button that acts when it is pressed, not when it is released, and if it is holdable again and again while it is held,
 /// ever faster.
 /// </summary>
-public class ExtendedButton(PillowColor color, string key = "") : PillowButton(color, key)
+public class ExtendedButton : PillowButton
 {
     Func<bool>? action;
     CancellationTokenSource? hold;
+
+    // The pointer has acted when it is let go.
+    public ExtendedButton(PillowColor color, string key = "") : base(color, key) => Pointer.Click = null;
 
     public bool IsHoldable { get; set; }
 
@@ -31,9 +34,7 @@ public class ExtendedButton(PillowColor color, string key = "") : PillowButton(c
     protected override void OnPressed(PointerEvent e)
     {
         base.OnPressed(e);
-        // The click sound and whoever listens belong to the press here.
-        base.OnClick();
-        if (action?.Invoke() == true && IsHoldable)
+        if (Act() && IsHoldable)
             StartHold();
     }
 
@@ -43,19 +44,19 @@ public class ExtendedButton(PillowColor color, string key = "") : PillowButton(c
         StopHold();
     }
 
-    protected override void OnClick()
-    {
-        // A click with the pointer has acted already; one with a key acts once.
-        if (!IsFocused)
-            return;
-        base.OnClick();
-        action?.Invoke();
-    }
+    protected override void OnClick() => Act();
 
     protected override void OnDeactivated()
     {
         StopHold();
         base.OnDeactivated();
+    }
+
+    /// <summary>With the click sound, and for whoever listens.</summary>
+    bool Act()
+    {
+        base.OnClick();
+        return action?.Invoke() == true;
     }
 
     void StartHold()

@@ -2,37 +2,29 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Keeps short-lived things, so that they are switched on and off instead of being made and destroyed: a part that falls off
-/// a minion, a number that flies up. Give them back and never destroy them.
+/// a minion, a number that flies up. What is switched off, by anybody, is free; never destroy it.
 /// </summary>
 /// <param name="create">Makes one more when all are in use.</param>
 /// <param name="initialPoolSize">So many are made ahead, one in a frame.</param>
 public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : Node where T : Node
 {
-    readonly Stack<T> free = new();
-
     /// <summary>How many are in use.</summary>
-    public int Count => Children.Count - free.Count;
+    public int Count => Children.Count(thing => thing.Active);
 
     public T GetPooledObject()
     {
-        if (!free.TryPop(out var thing))
+        if (FindFree() is not { } thing)
             Add(thing = create());
         thing.Active = true;
         return thing;
     }
 
-    public void ReturnObjectToPool(T thing)
-    {
-        if (!thing.Active || thing.Parent != this)
-            return;
-        thing.Active = false;
-        free.Push(thing);
-    }
+    public void ReturnObjectToPool(T thing) => thing.Active = false;
 
     public void ResetObjectPool()
     {
         for (var i = 0; i < Children.Count; i++)
-            ReturnObjectToPool((T)Children[i]);
+            Children[i].Active = false;
     }
 
     protected override void OnUpdate()
@@ -42,6 +34,13 @@ public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : No
         var thing = create();
         thing.Active = false;
         Add(thing);
-        free.Push(thing);
+    }
+
+    T? FindFree()
+    {
+        for (var i = 0; i < Children.Count; i++)
+            if (!Children[i].Active)
+                return (T)Children[i];
+        return null;
     }
 }

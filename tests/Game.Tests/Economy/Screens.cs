@@ -7,17 +7,29 @@ sealed class Screens : IViews
 
     public List<ViewModel> Shown { get; } = [];
 
+    public bool IsBackButtonEnabled { get; set; } = true;
+
     public void NavigateTo(ViewModel viewModel) => stack.Push(viewModel);
 
     public void NavigateBack() => stack.Pop();
+
+    public void NavigateBack(Type viewModelType)
+    {
+        while (stack.Count > 0 && GetTop()!.GetType() != viewModelType)
+            stack.Pop();
+    }
 
     public void Show(ViewModel viewModel) => Shown.Add(viewModel);
 
     public void Hide(ViewModel viewModel) => Shown.Remove(viewModel);
 
+    public void CloseTop() => GetTop()?.Close();
+
     public ViewModel? GetTop() => stack.Peek();
 
     public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
+
+    public T? GetFromStack<T>() where T : ViewModel => stack.OfType<T>().FirstOrDefault();
 
     public sealed class Map : ViewModel;
 

@@ -77,6 +77,8 @@ public sealed class WidgetTests : IDisposable
         pool.ReturnObjectToPool(new());
         Assert.Same(things[1], pool.GetPooledObject());
         Assert.NotSame(things[1], pool.GetPooledObject());
+        things[2].Active = false;
+        Assert.Same(things[2], pool.GetPooledObject());
         pool.ResetObjectPool();
         Assert.Equal((5, 0), (created, pool.Count));
     }

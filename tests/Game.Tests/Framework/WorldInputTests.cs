@@ -59,6 +59,30 @@ public sealed class WorldInputTests : IDisposable
     }
 
     [Fact]
+    public void A_flick_within_one_frame_lands_where_it_ends()
+    {
+        var unit = Place(new(-4, 0), new Drag2D());
+        foreach (var (name, x) in (ReadOnlySpan<(string, float)>)[("near", 0), ("far", 4)])
+        {
+            var drop = new Drop2D();
+            drop.OnEnter += _ => heard.Add($"enter {name}");
+            drop.OnExit += _ => heard.Add($"exit {name}");
+            drop.OnDrop += _ => heard.Add($"drop {name}");
+            Place(new(x, 0), drop);
+        }
+        stage.Press(unit);
+        stage.Happen(new PointerMoved(At(0)));
+        stage.Happen(new PointerMoved(At(4)), new PointerUp(At(4), PointerButton.Left));
+        stage.Press(unit);
+        stage.Happen(new PointerMoved(At(4)), new PointerUp(At(4), PointerButton.Left));
+        Assert.Equal(
+            ["enter near", "exit near", "enter far", "drop far", "exit far", "enter far", "drop far", "exit far"],
+            heard);
+
+        Vector2 At(float x) => stage.Stage.ToWindow(world.InnerToCanvas(new(x, 0)));
+    }
+
+    [Fact]
     public void A_unit_that_falls_while_it_is_held_is_let_go()
     {
         var drag = new Drag2D();

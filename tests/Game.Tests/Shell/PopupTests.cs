@@ -37,6 +37,67 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_answers_one_of_two_questions_that_follow_each_other()
+    {
+        views.NavigateTo(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
+        {
+            answers.Add("first");
+            views.NavigateBack();
+            views.NavigateTo(Popup("Second", "yes"));
+        })]));
+        stage.Wait(1);
+        var yes = views.FindBelow<PopupButtonUI>().Single().CanvasCenter;
+        for (var clicks = 1; clicks <= 2; clicks++)
+        {
+            stage.Press(yes, clicks);
+            stage.Release();
+        }
+        Assert.Equal(["first"], answers);
+        stage.Wait(1);
+        stage.Click(yes);
+        Assert.Equal(["first", "yes"], answers);
+    }
+
+    [Theory]
+    [InlineData(PopupUI.VM.UsualOrder)]
+    [InlineData(10000)]
+    public void Nothing_can_be_pressed_while_the_server_is_thinking(int order)
+    {
+        var end = new TaskCompletionSource();
+        var question = new PopupUI.VM(
+            "Delete it?", "",
+            [
+                new PopupButtonUI.VM("no", () => answers.Add("no")),
+                new PopupButtonUI.VM("yes", () =>
+                {
+                    answers.Add("yes");
+                    LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views).Forget();
+                }),
+            ],
+            closeAction: () => answers.Add("closed"), sortingOrder: order);
+        views.NavigateTo(question);
+        stage.Wait(1);
+        var buttons = views.FindBelow<PopupButtonUI>().Select(button => button.CanvasCenter).ToList();
+        stage.PressKey(Key.Tab);
+        stage.PressKey(Key.Tab);
+        stage.PressKey(Key.Enter);
+        for (var i = 0; i < 3; i++)
+        {
+            stage.PressKey(Key.Enter);
+            buttons.ForEach(stage.Click);
+            stage.PressKey(Key.Tab);
+            stage.PressKey(Key.Escape);
+            stage.Wait(1);
+        }
+        Assert.Equal(["yes"], answers);
+
+        end.SetResult();
+        stage.Wait(1);
+        stage.PressKey(Key.Escape);
+        Assert.Equal(["yes", "closed"], answers);
+    }
+
+    [Fact]
     public void The_loading_overlay_goes_also_after_an_error()
     {
         var end = new TaskCompletionSource();

@@ -23,6 +23,21 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_is_set_up_at_every_visit_but_not_on_the_way_back()
+    {
+        var (home, shop, news) = (new Screen("home"), new Shop("shop"), new Popup("news"));
+        views.NavigateTo(home);
+        views.NavigateTo(shop);
+        views.NavigateBack();
+        Assert.Equal((1, 1), (home.Setups, shop.Setups));
+        views.NavigateTo(shop);
+        views.Show(news);
+        views.Hide(news);
+        views.Show(news);
+        Assert.Equal((2, 2), (shop.Setups, news.Setups));
+    }
+
+    [Fact]
     public void Popups_over_one_another_keep_their_own_texts()
     {
         var (quit, offline) = (new Popup("quit?"), new Popup("offline"));
@@ -144,11 +159,14 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_left_of_a_run_that_has_ended()
+    public void Nothing_is_left_of_a_run_that_has_ended_and_what_was_open_is_paused()
     {
-        views.NavigateTo(new Screen("home"));
-        views.Show(new Popup("hello"));
+        var (home, shop, popup) = (new Screen("home"), new Shop("shop"), new Popup("hello"));
+        views.NavigateTo(home);
+        views.NavigateTo(shop);
+        views.Show(popup);
         views.Close();
+        Assert.Equal((1, 1, 1), (home.Paused, shop.Paused, popup.Paused));
         Assert.Equal("", Shown());
         Assert.Null(views.GetTop());
     }
@@ -168,6 +186,7 @@ public sealed class ViewsTests : IDisposable
         public override void Setup(VM viewModel)
         {
             base.Setup(viewModel);
+            viewModel.Setups++;
             Text = viewModel.Text;
         }
     }
@@ -175,6 +194,8 @@ public sealed class ViewsTests : IDisposable
     abstract class Sheet(string text) : ViewModel
     {
         public string Text => text;
+
+        public int Setups { get; set; }
 
         public int Resumed { get; private set; }
 
@@ -191,6 +212,9 @@ public sealed class ViewsTests : IDisposable
 
     [VMView<Sheet<Screen>>]
     sealed class Screen(string text) : Sheet(text);
+
+    [VMView<Sheet<Shop>>]
+    sealed class Shop(string text) : Sheet(text);
 
     [VMView<Sheet<Popup>>(IsOverlay = true)]
     sealed class Popup(string text) : Sheet(text);

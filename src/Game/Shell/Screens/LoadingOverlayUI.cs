@@ -1,11 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>Keeps the player from pressing anything while the server is thinking.</summary>
+/// <summary>
+/// Keeps the player from pressing anything while the server is thinking. Only what the start-up has to say lies above it.
+/// </summary>
 public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
 {
     public LoadingOverlayUI()
     {
-        Order = PopupUI.VM.UsualOrder + 1;
+        Order = InitializerUI.LoadingOrder + 50;
+        KeepsBackKey = true;
         Children =
         [
             new Darkness(delay: .3),
@@ -36,6 +39,9 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
             await action();
             return true;
         }, views);
+
+    /// <summary>Whoever was typing stops too.</summary>
+    protected override void OnActivated() => Stage!.Keys.SetFocus(null);
 
     [VMView<LoadingOverlayUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel;

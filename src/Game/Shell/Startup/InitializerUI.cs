@@ -6,7 +6,8 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class InitializerUI : View<InitializerUI.VM>
 {
-    const int LoadingOrder = 30000;
+    /// <summary>The start-up lies above all screens of the game.</summary>
+    internal const int LoadingOrder = 30000;
 
     public InitializerUI(GameSurroundings surroundings)
     {

@@ -53,10 +53,22 @@ public sealed class ExtendedButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_key_and_a_call_click_it_once_each()
+    {
+        stage.PressKey(Key.Tab);
+        stage.PressKey(Key.Enter);
+        Assert.Single(calls);
+        stage.Click(button);
+        button.Click();
+        Assert.Equal(3, calls.Count);
+    }
+
+    [Fact]
     public void A_disabled_one_does_nothing()
     {
         button.Interactable = false;
         stage.Press(button);
+        button.Click();
         stage.Wait(1);
         Assert.Empty(calls);
     }
