@@ -87,7 +87,7 @@ public sealed class Keys
     /// Who takes the keys. A key can hide the screen that the next one of the same frame was meant for, or bring up a popup
     /// over it: then a button below is as far away for Enter as for the pointer.
     /// </summary>
-    IKeyTarget? Target => Focus is IKeyTarget target && (target.IsTypedInto ? Focus.IsReachable : stage.Pointer.Reaches(Focus)) ? target : null;
+    IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && (target.IsTypedInto || !stage.Pointer.IsCovered(Focus)) ? target : null;
 
     /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
     void MoveFocus(int step)

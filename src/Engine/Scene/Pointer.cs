@@ -53,6 +53,9 @@ public sealed class Pointer
     /// <summary>Whether the pointer meets a node, or something in it, in its middle: nothing lies over it there.</summary>
     internal bool Reaches(Node node) => node.IsReachable && FindUnder(node.CanvasCenter) is { } top && top.IsAtOrBelow(node);
 
+    /// <summary>Whether something else, like the darkness around a popup, takes the pointer from the middle of a node.</summary>
+    internal bool IsCovered(Node node) => FindUnder(node.CanvasCenter) is { } top && !top.IsAtOrBelow(node) && !node.IsAtOrBelow(top);
+
     internal void Move(Vector2 position)
     {
         args.Delta = position - Position;

@@ -40,16 +40,18 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
         all?.Invoke(viewModel);
     }
 
+    /// <summary>A view model that fails on the way in or out keeps no screen from coming, and none in the player's way.</summary>
     public override void Show()
     {
-        if (Visibility != VisibilityState.Visible)
-            viewModel?.Resume();
+        if (Visibility != VisibilityState.Visible && viewModel is not null)
+            Guard.Run(viewModel.Resume, Name);
         base.Show();
     }
 
     public override void Hide()
     {
-        viewModel?.Pause();
+        if (viewModel is not null)
+            Guard.Run(viewModel.Pause, Name);
         base.Hide();
     }
 

@@ -33,6 +33,7 @@ public sealed class Views : Node, IViews
         if (IsTop(viewModel))
             return;
         var look = GetLook(viewModel);
+        var former = stack.ToArray();
         if (GetTop() is { } top && !look.IsOverlay)
         {
             var formerLook = GetLook(top);
@@ -41,8 +42,17 @@ public sealed class Views : Node, IViews
                 Pop();
         }
         stack.Push(viewModel);
-        OnTopChanged?.Invoke(viewModel);
-        Visit(viewModel, look);
+        try
+        {
+            OnTopChanged?.Invoke(viewModel);
+            Visit(viewModel, look);
+        }
+        catch
+        {
+            // Nobody is left in the dark because the next screen is broken.
+            ReturnTo(former);
+            throw;
+        }
     }
 
     public void NavigateBack()
@@ -125,6 +135,14 @@ public sealed class Views : Node, IViews
             OnTopChanged?.Invoke(top);
     }
 
+    void ReturnTo(ViewModel[] former)
+    {
+        stack.Clear();
+        foreach (var viewModel in Enumerable.Reverse(former))
+            stack.Push(viewModel);
+        ShowTop();
+    }
+
     void ShowTop()
     {
         if (GetTop() is not { } top)
@@ -140,7 +158,16 @@ public sealed class Views : Node, IViews
     void Visit(ViewModel viewModel, VMViewAttribute look)
     {
         var view = FindView(viewModel) ?? FindFreeView(look.ViewType) ?? CreateView(look);
-        view.Bind(viewModel);
+        try
+        {
+            view.Bind(viewModel);
+        }
+        catch
+        {
+            live.Remove(view);
+            view.Destroy();
+            throw;
+        }
         view.IsOverlay = look.IsOverlay;
         ShowView(view);
     }

@@ -158,6 +158,33 @@ public sealed class ViewsTests : IDisposable
         Assert.Null(views.GetTop());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_broken_screen_leaves_the_player_where_he_was(bool isOverlay)
+    {
+        Sheet broken = isOverlay ? new BrokenPopup() : new BrokenScreen();
+        views.NavigateTo(new Screen("home"));
+        views.NavigateTo(new Passing("story"));
+        Assert.Throws<NotImplementedException>(() => views.NavigateTo(broken));
+        Assert.Throws<NotImplementedException>(() => views.Show(broken));
+        Assert.Equal("story", Shown());
+        views.NavigateBack();
+        Assert.Equal("home", Shown());
+    }
+
+    [Fact]
+    public void A_popup_that_fails_on_its_way_out_goes_all_the_same()
+    {
+        stage.KeepsFailures = true;
+        var popup = new Popup("news") { FailsOnPause = true };
+        views.NavigateTo(new Screen("home"));
+        views.NavigateTo(popup);
+        views.NavigateBack();
+        Assert.Equal("home", Shown());
+        Assert.Single(stage.Failures);
+    }
+
     [Fact]
     public void Nothing_is_left_of_a_run_that_has_ended_and_what_was_open_is_paused()
     {
@@ -193,7 +220,9 @@ public sealed class ViewsTests : IDisposable
 
     abstract class Sheet(string text) : ViewModel
     {
-        public string Text => text;
+        public virtual string Text => text;
+
+        public bool FailsOnPause { get; init; }
 
         public int Setups { get; set; }
 
@@ -205,7 +234,12 @@ public sealed class ViewsTests : IDisposable
 
         public override void Resume() => Resumed++;
 
-        public override void Pause() => Paused++;
+        public override void Pause()
+        {
+            Paused++;
+            if (FailsOnPause)
+                throw new NotImplementedException();
+        }
 
         public override void Close() => Closed++;
     }
@@ -221,6 +255,18 @@ public sealed class ViewsTests : IDisposable
 
     [VMView<Sheet<Passing>>(DestroyOnHide = true)]
     sealed class Passing(string text) : Sheet(text);
+
+    [VMView<Sheet<BrokenScreen>>]
+    sealed class BrokenScreen() : Sheet("")
+    {
+        public override string Text => throw new NotImplementedException();
+    }
+
+    [VMView<Sheet<BrokenPopup>>(IsOverlay = true)]
+    sealed class BrokenPopup() : Sheet("")
+    {
+        public override string Text => throw new NotImplementedException();
+    }
 
     sealed class Homeless : ViewModel;
 }
