@@ -73,7 +73,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeToDefaultLanguage();
         var answer = new TaskCompletionSource();
         var views = new Views();
-        var screen = new Node { Anchors = Anchors.Fill, Children = [new NightRoad(), views] };
+        var screen = new Node { Anchors = Anchors.Fill, Children = [new FogSea(), views] };
         below.Add(screen);
         views.Show(new PopupUI.VM(
             Localizer.L(title),

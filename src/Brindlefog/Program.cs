@@ -9,7 +9,7 @@ var settings = new ProgramSettings(args);
 
 // The server comes up while the window opens, and goes last: somebody may still be saving.
 await using var host = new GameHost(settings);
-NightRoad.Prepare().Forget();
+FogSea.Prepare().Forget();
 Play(settings, host, Task.Run(host.Open));
 
 static void Play(ProgramSettings settings, GameHost host, Task<string> server)

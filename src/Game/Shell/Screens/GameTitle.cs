@@ -1,12 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>The name of the game, high above the road.</summary>
+/// <summary>The name of the game, in the sky above the fog.</summary>
 public sealed class GameTitle : Image
 {
     public GameTitle() : base("title")
     {
+        Width = 1248;
         Place = Anchors.Top;
-        Position = new(0, -50);
+        Position = new(0, -40);
         LetsPointerThrough = true;
     }
 }

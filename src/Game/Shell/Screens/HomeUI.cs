@@ -9,10 +9,10 @@ public sealed class HomeUI : View<HomeUI.VM>
     {
         Children =
         [
-            new NightRoad(),
+            new FogSea(),
             new GameTitle(),
             (name = new Ribbon("") { Place = Anchors.Bottom, Position = new(0, 40) }),
-            new PillowButton(PillowColor.Red, LC.POPUP_BUTTON_QUIT, () => ViewModel.Close())
+            new PillowButton(PillowColor.Grey, LC.POPUP_BUTTON_QUIT, () => ViewModel.Close())
             {
                 Place = Anchors.BottomLeft, Position = new(40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Close,
             },

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A progress bar with a rim, for the dark bank at the foot of the road.</summary>
+/// <summary>A progress bar with a rim, for the dark bank at the foot of the picture.</summary>
 sealed class LoadingBar : Node
 {
     const float Rim = 5;

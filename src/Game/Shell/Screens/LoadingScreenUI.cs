@@ -11,10 +11,10 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
     {
         Children =
         [
-            new NightRoad(),
+            new FogSea(),
             new GameTitle(),
-            (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, Place = Anchors.Bottom, Position = new(0, 102) }),
-            (progress = new LoadingBar { Place = Anchors.Bottom, Position = new(0, 36) }),
+            (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, Place = Anchors.Bottom, Position = new(0, 76) }),
+            (progress = new LoadingBar { Place = Anchors.Bottom, Position = new(0, 18) }),
             (version = Small(Anchors.BottomLeft, 28, HorizontalAlignment.Left)),
             (player = Small(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
             new AlphaViewTransition { EnterDuration = 0 },

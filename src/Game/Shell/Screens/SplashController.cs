@@ -4,25 +4,30 @@ using SkiaSharp;
 namespace Brindlefog;
 
 /// <summary>
-/// Two eyes in the dark, until their owner finds the lantern. The game loads behind it; a click or a key gets it over with.
+/// Eyes in the dark, until somebody lights the lamp; then it is seen where they are, and the splash has become the loading
+/// picture. The game loads behind it; a click or a key gets it over with.
 /// </summary>
-public sealed class SplashController : WholeWindow
+public sealed class SplashController : Node
 {
-    const float GoblinSize = 4.5f;
+    const float Near = 1.36f;
 
-    readonly Image eyes = Part("goblin_eyes");
-    readonly Image goblin = Part("goblin");
-    readonly Node lit;
+    static readonly Vector2 nearPlace = new(-78, 63);
+
+    readonly FogSea sea = new() { Darkness = 1, Scale = new(Near), Position = nearPlace };
+    readonly Node lamplight = new Lamplight();
+    readonly EyesInTheDark[] eyes;
     Sequence? show;
 
     public SplashController()
     {
+        this.Fill();
+        FadesAsOne = true;
         // Above the loading screen and whatever that has to say.
         Order = 40000;
         BlocksPointer = true;
         Pointer.Down = _ => Leave();
-        eyes.Scale = new(1, 0);
-        Children = [(lit = new Node { Anchors = Anchors.Fill, Alpha = 0, Children = [new Light(), goblin] }), eyes];
+        sea.Tub.IsVisible = lamplight.IsVisible = false;
+        Children = [sea, lamplight, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, Near))]];
     }
 
     /// <summary>What lies below comes into sight.</summary>
@@ -30,14 +35,19 @@ public sealed class SplashController : WholeWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
-        show = new Sequence(this)
-            .Wait(.35)
-            .Append(Blink(1, .18)).Wait(.3)
-            .Append(Blink(.05f, .07)).Append(Blink(1, .09)).Wait(.2)
-            .Append(eyes.MoveXTo(eyes.Position.X + 16, .12)).Wait(.25)
-            .Append(eyes.MoveXTo(eyes.Position.X, .12)).Wait(.15)
-            .Call(LightLantern).Wait(.75)
+        show = new Sequence(this).Wait(.2);
+        foreach (var pair in eyes)
+            show.Append(pair.Open()).Wait(.03);
+        show.Wait(.25);
+        var start = show.Duration;
+        foreach (var pair in eyes)
+            show.Insert(start, pair.LookAtTheOthers());
+        show.Wait(.15).Call(LightLamp).Wait(.8);
+        start = show.Duration;
+        show.Insert(start, Tween.To(() => sea.Darkness, value => sea.Darkness = value, 0, .9, Ease.InOutSine, this))
+            .Insert(start, lamplight.FadeTo(0, .8))
+            .Insert(start, sea.ScaleTo(1, 1.1, Ease.InOutCubic))
+            .Insert(start, sea.MoveTo(Vector2.Zero, 1.1, Ease.InOutCubic))
             .Then(Leave);
         show.Start();
     }
@@ -48,30 +58,12 @@ public sealed class SplashController : WholeWindow
             Leave();
     }
 
-    protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(SKColors.Black.Faded(context.Alpha)));
-
-    /// <summary>A part of the band's drawing, with its feet where all others have theirs.</summary>
-    static Image Part(string name)
-    {
-        var picture = Pictures.Get($"loading/band#{name}");
-        var bounds = picture.Bounds;
-        return new Image(picture)
-        {
-            Anchors = Anchors.Center,
-            Size = picture.Size * GoblinSize,
-            Position = new Vector2(bounds.MidX, -bounds.MidY - 50) * GoblinSize,
-        };
-    }
-
-    Tween<Vector2> Blink(float openness, double seconds) => eyes.ScaleTo(new Vector2(1, openness), seconds);
-
-    void LightLantern()
+    void LightLamp()
     {
         Sounds.Play("ClickOpen");
-        lit.FadeTo(1, .08);
-        eyes.FadeTo(0, .08);
-        goblin.PunchScale(.06f, .35);
+        sea.Tub.IsVisible = lamplight.IsVisible = true;
+        foreach (var pair in eyes)
+            pair.FadeTo(0, .1);
     }
 
     void Leave()
@@ -82,27 +74,39 @@ public sealed class SplashController : WholeWindow
         LetsPointerThrough = true;
         Leaving?.Invoke();
         show?.Stop();
-        this.FadeTo(0, .5).Then(Destroy);
+        this.FadeTo(0, .4).Then(Destroy);
     }
 
-    sealed class Light : Node
+    /// <summary>What lies far from the lamp stays in the dark.</summary>
+    sealed class Lamplight : Node
     {
-        const float Reach = 620;
+        static readonly Vector2 lamp = new(687, -227);
 
-        readonly SKShader shader = SKShader.CreateRadialGradient(
-            new SKPoint(Reach, Reach), Reach,
-            [new(0xd0ffc83d), new(0x70a86a2a), new(0x28583a78), new(0x00583a78)], [0, .25f, .6f, 1], SKShaderTileMode.Clamp);
+        readonly SKShader dark = SKShader.CreateRadialGradient(
+            new SKPoint(0, 0), 1800, [new(0x00000000), new(0x50000000), new(0xd0000000), new(0xf4000000)], [.12f, .35f, .8f, 1], SKShaderTileMode.Clamp);
 
-        public Light()
+        readonly SKShader glow = SKShader.CreateRadialGradient(
+            new SKPoint(0, 0), 760, [new(0x60ffc83d), new(0x30a86a2a), new(0x00a86a2a)], [0, .35f, 1], SKShaderTileMode.Clamp);
+
+        public Lamplight()
         {
-            Size = new(2 * Reach);
-            Place = Anchors.Center;
-            Position = new(290, -10);
+            Anchors = Anchors.Center;
+            Position = lamp;
+            Size = Vector2.Zero;
+            LetsPointerThrough = true;
         }
 
-        protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawCircle(Reach, Reach, Reach, Paints.Shaded(shader, context.Alpha));
+        protected override void OnDraw(DrawContext context)
+        {
+            var reach = 2 * MathF.Max(Stage!.WindowArea.Size.X, Stage.WindowArea.Size.Y);
+            context.Canvas.DrawRect(new SKRect(-reach, -reach, reach, reach), Paints.Shaded(dark, context.Alpha));
+            context.Canvas.DrawCircle(0, 0, 760, Paints.Shaded(glow, context.Alpha));
+        }
 
-        protected override void OnDestroyed() => shader.Dispose();
+        protected override void OnDestroyed()
+        {
+            dark.Dispose();
+            glow.Dispose();
+        }
     }
 }

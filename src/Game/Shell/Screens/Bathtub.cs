@@ -1,0 +1,120 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Brindlefog;
+
+/// <summary>An enamel tub with a broom for a rudder, five passengers and a duck that was here first.</summary>
+public sealed class Bathtub : Node
+{
+    const string Back = "title/tub-back", Front = "title/tub", Bubble = "title/bubble", Duck = "title/duck";
+
+    /// <summary>Seconds from one wave to the next.</summary>
+    const double Wave = 4;
+
+    const float Lean = -1.5f;
+
+    static readonly Vector2 place = new(24, -208);
+    static readonly Vector2 duckPlace = new(-730, -282);
+
+    readonly Node hull;
+    readonly Node duck;
+
+    public Bathtub()
+    {
+        Anchors = Anchors.Center;
+        Size = Vector2.Zero;
+        Children =
+        [
+            (duck = new Image(Duck) { Position = duckPlace }),
+            new Rope(this),
+            (hull = new Node
+            {
+                Size = new(1340, 620),
+                Position = place,
+                Children =
+                [
+                    new Image(Back),
+                    .. Passengers,
+                    new Bubbles(),
+                    new Image(Front) { LetsPointerThrough = true },
+                ],
+            }),
+        ];
+    }
+
+    /// <summary>All that it is drawn with, but for those who sit in it.</summary>
+    public static IEnumerable<string> Drawings => [Back, Front, Bubble, Duck];
+
+    /// <summary>The one who is drawn last sits in front.</summary>
+    internal IReadOnlyList<Passenger> Passengers { get; } =
+    [
+        new("mizzlepuff", new(1016, 436), 292),
+        new("boohilda", new(852, 430), 306),
+        new("nibknuckle", new(680, 480), 300) { LikesIt = true },
+        new("tonka", new(250, 462), 300),
+        new("toastfang", new(502, 446), 300),
+    ];
+
+    protected override void OnUpdate()
+    {
+        hull.Position = place + new Vector2(0, 8 * Swell(0));
+        hull.Rotation = Lean + Swell(.25);
+        duck.Position = duckPlace + new Vector2(0, 8 * Swell(.125));
+        duck.Rotation = 3 * Swell(.4);
+    }
+
+    float Swell(double late) => (float)Math.Sin((Stage!.Loop.Time / Wave - late) * Math.Tau);
+
+    /// <summary>From the duck to the tap.</summary>
+    sealed class Rope(Bathtub tub) : Node
+    {
+        static readonly SKColor hemp = new(0xffb87543);
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var start = Find(tub.duck, new(26, -28));
+            var end = Find(tub.hull, new(-630, -74));
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(start);
+            builder.QuadTo((start.X + end.X) / 2, MathF.Max(start.Y, end.Y) + 24, end.X, end.Y);
+            using var path = builder.Detach();
+            context.Canvas.DrawPath(path, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 12));
+            context.Canvas.DrawPath(path, Paints.Stroke(hemp.Faded(context.Alpha), 5));
+        }
+
+        SKPoint Find(Node node, Vector2 point)
+        {
+            var here = CanvasToLocal(node.LocalToCanvas(point));
+            return new(here.X, -here.Y);
+        }
+    }
+
+    /// <summary>They rise from the water, sway and burst.</summary>
+    sealed class Bubbles : Node
+    {
+        static readonly (Vector2 Start, float Size, float Seconds)[] bubbles =
+        [
+            (new(770, 300), 44, 7), (new(800, 290), 26, 9), (new(400, 280), 30, 11), (new(1130, 240), 22, 8), (new(760, 310), 20, 6),
+        ];
+
+        readonly Picture picture = Pictures.Get(Bubble);
+
+        public Bubbles()
+        {
+            this.Fill();
+            LetsPointerThrough = true;
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            for (var i = 0; i < bubbles.Length; i++)
+            {
+                var (start, size, seconds) = bubbles[i];
+                var age = (float)((context.Time / seconds + i * .37) % 1);
+                var (x, y) = (start.X + 14 * MathF.Sin(age * 9 + i), start.Y - 380 * age);
+                var half = size / 2 * MathF.Min(1, .4f + 3 * age) * (age > .97f ? 1.25f : 1);
+                picture.Paint(context.Canvas, new SKRect(x - half, y - half, x + half, y + half), context.Alpha * MathF.Min(1, (1 - age) * 20));
+            }
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Brindlefog;
+
+/// <summary>All that is seen of a passenger before the lamp is lit.</summary>
+sealed class EyesInTheDark : Node
+{
+    const string Eyes = "eyes";
+
+    readonly Passenger owner;
+    readonly Vector2 place;
+    readonly FigureNode figure;
+
+    /// <param name="owner">Whose eyes they are.</param>
+    /// <param name="zoom">How near the tub is.</param>
+    public EyesInTheDark(Passenger owner, float zoom)
+    {
+        this.owner = owner;
+        Size = Vector2.Zero;
+        Scale = new(1, 0);
+        figure = new FigureNode(owner.Look) { Scale = new(owner.FigureScale * zoom) };
+        foreach (var slot in owner.Look.Build.Slots)
+            if (slot != Eyes)
+                figure.Figure.Wear(slot, null);
+        var eyes = figure.Figure.PlaceOf(Eyes) * owner.FigureScale;
+        place = new(eyes.X, -eyes.Y);
+        figure.Position = -place * zoom;
+        Add(figure);
+    }
+
+    public Movement Open() => this.ScaleTo(1, .16, Ease.OutBack);
+
+    public Movement LookAtTheOthers()
+    {
+        var there = figure.Position.X;
+        var aside = owner.Position.X > owner.Parent!.Size.X / 2 ? -12 : 12;
+        return new Sequence(this).Append(figure.MoveXTo(there + aside, .12)).Wait(.3).Append(figure.MoveXTo(there, .12));
+    }
+
+    protected override void OnActivated() => figure.Figure.Play("idle");
+
+    protected override void OnUpdate() => CanvasPosition = owner.LocalToCanvas(place);
+}

@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Brindlefog;
+
+/// <summary>
+/// The sea of fog at night, and five of them on their way to the castle in a bathtub: behind the loading screen and the home
+/// screen.
+/// </summary>
+public sealed class FogSea : Node
+{
+    const string Still = "title/landscape#still";
+    const string Middle = "title/landscape#sea_middle";
+    const string Near = "title/shore#sea_near";
+    const string Shore = "title/shore#shore";
+
+    static readonly SKColor sky = new(0xff191129);
+    static readonly SKColor ground = new(0xff1d1430);
+
+    readonly Node night = new Night { Alpha = 0 };
+    readonly Node shore;
+
+    public FogSea()
+    {
+        this.Fill();
+        Children =
+        [
+            new FogLayer(Still) { Above = sky },
+            new FogLayer(Middle) { Drift = 20 },
+            night,
+            Tub,
+            (shore = new Node { Anchors = Anchors.Fill, Children = [new FogLayer(Near) { Drift = -20 }, new FogLayer(Shore) { Below = ground }] }),
+        ];
+    }
+
+    /// <summary>Reads the pictures ahead, while the main loop has other work.</summary>
+    public static Task Prepare() => Pictures.Prepare([Still, Middle, Near, Shore, .. Bathtub.Drawings, "title"]);
+
+    public Bathtub Tub { get; } = new();
+
+    /// <summary>Up to 1, where nothing is left but the tub.</summary>
+    public float Darkness
+    {
+        get => night.Alpha;
+        set => (night.Alpha, shore.Alpha) = (value, 1 - value);
+    }
+
+    sealed class Night : Node
+    {
+        public Night() => this.Fill();
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var (width, height) = (Stage!.WindowArea.Size.X, Stage.WindowArea.Size.Y);
+            context.Canvas.DrawRect(SKRect.Create(-width, -height, 3 * width, 3 * height), Paints.Fill(SKColors.Black.Faded(context.Alpha)));
+        }
+    }
+}

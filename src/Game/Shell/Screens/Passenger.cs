@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Brindlefog;
+
+/// <summary>One of those in the tub. It jumps when it is poked.</summary>
+sealed class Passenger : Node
+{
+    const int PassesBetweenCheers = 3;
+
+    readonly FigureNode figure;
+    readonly Vector2 seat;
+    Sequence? jump;
+    int passes;
+
+    /// <param name="name">Of the minion.</param>
+    /// <param name="seat">Where its feet are, from the tub's upper left corner, down.</param>
+    /// <param name="height">From its feet to the top of its hat.</param>
+    public Passenger(string name, Vector2 seat, float height)
+    {
+        this.seat = new(seat.X, -seat.Y);
+        Name = name;
+        Look = Figures.Find(name);
+        Anchors = Anchors.TopLeft;
+        Pivot = new(.5f, 0);
+        Position = this.seat;
+        Size = new(height * .6f, height);
+        FigureScale = height / -Look.Bounds.Top;
+        Add(figure = new FigureNode(Look) { Anchors = Anchors.Bottom, Size = Vector2.Zero, Scale = new(FigureScale) });
+        Pointer.Down = _ => Jump();
+    }
+
+    public FigureLook Look { get; }
+
+    /// <summary>How large it is here, beside the size in which it is drawn.</summary>
+    public float FigureScale { get; }
+
+    /// <summary>Whether it cheers now and then, with both hands free.</summary>
+    public bool LikesIt
+    {
+        get;
+        init
+        {
+            field = value;
+            if (!value)
+                return;
+            figure.Figure.Wear("weapon", null);
+            figure.Figure.Wear("extra", null);
+            figure.Figure.Completed += _ =>
+            {
+                if (++passes % PassesBetweenCheers == 0)
+                    Cheer();
+            };
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        if (LikesIt)
+            Cheer();
+        else
+            figure.Figure.Play("idle");
+    }
+
+    void Cheer()
+    {
+        figure.Figure.Play("cheer");
+        figure.Figure.Queue("idle");
+    }
+
+    void Jump()
+    {
+        if (jump is { IsRunning: true })
+            return;
+        Cheer();
+        jump = new Sequence(this)
+            .Append(this.ScaleTo(new Vector2(1.08f, .9f), .08))
+            .Append(this.MoveYTo(seat.Y + 44, .16, Ease.OutQuad)).Join(this.ScaleTo(new Vector2(.96f, 1.05f), .1))
+            .Append(this.MoveYTo(seat.Y, .14, Ease.InQuad)).Join(this.ScaleTo(1, .14))
+            .Append(this.ScaleTo(new Vector2(1.05f, .94f), .05))
+            .Append(this.ScaleTo(1, .1));
+        jump.Start();
+    }
+}
