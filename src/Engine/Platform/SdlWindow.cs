@@ -36,6 +36,7 @@ public sealed unsafe class SdlWindow : IWindow
         var size = options.Size is { } wanted ? FitToScreen(wanted, SDL_GetPrimaryDisplay()) : SuitableSize();
         painter = Open(options.Title, size, options.UseGraphicsProcessor);
         window = painter.Window;
+        X11Background.Darken(window);
         SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
         VerticalSync = true;
         UpdateGeometry();

@@ -1,0 +1,58 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// Under X11 a window that grows shows, until its next picture, whatever the desktop has below it, mostly white. This lets it
+/// show its last picture and black beside it.
+/// </summary>
+static unsafe partial class X11Background
+{
+    const nuint BackgroundPixel = 1 << 1;
+    const nuint BitGravity = 1 << 4;
+    const int NorthWest = 1;
+
+    public static void Darken(SDL_Window* window)
+    {
+        var properties = SDL_GetWindowProperties(window);
+        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        var number = SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        if (display == 0 || number == 0)
+            return;
+        var wanted = new Attributes { BackgroundPixel = 0, BitGravity = NorthWest };
+        try
+        {
+            _ = XChangeWindowAttributes(display, (nuint)number, BackgroundPixel | BitGravity, &wanted);
+        }
+        catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
+        {
+            Log.Info($"The window keeps its background: {exception.Message}");
+        }
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, Attributes* attributes);
+
+    /// <summary>As Xlib has it.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct Attributes
+    {
+        public nuint BackgroundPixmap;
+        public nuint BackgroundPixel;
+        public nuint BorderPixmap;
+        public nuint BorderPixel;
+        public int BitGravity;
+        public int WindowGravity;
+        public int BackingStore;
+        public nuint BackingPlanes;
+        public nuint BackingPixel;
+        public int SaveUnder;
+        public nint EventMask;
+        public nint DoNotPropagate;
+        public int OverrideRedirect;
+        public nuint Colours;
+        public nuint Cursor;
+    }
+}
