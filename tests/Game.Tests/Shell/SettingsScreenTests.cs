@@ -54,6 +54,9 @@ public sealed class SettingsScreenTests : IDisposable
         var account = game.Initializer.UserId!;
         game.Broken[$"DELETE /users/{account}"] = 500;
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
+        game.Stage.Click(game.Popup!.FindBelow<PopupButtonUI>().Last());
+        game.Stage.Wait(2);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT), game.Popup!.ViewModel.TitleText);
         game.Answer(1);
         game.WaitUntil(() => game.Popup?.ViewModel.TitleText == Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR));
         game.Answer();
@@ -61,7 +64,11 @@ public sealed class SettingsScreenTests : IDisposable
 
         game.Broken.Clear();
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
+        game.Stage.Wait(2);
         game.Answer(1);
+        game.WaitUntil(() => game.Popup?.ViewModel.TitleText == Localizer.L(LC.POPUP_TITLE_GOODBYE));
+        game.GoAwayFor(TimeSpan.FromHours(1));
+        game.Answer();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.Empty(Directory.GetFiles(game.DataFolder, "*.sav"));
 

@@ -20,6 +20,9 @@ public sealed partial class PopupButtonUI
 
         public ButtonSFX.SoundType SoundType { get; } = soundType;
 
+        /// <summary>What it does can't be undone: it is red, everything beside it is grey, and it can't be pressed by accident.</summary>
+        public bool IsFinal { get; init; }
+
         public void Click(Node button) => clickAction(button);
     }
 }

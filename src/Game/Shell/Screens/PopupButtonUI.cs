@@ -5,6 +5,9 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
     /// <summary>The second click of a double click is not a second answer.</summary>
     const double ClickPause = .5;
 
+    /// <summary>Long enough to see what it is that came up under the pointer.</summary>
+    const double Rest = 1.5;
+
     readonly PillowButton button;
     double lastClick = double.NegativeInfinity;
 
@@ -17,13 +20,27 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
     /// <summary>Whether there is a choice: then the colour tells yes from no.</summary>
     public bool IsOneOfMany { get; init; }
 
+    /// <summary>Whether another one of the choice can't be undone.</summary>
+    public bool IsWayOut { get; init; }
+
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         button.Sound = viewModel.SoundType;
-        button.Color = viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? PillowColor.Red
+        button.Color = viewModel.IsFinal ? PillowColor.Red
+            : IsWayOut ? PillowColor.Grey
+            : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? PillowColor.Red
             : IsOneOfMany ? PillowColor.Green
             : PillowColor.Gold;
+        if (viewModel.IsFinal)
+            RestAWhile().Forget();
+    }
+
+    async Task RestAWhile()
+    {
+        button.IsEnabled = false;
+        await MainLoop.Current.RealDelay(Rest, Lifetime);
+        button.IsEnabled = true;
     }
 
     void Click()

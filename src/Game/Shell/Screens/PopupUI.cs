@@ -35,9 +35,10 @@ public sealed partial class PopupUI : View<PopupUI.VM>
     void ShowButtons(IReadOnlyList<PopupButtonUI.VM> viewModels)
     {
         buttons.DestroyChildren();
+        var final = viewModels.FirstOrDefault(viewModel => viewModel.IsFinal);
         foreach (var viewModel in viewModels)
         {
-            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1 };
+            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsWayOut = final is not null && viewModel != final };
             buttons.Add(button);
             button.Setup(viewModel);
         }

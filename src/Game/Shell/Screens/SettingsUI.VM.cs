@@ -104,7 +104,7 @@ public sealed partial class SettingsUI
             Localizer.L(LC.POPUP_DELETE_ACCOUNT),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () => DeleteUser().Forget()),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () => DeleteUser().Forget()) { IsFinal = true },
             ],
             showCloseBtn: true, views.NavigateBack, DeletionOrder));
 
@@ -132,7 +132,7 @@ public sealed partial class SettingsUI
         {
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(deleteUser, views))
             {
-                Game.Quit();
+                initializerUI.SayGoodbye();
                 return;
             }
             views.NavigateBack();

@@ -21,6 +21,7 @@ public sealed partial class InitializerUI
         bool isAway;
         bool hasPlayed;
         bool isClosing;
+        bool isOver;
 
         /// <param name="surroundings">What the program has decided.</param>
         /// <param name="game">Holds the running game.</param>
@@ -69,6 +70,14 @@ public sealed partial class InitializerUI
             RestartGame();
         }
 
+        /// <summary>The account is deleted: there is nothing left to play with, and nothing to come back to.</summary>
+        public void SayGoodbye()
+        {
+            isOver = true;
+            game.Run?.Pause();
+            Show(CreatePopup(LC.POPUP_TITLE_GOODBYE, LC.POPUP_BODY_GOODBYE, LC.POPUP_BUTTON_QUIT, Game.Quit));
+        }
+
         /// <summary>Saves and ends the program, within a few seconds whatever happens.</summary>
         internal void Quit() => SaveAndQuit().Forget();
 
@@ -92,6 +101,8 @@ public sealed partial class InitializerUI
         /// <summary>The window is back, or the computer has slept: then nobody told us that the player was leaving.</summary>
         internal void Return(double seconds)
         {
+            if (isOver)
+                return;
             if (!isAway)
             {
                 var slept = TimeSpan.FromSeconds(seconds);
