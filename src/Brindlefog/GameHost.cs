@@ -33,6 +33,7 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
     {
         DataFolder = settings.ServerFolder,
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+        IsForOnePlayer = true,
         Log = new HostLog(),
     });
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Brindlefog.Server;
 
@@ -52,7 +51,7 @@ public sealed class GameServer : IAsyncDisposable
 
     static async Task<GameServer> StartHere(GameServerOptions options)
     {
-        var database = new Database(Path.Combine(options.DataFolder, "server.db"), options.Log?.CreateLogger("Database") ?? NullLogger.Instance);
+        var database = new Database(options);
         var application = Build(options, database);
         var server = new GameServer(application, database);
         try
@@ -77,7 +76,10 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = LargestBody;
         });
         if (options.Log is not null)
-            builder.Logging.AddProvider(options.Log).AddFilter("Microsoft", LogLevel.Warning);
+        {
+            // Whoever starts the server hears from an exception why it doesn't.
+            builder.Logging.AddProvider(options.Log).AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
+        }
 
         builder.Services.AddRoutingCore()
             .AddSingleton<IHostLifetime, NoLifetimeOfItsOwn>()

@@ -18,6 +18,12 @@ public sealed record GameServerOptions
     /// <summary>So many accounts one address may create at once, and from then on one every ten seconds.</summary>
     public int SignUpsAtOnce { get; init; } = 200;
 
+    /// <summary>
+    /// The program around this server has copies of account and game, and brings them back with <see cref="GameServer.Restore"/>. Data
+    /// that can't be used are put aside then; otherwise the server doesn't start with them.
+    /// </summary>
+    public bool IsForOnePlayer { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Takes the server's log; without one there is none.</summary>

@@ -17,13 +17,25 @@ var options = new GameServerOptions
 };
 if (settings.GetValue<int?>("sign-ups") is { } signUps)
     options = options with { SignUpsAtOnce = signUps };
-await using var server = await GameServer.Start(options);
+
+GameServer server;
+try
+{
+    server = await GameServer.Start(options);
+}
+catch (Exception exception) when (StartFailure.Explain(exception, options) is { } reason)
+{
+    Console.Error.WriteLine(reason);
+    return 1;
+}
 Console.WriteLine($"The game server listens on {server.Address}");
 
 var stop = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 await stop.Task;
+await server.DisposeAsync();
+return 0;
 
 void Stop(PosixSignalContext signal)
 {

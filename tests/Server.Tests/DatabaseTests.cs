@@ -86,6 +86,33 @@ public class DatabaseTests
         }
     }
 
+    [Fact]
+    public async Task Data_of_a_newer_server_are_never_changed_and_do_not_stop_a_server_for_one_player()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        await server.Stop();
+        var file = Path.Combine(server.DataFolder, "server.db");
+        using (var db = new SqliteConnection($"Data Source={file};Pooling=False"))
+        {
+            db.Open();
+            var command = db.CreateCommand();
+            command.CommandText = "PRAGMA user_version = 1000";
+            command.ExecuteNonQuery();
+        }
+        var newer = File.ReadAllBytes(file);
+
+        await Assert.ThrowsAsync<InvalidDataException>(server.Restart);
+        Assert.Equal(newer, File.ReadAllBytes(file));
+
+        server.IsForOnePlayer = true;
+        await server.Restart();
+        player.Address = server.Address;
+        await server.Restore(player);
+        Assert.Equal(200, (await player.LogIn()).Status);
+        Assert.Equal(newer, File.ReadAllBytes(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
+    }
+
     /// <summary>They used to have the numbers 1 to 100.</summary>
     [Fact]
     public async Task Neighbours_of_an_older_server_move_out_of_the_way_of_players()

@@ -14,6 +14,8 @@ sealed class RunningServer : IAsyncDisposable
 
     public ListedLog Log { get; } = new();
 
+    public bool IsForOnePlayer { get; set; }
+
     public string Address => server!.Address;
 
     public string DataFolder => Path.Combine(folder.FullName, "data");
@@ -32,6 +34,7 @@ sealed class RunningServer : IAsyncDisposable
         {
             DataFolder = DataFolder,
             ContentFolder = Path.Combine(folder.FullName, "content"),
+            IsForOnePlayer = IsForOnePlayer,
             Time = Time,
             Log = Log,
         });

@@ -46,6 +46,7 @@ public static class DamageRun
             {
                 DataFolder = Path.Combine(folder.FullName, "server"),
                 ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+                SignUpsAtOnce = int.MaxValue,
             });
             await Parallel.ForAsync(0, times, async (number, _) =>
                 await Try(server, Path.Combine(folder.FullName, "server", "server.db"), Path.Combine(folder.FullName, $"player{number}"), new Random(number)));

@@ -5,10 +5,17 @@ namespace Brindlefog.Server;
 /// <summary>Finds out whether a bad disk or a broken copy has left something in the database that can't be read.</summary>
 static class Damage
 {
+    const int NoRights = 3;
+    const int ReadOnly = 8;
     const int Malformed = 11;
+    const int CannotOpen = 14;
     const int NoDatabase = 26;
 
     public static bool IsReportedBy(Exception exception) => exception is SqliteException { SqliteErrorCode: Malformed or NoDatabase };
+
+    /// <summary>Whether the file may be whole, but this server can't work with it: it has no right to, or is too old.</summary>
+    public static bool IsNoEntry(Exception exception) =>
+        exception is InvalidDataException or SqliteException { SqliteErrorCode: NoRights or ReadOnly or CannotOpen };
 
     /// <returns>What is wrong with the file, or nothing.</returns>
     public static string? FindInFile(Connection db) => db.Value<string>($"PRAGMA quick_check(1)") is not "ok" and var finding ? finding : null;

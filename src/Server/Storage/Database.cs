@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Brindlefog.Server;
 
@@ -22,9 +23,10 @@ sealed class Database : IDisposable
     readonly ReaderWriterLockSlim use = new();
     Connection connection;
 
-    public Database(string path, ILogger log)
+    public Database(GameServerOptions options)
     {
-        file = new DatabaseFile(path, log);
+        file = new DatabaseFile(
+            Path.Combine(options.DataFolder, "server.db"), options.IsForOnePlayer, options.Log?.CreateLogger("Database") ?? NullLogger.Instance);
         connection = file.Open();
         writer = new Thread(WriteUntilClosed) { Name = "Database writer", IsBackground = true };
         writer.Start();

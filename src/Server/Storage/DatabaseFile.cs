@@ -7,7 +7,8 @@ namespace Brindlefog.Server;
 /// The file of the database. When it turns out to be damaged or deleted, a new one with everything that can still be read takes its
 /// place, and the old one is kept beside it.
 /// </summary>
-sealed partial class DatabaseFile(string path, ILogger log)
+/// <param name="canBeginAgain">Whether a whole one that can't be used is treated like a damaged one.</param>
+sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
 {
     /// <summary>Opens the file, or where it is damaged a new one.</summary>
     public Connection Open()
@@ -29,10 +30,12 @@ sealed partial class DatabaseFile(string path, ILogger log)
         {
             damage = exception.Message;
         }
-        catch
+        catch (Exception exception)
         {
             db?.Dispose();
-            throw;
+            if (!canBeginAgain || !Damage.IsNoEntry(exception))
+                throw;
+            (db, damage) = (null, exception.Message);
         }
         return damage is null ? db! : Replace(db, damage);
     }
@@ -52,6 +55,9 @@ sealed partial class DatabaseFile(string path, ILogger log)
         // Commits that never reached a deleted file are in the new one, and must not get into what may lie in its place.
         var hasLostItsFile = old is { HasLostItsFile: true };
         old?.Dispose();
+
+        // Another program that looks at the old file would hold up whoever opens the new one.
+        File.Delete(path + "-shm");
         var aside = $"{path}.old-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
         if (hasLostItsFile)
             File.Delete(path + "-wal");

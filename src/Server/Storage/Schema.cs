@@ -7,10 +7,10 @@ static class Schema
 
     public static int Newest => steps.Length;
 
-    /// <exception cref="InvalidOperationException">Only a newer server knows this version.</exception>
+    /// <exception cref="InvalidDataException">Only a newer server knows this version.</exception>
     public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version") is var version && version <= Newest
         ? version
-        : throw new InvalidOperationException("The data were written by a newer server.");
+        : throw new InvalidDataException("A newer server wrote them.");
 
     public static void BringTo(int wanted, Connection db)
     {

@@ -6,7 +6,6 @@ namespace Brindlefog.Tests;
 public class WebserviceUtilTests
 {
     static readonly DateTime start = new(2022, 1, 1, 0, 0, 0, 7, DateTimeKind.Utc);
-    static readonly TimeSpan impatient = TimeSpan.FromSeconds(0.3);
 
     [Fact]
     public async Task Posts_are_signed_with_the_last_secret_and_carry_the_token_of_the_login()
@@ -48,7 +47,9 @@ public class WebserviceUtilTests
             "closing" => ScriptedServer.CloseInTheMiddle(http),
             _ => SayGarbled(http),
         });
-        var answer = await new PalomirBackend(server.Address, impatient).SaveGameData(new SaveData());
+        // On a busy computer an attempt must have arrived before its time is over.
+        var patience = fault == "slow" ? TimeSpan.FromSeconds(1) : TimeSpan.FromMinutes(1);
+        var answer = await new PalomirBackend(server.Address, patience).SaveGameData(new SaveData());
 
         Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.Equal(3, server.Requests.Count);

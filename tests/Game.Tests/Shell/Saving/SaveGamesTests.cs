@@ -69,13 +69,32 @@ public class SaveGamesTests
         Assert.Equal(888, game.Run.Currencies.Gold);
     }
 
+    /// <summary>What a newer game has added stays in both copies, and a value that makes no sense costs nothing but itself.</summary>
     [Fact]
-    public void Saves_of_other_versions_are_read()
+    public void A_save_of_a_newer_or_a_confused_game_is_played_and_kept()
     {
-        var save = JsonSerializer.Default.Deserialize<SaveData>("""
-            {"timestamp":"2026-05-04T10:00:00Z","starts":3,"currency":{"gold":5},"moonbase":{"rockets":[1,2]},"settings":null}
-            """)!;
-        Assert.Equal((3, 5, 10f), (save.Starts, save.Currency.Gold, save.Settings.MusicVolume));
-        Assert.Equal(JsonSerializer.Default.Serialize(save), JsonSerializer.Default.Serialize(save.Clone()));
+        using var game = new TestSession();
+        game.Play();
+        var (files, account) = (game.Initializer.Saves.Files, game.Initializer.UserId!);
+        game.Stage.Run(files.Write(account, $$$"""
+            {"timestamp":"{{{game.Clock.Now.AddSeconds(30):o}}}","starts":3,"currency":{"gold":777,"moonstones":[5]},"moonbase":{"rockets":[1,2]},
+            "settings":null,"time":{"lastSeen":"2026-02-31T10:00:00Z"},"traps":7,
+            "avatars":{"avatars":[{"id":"a","shardId":3,"attackUpgradeLevel":2147483648,"speedUpgradeLevel":5,"hat":"tall"}]}}
+            """));
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal((4, 777, 10f), (game.Initializer.SaveData!.Starts, game.Run.Currencies.Gold, game.Initializer.SaveData.Settings.MusicVolume));
+        var minion = Assert.Single(game.Initializer.SaveData.Avatars.Avatars);
+        Assert.Equal((0, 5), (minion.AttackUpgradeLevel, minion.SpeedUpgradeLevel));
+        game.Stage.Run(game.Run.Save());
+
+        var (file, _) = game.Stage.Run(files.Read(account));
+        var copy = game.Stage.Run(game.Initializer.Backend.LoadGameData()).Data;
+        foreach (var text in new[] { file, copy }.Select(save => JsonSerializer.Default.Serialize(save!)))
+        {
+            foreach (var unknown in (string[])["\"moonstones\":[5]", "\"moonbase\":{\"rockets\":[1,2]}", "\"hat\":\"tall\""])
+                Assert.Contains(unknown, text);
+        }
     }
 }

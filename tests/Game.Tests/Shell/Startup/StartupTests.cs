@@ -183,6 +183,76 @@ public sealed class StartupTests : IDisposable
         Assert.Equal((account, 777), (Initializer.UserId, game.Run.Currencies.Gold));
     }
 
+    [Fact]
+    public void Who_is_unknown_to_somebody_elses_server_takes_the_game_along_to_a_new_account()
+    {
+        game.HasOwnServer = false;
+        game.Play();
+        game.Run.Currencies.Gold = 777;
+        game.Stage.Run(game.Run.Save());
+        game.LoseServerData();
+
+        game.Reopen();
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_ACCOUNT_UNKNOWN), game.Popup!.ViewModel.TitleText);
+        Assert.Contains(Stringonicer.MakeFancyDateTimeString(game.Clock.Now.ToLocalTime()), game.Popup!.ViewModel.PopupText);
+        game.Answer(1);
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+        game.Stage.Run(game.Run.Save());
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+    }
+
+    [Theory]
+    [InlineData("ProfileInfo.dat preferences.json", LC.POPUP_TITLE_ACCOUNT_LOST, 777)]
+    [InlineData("ProfileInfo.dat preferences.json .sav", LC.POPUP_TITLE_SAVE_LOST, 0)]
+    [InlineData("device.key", LC.POPUP_TITLE_SAVE_LOST, 0)]
+    public void No_new_account_comes_without_a_question(string broken, string title, double gold)
+    {
+        game.HasOwnServer = false;
+        game.Play();
+        var atFirst = game.Run.Currencies.Gold;
+        game.Run.Currencies.Gold = 777;
+        game.Stage.Run(game.Run.Save());
+        foreach (var file in Directory.GetFiles(game.DataFolder).Where(file => broken.Split(' ').Any(file.Contains)))
+            File.WriteAllBytes(file, new byte[32]);
+
+        game.Reopen();
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
+        game.Answer(1);
+        game.WaitUntilPlaying();
+        Assert.Equal(gold == 0 ? atFirst : gold, game.Run.Currencies.Gold);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_done_while_the_time_is_still_asked_for_is_kept(bool isClosing)
+    {
+        game.Play();
+        game.Broken["GET /time"] = 500;
+        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.Run.Currencies.Gold = 777;
+        game.WaitUntil(() => game.Popup is not null);
+        game.Broken.Clear();
+        if (isClosing)
+        {
+            game.Stage.Happen(new CloseRequested());
+            game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+            game.Reopen();
+        }
+        else
+        {
+            game.Answer();
+        }
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+    }
+
     [Theory]
     [InlineData(0, 111)]
     [InlineData(1, 222)]

@@ -1,0 +1,24 @@
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server;
+
+static class StartFailure
+{
+    const int DiskIsFull = 13;
+
+    /// <returns>One sentence for whoever starts the server; nothing for what only its developers can mend.</returns>
+    public static string? Explain(Exception exception, GameServerOptions options) => exception switch
+    {
+        IOException { InnerException: AddressInUseException } => $"Another program already listens on {options.Url}.",
+        FormatException or ArgumentOutOfRangeException or SocketException =>
+            $"The server can't listen on {options.Url}; an address looks like http://0.0.0.0:5000.",
+        InvalidOperationException when options.Url.Contains("https:", StringComparison.OrdinalIgnoreCase) =>
+            "The server speaks only http; a proxy before it can add the s.",
+        SqliteException { SqliteErrorCode: DiskIsFull } => $"There is no room left on the disk with {options.DataFolder}.",
+        IOException or UnauthorizedAccessException or SqliteException or InvalidDataException =>
+            $"The data in {options.DataFolder} can't be used: {exception.Message}",
+        _ => null,
+    };
+}
