@@ -23,16 +23,21 @@ public static class DamageRun
         All = 63,
     }
 
-    static readonly (string Name, Func<byte[], Random, byte[]?> Apply)[] damages =
+    static readonly (string Name, Action<string, Random> Apply)[] damages =
     [
-        ("gone", (_, _) => null),
-        ("empty", (_, _) => []),
-        ("half", (content, _) => content[..(content.Length / 2)]),
-        ("zeros", (content, _) => new byte[content.Length]),
-        ("one wrong bit", (content, random) =>
+        ("gone", (path, _) => File.Delete(path)),
+        ("empty", (path, _) => File.WriteAllBytes(path, [])),
+        ("half", (path, _) => Change(path, content => content[..(content.Length / 2)])),
+        ("zeros", (path, _) => Change(path, content => new byte[content.Length])),
+        ("one wrong bit", (path, random) => Change(path, content =>
         {
             content[random.Next(content.Length)] ^= (byte)(1 << random.Next(7));
             return content;
+        })),
+        ("nobody may read it", (path, _) =>
+        {
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(path, UnixFileMode.None);
         }),
     ];
 
@@ -77,11 +82,7 @@ public static class DamageRun
                 continue;
             var (damage, apply) = damages[random.Next(damages.Length)];
             story.Add($"{name}: {damage}");
-            var path = Path.Combine(folder, name);
-            if (apply(File.ReadAllBytes(path), random) is { } content)
-                File.WriteAllBytes(path, content);
-            else
-                File.Delete(path);
+            apply(Path.Combine(folder, name), random);
         }
         if (!good.HasFlag(Good.ServerCopy))
         {
@@ -102,6 +103,8 @@ public static class DamageRun
             throw new InvalidOperationException($"{string.Join(", ", story)}: {exception.Message}", exception);
         }
     }
+
+    static void Change(string path, Func<byte[], byte[]> damage) => File.WriteAllBytes(path, damage(File.ReadAllBytes(path)));
 
     static bool MustBeThere(Good good, bool isOwn, bool hasTrace)
     {

@@ -60,6 +60,7 @@ public static class PageRun
         {
             DataFolder = Path.Combine(folder, "server"),
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            IsForOnePlayer = true,
         });
         var game = await WindowlessGame.Start(server.Address, Path.Combine(folder, "player"), server.Restore);
         if (save)
@@ -67,7 +68,9 @@ public static class PageRun
             game.SaveData!.Currency.Gold = Gold;
             await game.Saves.ForceSave();
         }
-        return (game.Account.ID, game.SaveData!.Currency.Gold);
+        var found = (game.Account.ID, game.SaveData!.Currency.Gold);
+        game.Dispose();
+        return found;
     }
 
     static string DatabaseIn(string folder) => Path.Combine(folder, "server", "server.db");

@@ -63,6 +63,10 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
             File.Delete(path + "-wal");
         else if (File.Exists(path + "-wal"))
             File.Move(path + "-wal", aside + "-wal", overwrite: true);
+
+        // Somebody else's file can only be moved.
+        if (old is null && File.Exists(path))
+            File.Move(path, aside);
         if (File.Exists(path))
             File.Replace(next, path, aside);
         else
@@ -81,6 +85,6 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
-    [LoggerMessage(Level = LogLevel.Error, Message = "{File} can't be used any more: {Reason}. A new one holds what could be read; what is left there is kept as {Aside}")]
+    [LoggerMessage(Level = LogLevel.Error, Message = "{File} can't be used any more ({Reason}). A new one holds what could be read; what is left there is kept as {Aside}")]
     partial void LogReplaced(string file, string reason, string aside);
 }
