@@ -4,7 +4,8 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-static class StartFailure
+/// <summary>For the program around a server.</summary>
+public static class StartFailure
 {
     const int DiskIsFull = 13;
 
