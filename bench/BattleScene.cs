@@ -28,12 +28,12 @@ sealed class BattleScene : IDisposable
             var unit = new Node
             {
                 Position = new((i % EachRow - EachRow / 2) * 1.35f, (1.5f - i / EachRow) * 1.5f - .6f),
-                Children = [new WorldArt { figure, new Bar(SKColors.Black) { Size = new(100, 12), Position = new(0, 165) }, bar, new Label($"{i * 13}", numbers) { Position = new(0, 190) } }],
+                Children = [new WorldArt { Children = [figure, new Bar(SKColors.Black) { Size = new(100, 12), Position = new(0, 165) }, bar, new Label($"{i * 13}", numbers) { Position = new(0, 190) }] }],
             };
             units.Add(unit);
             world.Add(unit);
         }
-        world.Add(new WorldArt { new Particles("steam"), new Particles("portal"), new Particles("walk_dust") });
+        world.Add(new WorldArt { Children = [new Particles("steam"), new Particles("portal"), new Particles("walk_dust")] });
     }
 
     public TestStage Stage { get; } = new();

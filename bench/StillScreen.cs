@@ -9,7 +9,7 @@ sealed class StillScreen : IPromise
     public double Measure()
     {
         using var stage = new TestStage();
-        stage.Show(new ScrollArea { Size = new(600, 400), Content = new Column { new Label("Nobody is awake at the mill."), new TextInput() } });
+        stage.Show(new ScrollArea { Size = new(600, 400), Content = new Column { Children = [new Label("Nobody is awake at the mill."), new TextInput()] } });
         stage.Step(10);
         var before = stage.Window.ShownFrames;
         stage.Step(1000);

@@ -6,7 +6,7 @@ namespace Brindlefog.Program;
 sealed class Opening(ProgramSettings settings, GameHost host, Task<string> server, SoundManager sound) : Node
 {
     /// <summary>Holds everything but the splash; there is no need to paint it while nobody can see it.</summary>
-    readonly Node below = new() { Anchors = Anchors.Fill, IsVisible = false };
+    readonly Node below = new() { PinnedTo = Anchors.Fill, IsVisible = false };
 
     protected override void OnCreated()
     {
@@ -73,7 +73,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeToDefaultLanguage();
         var answer = new TaskCompletionSource();
         var views = new Views();
-        var screen = new Node { Anchors = Anchors.Fill, Children = [new FogSea(), views] };
+        var screen = new Node { PinnedTo = Anchors.Fill, Children = [new FogSea(), views] };
         below.Add(screen);
         views.Show(new PopupUI.VM(
             Localizer.L(title),

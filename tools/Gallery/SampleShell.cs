@@ -11,7 +11,7 @@ sealed class SampleShell
     public Node Show(params ReadOnlySpan<Brindlefog.Framework.ViewModel> screens)
     {
         Views.Fill();
-        var stage = new Node { Anchors = Anchors.Fill, Children = [Views] };
+        var stage = new Node { PinnedTo = Anchors.Fill, Children = [Views] };
         foreach (var screen in screens)
             Views.NavigateTo(screen);
         return stage;

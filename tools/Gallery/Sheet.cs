@@ -6,13 +6,14 @@ class Sheet : Node
     public Sheet()
     {
         Size = new(1920, 1080);
-        Place = Anchors.Center;
+        PinnedTo = Anchors.Center;
     }
 
     /// <summary>Puts the upper left corner of a thing somewhere.</summary>
     public T Put<T>(float left, float top, T thing) where T : Node
     {
-        thing.Anchors = Anchors.TopLeft;
+        thing.PinnedTo = Anchors.TopLeft;
+        thing.Pivot = new(.5f);
         Add(thing);
         thing.Position = new System.Numerics.Vector2(left, -top) + thing.Pivot * thing.Size - new System.Numerics.Vector2(0, thing.Size.Y);
         return thing;

@@ -8,7 +8,7 @@ public class Column : Layout
     public Column(float gap = 0) => Gap = gap;
 
     /// <summary>Where each child lies in the width.</summary>
-    public Alignment Align { get; set => SetMeasure(ref field, value); } = Alignment.Center;
+    public Alignment Align { get; set => SetMeasure(ref field, value); }
 
     /// <summary>Where all of them lie in the height.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
@@ -46,8 +46,7 @@ public class Column : Layout
         foreach (var child in ArrangedChildren)
         {
             var size = child.Measure(room.X);
-            if (Align == Alignment.Stretch && !child.KeepsWidth)
-                size.X = room.X;
+            size.X = WidthOf(child, size.X, room.X, Align);
             if (child.Grow > 0)
                 size.Y = Math.Max(0, free * child.Grow / growing);
             Put(child, Begin(Align, room.X, size.X), top, size);

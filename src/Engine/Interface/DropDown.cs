@@ -58,7 +58,7 @@ public abstract class DropDown : Button
         Add(overlay = new(this, list));
         // Below the control, or above it where the screen ends.
         var hasRoomBelow = LocalToCanvas(Bounds.Min).Y >= list.Height;
-        list.Anchors = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
+        list.PinnedTo = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
         list.Pivot = new(.5f, hasRoomBelow ? 1 : 0);
         Stage!.Keys.SetFocus(this);
         OnLookChanged();
@@ -115,7 +115,7 @@ public abstract class DropDown : Button
     {
         public Overlay(DropDown owner, Node list)
         {
-            Place = Anchors.Fill;
+            PinnedTo = Anchors.Fill;
             Order = 0;
             Pointer.Down = _ => owner.Close();
             Pointer.Wheel = static _ => { };

@@ -49,7 +49,7 @@ public class Grid : Layout
         foreach (var child in ArrangedChildren)
         {
             var size = child.Measure(cell.X);
-            size = new(child.KeepsWidth ? size.X : cell.X, child.KeepsHeight ? size.Y : cell.Y);
+            size = new(WidthOf(child, size.X, cell.X, Alignment.Stretch), HeightOf(child, size.Y, cell.Y, Alignment.Stretch));
             var corner = new Vector2(index % wide, index / wide) * (cell + new Vector2(Gap)) + (cell - size) / 2;
             Put(child, left + corner.X, corner.Y, size);
             index++;

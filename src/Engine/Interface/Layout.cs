@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Gives its children their places. It works only when somebody asks for a place and something has changed since. A child
-/// that was told where to hang is left alone, one that is switched off leaves no gap.
+/// that is <see cref="Node.PinnedTo"/> a spot is left alone, one that is switched off leaves no gap.
 /// </summary>
 public abstract class Layout : Node
 {
@@ -16,6 +16,8 @@ public abstract class Layout : Node
 
     /// <summary>Room around them.</summary>
     public Edges Padding { get; set => SetMeasure(ref field, value); }
+
+    protected internal override bool TakesAllRoom => true;
 
     internal sealed override void KnowSlots()
     {
@@ -53,6 +55,12 @@ public abstract class Layout : Node
         child.GiveSlot(new(upperLeft with { Y = upperLeft.Y - size.Y }, upperLeft with { X = upperLeft.X + size.X }));
     }
 
+    protected static float WidthOf(Node child, float wanted, float room, Alignment alignment) =>
+        child.KeepsWidth || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.X * child.ShownAt);
+
+    protected static float HeightOf(Node child, float wanted, float room, Alignment alignment) =>
+        child.KeepsHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.ShownAt);
+
     /// <summary>Where something begins that is aligned in more room than it needs.</summary>
     protected static float Begin(Alignment alignment, float room, float length) => alignment switch
     {
@@ -60,4 +68,7 @@ public abstract class Layout : Node
         Alignment.End => room - length,
         _ => (room - length) / 2,
     };
+
+    static bool IsStretched(Node child, Alignment alignment) =>
+        alignment == Alignment.Stretch || (alignment == Alignment.Usual && child.TakesAllRoom);
 }

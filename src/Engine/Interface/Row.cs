@@ -11,7 +11,7 @@ public class Row : Layout
     public Row(float gap = 0) => Gap = gap;
 
     /// <summary>Where each child lies in the height.</summary>
-    public Alignment Align { get; set => SetMeasure(ref field, value); } = Alignment.Center;
+    public Alignment Align { get; set => SetMeasure(ref field, value); }
 
     /// <summary>Where all of them lie in the width.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
@@ -43,8 +43,7 @@ public class Row : Layout
             var size = child.Measure(plan.RoomOf(child));
             if (child.Grow > 0)
                 size.X = plan.RoomOf(child);
-            if (Align == Alignment.Stretch && !child.KeepsHeight)
-                size.Y = room.Y;
+            size.Y = HeightOf(child, size.Y, room.Y, Align);
             Put(child, left, Begin(Align, room.Y, size.Y), size);
             left += size.X + gap;
         }

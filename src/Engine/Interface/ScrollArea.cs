@@ -44,7 +44,7 @@ public class ScrollArea : Node
             field = value;
             if (value is null)
                 return;
-            value.Anchors = Direction switch
+            value.PinnedTo = Direction switch
             {
                 ScrollDirection.Vertical when !value.KeepsWidth => Anchors.WholeTop,
                 ScrollDirection.Horizontal when !value.KeepsHeight => Anchors.WholeLeft,
@@ -122,6 +122,8 @@ public class ScrollArea : Node
 
         Vector2 InContent(Node node, Vector2 corner) => content.CanvasToLocal(node.LocalToCanvas(corner)) * new Vector2(1, -1);
     }
+
+    protected internal override bool TakesAllRoom => true;
 
     protected override Vector2 MeasureContent(float width) => Content?.Measure(width) ?? Vector2.Zero;
 

@@ -8,10 +8,10 @@ public class Stack : Layout
     public Stack(Edges padding = default) => Padding = padding;
 
     /// <summary>Where the children lie in the width.</summary>
-    public Alignment Align { get; set => SetMeasure(ref field, value); } = Alignment.Stretch;
+    public Alignment Align { get; set => SetMeasure(ref field, value); }
 
     /// <summary>Where they lie in the height.</summary>
-    public Alignment Justify { get; set => SetMeasure(ref field, value); } = Alignment.Stretch;
+    public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {
@@ -26,10 +26,7 @@ public class Stack : Layout
         foreach (var child in ArrangedChildren)
         {
             var size = child.Measure(room.X);
-            if (Align == Alignment.Stretch && !child.KeepsWidth)
-                size.X = room.X;
-            if (Justify == Alignment.Stretch && !child.KeepsHeight)
-                size.Y = room.Y;
+            size = new(WidthOf(child, size.X, room.X, Align), HeightOf(child, size.Y, room.Y, Justify));
             Put(child, Begin(Align, room.X, size.X), Begin(Justify, room.Y, size.Y), size);
         }
     }

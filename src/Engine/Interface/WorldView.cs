@@ -14,7 +14,7 @@ public class WorldView : Node
     Vector2 camera;
     Vector2 seen = Battlefield;
 
-    public WorldView() => Place = Anchors.Fill;
+    public WorldView() => PinnedTo = Anchors.Fill;
 
     /// <summary>The place in the middle of the view.</summary>
     public Vector2 Camera

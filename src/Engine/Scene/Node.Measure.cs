@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public partial class Node
 {
-    bool hangs;
+    bool isPinned;
     bool hasWidth;
     bool hasHeight;
     Vector2 minSize;
@@ -36,19 +36,25 @@ public partial class Node
 
     internal bool KeepsHeight => hasHeight;
 
-    /// <summary>Whether a row or column gives it a place: it doesn't hang on a spot of its own and isn't switched off.</summary>
-    internal bool IsArranged => !hangs && active && !IsDestroyed && this is not Behaviour;
+    /// <summary>Whether a row or column gives it a place: it isn't pinned to a spot of its own or switched off.</summary>
+    internal bool IsArranged => !isPinned && active && !IsDestroyed && this is not Behaviour;
+
+    /// <summary>
+    /// Whether a layout gives it all the room across: layouts, lists and fields want that. Everything else keeps its size and
+    /// stands in the middle.
+    /// </summary>
+    protected internal virtual bool TakesAllRoom => false;
 
     /// <summary>The size that this node would like to have where there is so much width.</summary>
     public Vector2 Measure(float room = float.PositiveInfinity)
     {
         if (hasWidth && hasHeight)
-            return sizeDelta;
-        var fitting = Fitting(hasWidth ? sizeDelta.X : room);
-        return new(hasWidth ? sizeDelta.X : fitting.X, hasHeight ? sizeDelta.Y : fitting.Y);
+            return sizeDelta * shownAt;
+        var fitting = Fitting(hasWidth ? sizeDelta.X : room / shownAt);
+        return new Vector2(hasWidth ? sizeDelta.X : fitting.X, hasHeight ? sizeDelta.Y : fitting.Y) * shownAt;
     }
 
-    /// <summary>The size of the content where there is so much width; here that of the largest child that doesn't hang on a spot.</summary>
+    /// <summary>The size of the content where there is so much width; here that of the largest child that isn't pinned.</summary>
     protected virtual Vector2 MeasureContent(float width)
     {
         var largest = Vector2.Zero;

@@ -10,10 +10,12 @@ namespace Engine;
 public partial class Node
 {
     Anchors anchors = Anchors.Center;
+    Vector2? ownPivot;
     Vector2 pivot = new(.5f);
     Vector2 sizeDelta;
     Vector2 position;
     Vector2 scale = Vector2.One;
+    float shownAt = 1;
     float rotation;
     float turn;
 
@@ -22,33 +24,32 @@ public partial class Node
     Matrix3x2 toCanvas;
 
     /// <summary>
-    /// Where the node hangs on its parent. A node that was told where to hang is left alone by rows and columns: the
-    /// picture behind them, the badge on a corner.
+    /// Pins the node to a spot of its parent, by the same spot of its own unless it has another <see cref="Pivot"/>. Rows and
+    /// columns leave a pinned node alone: the picture behind them, the badge on a corner.
     /// </summary>
-    public Anchors Anchors
+    public Anchors PinnedTo
     {
         get => anchors;
         set
         {
-            if (hangs && anchors == value)
+            if (isPinned && anchors == value)
                 return;
             anchors = value;
-            hangs = true;
+            isPinned = true;
             slot = null;
+            pivot = ownPivot ?? (value.Min + value.Max) / 2;
             ForgetSize();
         }
     }
 
     /// <summary>The node's origin in its own rectangle, from 0, 0 (lower left) to 1, 1. It turns and grows around it.</summary>
-    public Vector2 Pivot { get => pivot; set => SetSpace(ref pivot, value); }
-
-    /// <summary>Hangs the node on a spot of its parent by the same spot of its own: anchors and pivot in one.</summary>
-    public Anchors Place
+    public Vector2 Pivot
     {
+        get => pivot;
         set
         {
-            Anchors = value;
-            Pivot = (value.Min + value.Max) / 2;
+            ownPivot = value;
+            SetSpace(ref pivot, value);
         }
     }
 
@@ -76,8 +77,11 @@ public partial class Node
         set => Position = value - Origin;
     }
 
-    /// <summary>A negative x mirrors.</summary>
+    /// <summary>For motion: no neighbour gives way to it. A negative x mirrors.</summary>
     public Vector2 Scale { get => scale; set => SetSpace(ref scale, value); }
+
+    /// <summary>How large it is shown, measured by its own units. Rows and columns give it as much room.</summary>
+    public float ShownAt { get => shownAt; set => SetWish(ref shownAt, value); }
 
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get => rotation; set => SetSpace(ref rotation, value); }
@@ -155,7 +159,7 @@ public partial class Node
     Matrix3x2 InnerToCanvasMatrix => ChildSpace * ToCanvas;
 
     Vector2 Stretch => Parent is { } parent && anchors.Min != anchors.Max
-        ? (anchors.Max - anchors.Min) * parent.ChildArea
+        ? (anchors.Max - anchors.Min) * parent.ChildArea / shownAt
         : Vector2.Zero;
 
     /// <summary>Where a position of 0, 0 lies in the parent's own space.</summary>
@@ -173,14 +177,11 @@ public partial class Node
         }
     }
 
-    /// <summary>Stretches over the whole parent, but for these margins: <see cref="Fill"/> for an initialiser.</summary>
-    public Edges Margins { set => Fill(value.Left, value.Bottom, value.Right, value.Top); }
-
     /// <summary>Stretches over the whole parent, but for these margins.</summary>
-    public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
-        Anchors = Anchors.Fill;
-        SizeDelta = new(-left - right, -bottom - top);
+        PinnedTo = Anchors.Fill;
+        SizeDelta = new Vector2(-left - right, -bottom - top) / shownAt;
         Position = new Vector2(left, bottom) * (Vector2.One - pivot) - new Vector2(right, top) * pivot;
     }
 
@@ -230,8 +231,8 @@ public partial class Node
         if (spaceIsKnown)
             return;
         var origin = Origin;
-        size = slot?.Size ?? HangingSize();
-        var toParent = Matrix3x2.CreateScale(turn == 0 ? scale : new(scale.X * MathF.Cos(turn * MathF.PI / 180), scale.Y));
+        size = slot?.Size / shownAt ?? HangingSize();
+        var toParent = Matrix3x2.CreateScale(shownAt * (turn == 0 ? scale : new(scale.X * MathF.Cos(turn * MathF.PI / 180), scale.Y)));
         if (rotation != 0)
             toParent *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
         toParent.Translation = position + origin;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Engine;
 
 /// <summary>
@@ -10,7 +8,7 @@ namespace Engine;
 /// <see cref="OnDestroyed"/>. Created, first update and destroyed come once.
 /// </para>
 /// </summary>
-public partial class Node : IEnumerable<Node>
+public partial class Node
 {
     readonly List<Node> children = [];
     bool active = true;
@@ -28,14 +26,16 @@ public partial class Node : IEnumerable<Node>
     /// <summary>The stage of the living tree that this node is part of.</summary>
     public Stage? Stage { get; private set; }
 
-    /// <summary>In drawing order: the last one is on top. Setting adds to what is there.</summary>
+    /// <summary>In drawing order: the last one is on top. Setting them ends those that were there before and don't stay.</summary>
     public IReadOnlyList<Node> Children
     {
         get => children;
         set
         {
-            foreach (var child in value)
-                Add(child);
+            for (var i = children.Count - 1; i >= 0; i--)
+                if (!value.Contains(children[i]))
+                    children[i].Destroy();
+            Add(value);
         }
     }
 
@@ -83,6 +83,12 @@ public partial class Node : IEnumerable<Node>
     }
 
     public void Add(Node? child) => Insert(children.Count, child);
+
+    public void Add(IEnumerable<Node?> nodes)
+    {
+        foreach (var node in nodes)
+            Add(node);
+    }
 
     /// <summary>Puts a node below this one. A node that had another parent moves; it keeps its place in that parent's measures.</summary>
     public void Insert(int index, Node? child)
@@ -163,10 +169,6 @@ public partial class Node : IEnumerable<Node>
     }
 
     public override string ToString() => Name;
-
-    IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => children.GetEnumerator();
-
-    IEnumerator IEnumerable.GetEnumerator() => children.GetEnumerator();
 
     protected virtual void OnCreated() { }
 

@@ -29,7 +29,7 @@ public sealed class Stage : IDisposable
         loop.Stage = this;
         Pointer = new(this);
         Keys = new(this);
-        Root = new() { Name = "Root", Anchors = Anchors.BottomLeft, Pivot = Vector2.Zero };
+        Root = new() { Name = "Root", PinnedTo = Anchors.BottomLeft, Pivot = Vector2.Zero };
         Measure();
         Root.Join(this);
         Root.RefreshActive();

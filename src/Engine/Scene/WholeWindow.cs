@@ -7,7 +7,7 @@ public class WholeWindow : Node
 {
     public WholeWindow()
     {
-        Anchors = Anchors.BottomLeft;
+        PinnedTo = Anchors.BottomLeft;
         Pivot = Vector2.Zero;
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Brindlefog.Framework;
 
 /// <summary>
@@ -6,22 +8,42 @@ namespace Brindlefog.Framework;
 /// </summary>
 public abstract class Model : IPropertyNotifier
 {
-    bool isDisposed;
+    List<Action>? followed;
 
     public event Action<object, PropertyChange>? PropertyChanged;
 
     public bool IsDisposed
     {
-        get => isDisposed;
-        private set => setProperty(ref isDisposed, value, nameof(IsDisposed));
+        get;
+        private set => setProperty(ref field, value);
     }
 
     public void Dispose()
     {
         if (IsDisposed)
             return;
+        followed?.ForEach(release => release());
         onDispose();
         IsDisposed = true;
+    }
+
+    /// <summary>
+    /// Mirrors another model until this one is disposed: now, and whenever a property changes that the lambda reads.
+    /// <code>
+    /// follow(minion, minion => Level = minion.Level);
+    /// </code>
+    /// </summary>
+    protected void follow<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier
+    {
+        var properties = ReadProperties.Of(typeof(T), read);
+        void Hear(object sender, PropertyChange change)
+        {
+            if (properties.Contains(change.PropertyName))
+                mirror(model);
+        }
+        model.PropertyChanged += Hear;
+        (followed ??= []).Add(() => model.PropertyChanged -= Hear);
+        mirror(model);
     }
 
     /// <summary>The place to free bindings and to leave other models' handler lists.</summary>
@@ -33,7 +55,7 @@ public abstract class Model : IPropertyNotifier
     /// <summary>Whether telling of something reaches anybody. Ask before building what would be told many times a frame.</summary>
     protected bool IsListenedTo => PropertyChanged is not null;
 
-    protected bool setProperty<T>(ref T property, T value, string name)
+    protected bool setProperty<T>(ref T property, T value, [CallerMemberName] string name = "")
     {
         var old = property;
         if (old is not null && EqualityComparer<T>.Default.Equals(old, value))
@@ -44,7 +66,7 @@ public abstract class Model : IPropertyNotifier
     }
 
     /// <param name="equals">Answers true when the old and the new value count as equal, so that nothing is stored or told.</param>
-    protected bool setProperty<T>(ref T property, T value, Func<T, T, bool> equals, string name)
+    protected bool setProperty<T>(ref T property, T value, Func<T, T, bool> equals, [CallerMemberName] string name = "")
     {
         var old = property;
         if (old is not null && equals(old, value))
@@ -54,7 +76,7 @@ public abstract class Model : IPropertyNotifier
         return true;
     }
 
-    protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, string name) =>
+    protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, [CallerMemberName] string name = "") =>
         setProperty(getter, setter, value, name, EqualityComparer<T>.Default.Equals);
 
     protected bool setProperty<T>(Func<T> getter, Action<T>? setter, T value, string name, Func<T, T, bool> equals)
@@ -69,7 +91,10 @@ public abstract class Model : IPropertyNotifier
 
     void tell<T>(string name, T value, T old)
     {
-        if (PropertyChanged is not null)
-            onPropertyChanged(name, this, value, old);
+        if (PropertyChanged is null)
+            return;
+        var change = ValueChange<T>.Of(name, this, value, old);
+        PropertyChanged(this, change);
+        change.Release();
     }
 }

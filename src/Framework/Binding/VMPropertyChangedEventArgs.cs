@@ -4,15 +4,23 @@ namespace Brindlefog.Framework;
 /// What a <see cref="Model"/> tells of a change. A changed property carries three entries: the sender, the new value, the old
 /// value. An event under a name of its own carries whatever its raiser passes.
 /// </summary>
-public sealed class VMPropertyChangedEventArgs(string propertyName, object?[] obj) : PropertyChange(propertyName)
+public class VMPropertyChangedEventArgs : PropertyChange
 {
-    public object?[] Obj { get; } = obj;
+    public VMPropertyChangedEventArgs(string propertyName, object?[] obj) : base(propertyName) => Obj = obj;
 
-    public T Get<T>(int index) => (T)Obj[index]!;
+    private protected VMPropertyChangedEventArgs(string propertyName) : base(propertyName)
+    {
+    }
+
+    public object?[] Obj { get => field ??= Collect(); private set; }
+
+    public virtual T Get<T>(int index) => (T)Obj[index]!;
 
     public T Sender<T>() => Get<T>(0);
 
     public T NewValue<T>() => Get<T>(1);
 
     public T OldValue<T>() => Get<T>(2);
+
+    private protected virtual object?[] Collect() => [];
 }

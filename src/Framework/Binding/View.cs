@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 /// A screen, a popup or a part of one that can be shown and hidden. Its constructor writes its tree; the transitions that
 /// stand in it play when it comes and goes. A view that nobody has shown or hidden yet is drawn like any other node.
 /// </summary>
-public abstract class View : Node
+public abstract class View : Stack
 {
     readonly List<ViewTransition> transitions = [];
     Sequence? playing;

@@ -1,10 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Brindlefog.Framework;
 
 /// <summary>
 /// A view of one kind of view model. It resumes its view model when it is shown and pauses it when it is hidden; it never
 /// disposes it.
 /// <code>
-/// Follow(nameof(VM.Price), vm => price.SetLocalizedText(vm.Price));
+/// Follow(vm => price.Text = vm.Price);
 /// </code>
 /// </summary>
 public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : ViewModel
@@ -57,14 +59,14 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
 
     internal sealed override void Bind(ViewModel viewModel) => Setup((VM)viewModel);
 
-    /// <summary>Shows a property: at every <see cref="Setup"/> and whenever it changes. To be called in the constructor.</summary>
-    protected void Follow(string property, Action<VM> show) => Follow([property], show);
-
-    /// <summary>Shows what depends on several properties.</summary>
-    protected void Follow(ReadOnlySpan<string> properties, Action<VM> show)
+    /// <summary>
+    /// Shows what the lambda reads of the view model: at every <see cref="Setup"/> and whenever one of those properties changes.
+    /// To be called in the constructor.
+    /// </summary>
+    protected void Follow(Action<VM> show, [CallerArgumentExpression(nameof(show))] string read = "")
     {
         all += show;
-        foreach (var property in properties)
+        foreach (var property in ReadProperties.Of(typeof(VM), read))
         {
             var together = followed[property] = followed.GetValueOrDefault(property) + show;
             Binding.Register(property, () => together(ViewModel));

@@ -7,7 +7,7 @@ public class BigLevelBadge : Node
 {
     static readonly SKPath shine = SKPath.ParseSvgPathData("M26 50 A42 42 0 0 1 58 22");
 
-    readonly KitText number;
+    readonly DynamicFont number;
 
     /// <param name="key">The word above the number.</param>
     public BigLevelBadge(string key = "", string number = "")
@@ -15,8 +15,8 @@ public class BigLevelBadge : Node
         Size = new(132);
         Children =
         [
-            (Word = new KitText(() => Texts.Outlined(26, SKColors.White, 6), key) { Position = new(0, 25) }),
-            (this.number = new KitText(() => Texts.Outlined(52, SKColors.White, 9)) { Position = new(0, -11), Text = number }),
+            (Word = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Position = new(0, 25) }),
+            (this.number = new DynamicFont(FontStyle.Button) { FontSize = 52, Position = new(0, -11), Text = number }),
         ];
     }
 

@@ -13,10 +13,10 @@ public class Card : Node
         Size = new(212, 290);
         Children =
         [
-            (Window = new Node { Name = "Window", Anchors = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
-            (Label = new KitText(() => Texts.Heavy(28, Palette.Text).Shrinking()) { Anchors = Anchors.BottomLeft, Position = new(106, 46), Size = new(160, 40) }),
-            (level = new LevelBadge { Place = Anchors.TopLeft, Position = new(-10, 8), Active = false }),
-            (gem = new Icon("", 62) { Place = Anchors.TopRight, Position = new(14, 12) }),
+            (Window = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
+            (Label = new DynamicFont(FontStyle.Button) { FontSize = 28, Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 46), Size = new(160, 40) }),
+            (level = new LevelBadge { PinnedTo = Anchors.TopLeft, Position = new(-10, 8), Active = false }),
+            (gem = new Icon("", 62) { PinnedTo = Anchors.TopRight, Position = new(14, 12) }),
         ];
         Rarity = rarity;
         Faction = faction;
@@ -42,7 +42,7 @@ public class Card : Node
     public LocalizedText Label { get; }
 
     /// <summary>What the label says, ready: a name, or how many shards there are.</summary>
-    public string Caption { get => Label.Text; set => Label.SetLocalizedText(value); }
+    public string Caption { get => Label.Text; set => Label.Text = value; }
 
     /// <summary>On the golden coin; empty for none.</summary>
     public string Level

@@ -11,12 +11,14 @@ public class Chip : Row
     public Chip(string icon, string key = "", SKColor? color = null) : base(2)
     {
         Padding = new Edges(4, 2, 18, 2);
-        Children = [new Icon(icon, 56), (Label = new KitText(() => Texts.Heavy(26, color ?? Palette.Text), key))];
+        Children = [new Icon(icon, 56), (Label = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Color = color ?? Palette.Text, HasOutline = false })];
     }
 
     public LocalizedText Label { get; }
 
-    public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
+    public string Text { get => Label.Text; set => Label.Text = value; }
+
+    protected override bool TakesAllRoom => false;
 
     protected override void OnDraw(DrawContext context) =>
         context.Canvas.Box(0, 4, Size.X, Size.Y - 8, Size.Y / 2 - 4, Palette.Night.Faded(context.Alpha));

@@ -8,20 +8,22 @@ public class ChoiceBox : DropDown
     const float End = 82;
 
     readonly PressMotion motion;
-    readonly Label label;
+    readonly DynamicFont label;
 
     public ChoiceBox(IReadOnlyList<string>? options = null, int index = 0, Action<int>? changed = null)
     {
         motion = new(this);
         Height = Measures.FieldHeight;
         MinSize = new(300, 0);
-        label = new Label("", Texts.Body(32, Palette.Text) with { Wrap = false, Ellipsis = true, Vertical = Engine.VerticalAlignment.Middle });
-        label.Fill(32, 14, End + 10, 8);
-        Children = [label, new Icon("arrow") { Anchors = Anchors.Right, Position = new(-44, 5), Rotation = -90 }];
+        label = new DynamicFont(FontStyle.Description) { Wrap = false, Ellipsis = true, Vertical = VerticalAlignment.Middle };
+        label.Fill(32, 8, End + 10, 14);
+        Children = [label, new Icon("arrow") { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 5), Rotation = -90 }];
         Options = options ?? [];
         SetSilently(index);
         Changed = changed;
     }
+
+    protected override bool TakesAllRoom => true;
 
     protected override void OnLookChanged()
     {

@@ -19,7 +19,7 @@ sealed class ChoiceList : Node
         Size = new(owner.Width, MathF.Min(owner.Options.Count, MostRows + .5f) * RowHeight + 21);
         var rows = new Column { Align = Alignment.Stretch };
         var scroll = new ScrollArea { Content = rows };
-        scroll.Fill(14, 14, 14, 7);
+        scroll.Fill(14, 7, 14, 14);
         for (var i = 0; i < owner.Options.Count; i++)
         {
             var index = i;
@@ -54,14 +54,16 @@ sealed class ChoiceList : Node
         public Choice(string text, bool isChosen)
         {
             this.isChosen = isChosen;
-            var label = new Label(text, Texts.Body(30, isChosen ? Palette.Text : Palette.SecondaryText) with
+            var label = new DynamicFont(isChosen ? FontStyle.Description : FontStyle.DescriptionLight)
             {
+                Text = text,
+                FontSize = 30,
                 Wrap = false,
                 Ellipsis = true,
-                Vertical = Engine.VerticalAlignment.Middle,
-            });
+                Vertical = VerticalAlignment.Middle,
+            };
             label.Fill(18, 0, 62, 0);
-            Children = [label, new Icon("check") { Place = Anchors.Right, Position = new(-10, 0), Active = isChosen }];
+            Children = [label, new Icon("check") { PinnedTo = Anchors.Right, Position = new(-10, 0), Active = isChosen }];
         }
 
         protected override void OnDraw(DrawContext context)

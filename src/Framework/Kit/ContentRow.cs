@@ -13,13 +13,12 @@ sealed class ContentRow : Row
         this.changed = changed;
         Padding = new(padding, 0);
         Justify = Alignment.Center;
-        Anchors = Anchors.WholeWidth;
     }
 
     protected override void OnChildChanged(Node child)
     {
         // Beside an icon an empty text would leave a gap.
-        if (child is KitText text)
+        if (child is Label text)
             text.Active = text.Text.Length > 0;
         changed();
     }

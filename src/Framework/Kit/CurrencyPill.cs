@@ -8,7 +8,7 @@ public class CurrencyPill : Button
     static readonly SKPath plus = SKPath.ParseSvgPathData("M16 22 H37 M26.5 11.5 V32.5");
 
     readonly PressMotion motion;
-    readonly KitText amount;
+    readonly DynamicFont amount;
 
     public CurrencyPill(string icon, string text = "", Action? more = null)
     {
@@ -16,8 +16,8 @@ public class CurrencyPill : Button
         Size = new(254, 72);
         Children =
         [
-            new Icon(icon, 76) { Place = Anchors.TopLeft, Position = new(0, 5) },
-            (amount = new KitText(() => Texts.Heavy(34, Palette.Text).Shrinking()) { Place = Anchors.Right, Position = new(0, 3), Text = text }),
+            new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) },
+            (amount = new DynamicFont(FontStyle.Digits) { Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Right, Position = new(0, 3), Text = text }),
         ];
         HasPlus = more is not null;
         Clicked = more;

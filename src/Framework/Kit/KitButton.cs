@@ -12,7 +12,7 @@ public abstract class KitButton : Button
         Clicked = clicked;
         Motion = new(this, PlaceFace);
         Add(Face);
-        Face.Fill(0, 16, 0, 6);
+        Face.Fill(0, 6, 0, 16);
     }
 
     public PillowColor Color { get; set => SetLook(ref field, value); }

@@ -21,6 +21,8 @@ public class KnobSlider : Slider
         Changed = changed;
     }
 
+    protected override bool TakesAllRoom => true;
+
     protected override float Inset => Knob / 2;
 
     protected override void OnLookChanged() => motion?.Follow();

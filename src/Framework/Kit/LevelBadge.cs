@@ -5,12 +5,12 @@ namespace Brindlefog.Framework;
 /// <summary>A golden coin with a number, on the corner of a card.</summary>
 public class LevelBadge : Node
 {
-    readonly KitText number;
+    readonly DynamicFont number;
 
     public LevelBadge(string text = "")
     {
         Size = new(64);
-        Add(number = new KitText(() => Texts.Outlined(32, SKColors.White, 7).Shrinking()) { Position = new(0, 3), Size = new(50, 44), Text = text });
+        Add(number = new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Position = new(0, 3), Size = new(50, 44), Text = text });
     }
 
     public string Text { get => number.Text; set => number.Text = value; }

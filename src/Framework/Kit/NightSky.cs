@@ -6,6 +6,6 @@ public class NightSky : WholeWindow
     public NightSky()
     {
         BlocksPointer = true;
-        Add(new Image("kit/night") { Fit = PictureFit.Cover, Anchors = Anchors.Fill });
+        Add(new Image("kit/night") { Fit = PictureFit.Cover, PinnedTo = Anchors.Fill });
     }
 }

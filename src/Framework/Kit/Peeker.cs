@@ -7,12 +7,13 @@ public sealed class Peeker : Image
 
     public Peeker() : base("kit/peeker")
     {
-        Anchors = Anchors.Top;
+        PinnedTo = Anchors.Top;
+        Pivot = new(.5f);
         LetsPointerThrough = true;
     }
 
     /// <summary>One hand on the upper edge of the ribbon.</summary>
-    public static Image Fingers(float x) => new("kit/fingers") { Anchors = Anchors.Top, Position = new(x, 52), LetsPointerThrough = true };
+    public static Image Fingers(float x) => new("kit/fingers") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(x, 52), LetsPointerThrough = true };
 
     protected override void OnActivated()
     {

@@ -4,18 +4,17 @@ using SkiaSharp;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A button with a text, and if wanted an icon before it or a price below it. As wide as its text unless it is told
+/// A button with a text, and if wanted an icon before it or a price below it. As large as what stands on it unless it is told
 /// otherwise; a text that is too long for it shrinks.
 /// </summary>
 public class PillowButton : KitButton
 {
     const float IconSize = 54;
+    const float PriceHeight = 44;
 
     readonly ContentRow line;
-    readonly KitText label;
-    readonly KitText amount;
-    readonly Row priceLine;
-    readonly Icon priceIcon;
+    readonly DynamicFont label;
+    readonly DynamicFont price;
     Icon? icon;
 
     /// <param name="color">What it is for.</param>
@@ -25,30 +24,23 @@ public class PillowButton : KitButton
     {
         Face.Children =
         [
-            (line = new ContentRow(12, Measures.ButtonPadding, ForgetMeasure) { Children = [(label = new KitText(LabelLook, key))] }),
-            (priceLine = new Row(6)
+            new Column(-8)
             {
-                Place = Anchors.Center,
-                Position = new(0, -24),
-                Active = false,
-                Children = [(amount = new KitText(AmountLook)), (priceIcon = new Icon(""))],
-            }),
+                PinnedTo = Anchors.WholeWidth,
+                Children =
+                [
+                    (line = new ContentRow(12, Measures.ButtonPadding, ForgetMeasure) { Children = [(label = new DynamicFont(FontStyle.Button, key) { Shrinks = true })] }),
+                    (price = new DynamicFont(FontStyle.Button) { FontSize = 32, Active = false }),
+                ],
+            },
         ];
     }
 
     public LocalizedText Label => label;
 
-    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
+    public string Text { get => label.Text; set => label.Text = value; }
 
-    public float TextSize
-    {
-        get;
-        set
-        {
-            field = value;
-            Dress();
-        }
-    } = 40;
+    public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
     /// <summary>The name of an icon before the text, or none.</summary>
     public string? Icon
@@ -63,31 +55,37 @@ public class PillowButton : KitButton
         }
     }
 
-    public PriceTag? Price
+    /// <summary>What it costs, a line for each currency; empty for nothing.</summary>
+    public string Price
+    {
+        get => price.Text;
+        set
+        {
+            price.Text = value.TrimEnd('\n');
+            price.Active = value.Length > 0;
+            ForgetMeasure();
+        }
+    }
+
+    /// <summary>Turns the button pale and the price red. Whether it can be pressed all the same is another question.</summary>
+    public bool IsTooDear
     {
         get;
         set
         {
             field = value;
-            priceLine.Active = value is not null;
-            line.Position = new(0, value is null ? 0 : 22);
-            if (value is not null)
-            {
-                amount.Text = value.Amount;
-                priceIcon.IconName = Framework.Icon.NameOf(value.Currency);
-            }
             Dress();
         }
     }
 
-    bool LooksEnabled => IsEnabled && Price is not { IsTooDear: true };
+    bool LooksEnabled => IsEnabled && !IsTooDear;
 
     protected override Vector2 MeasureContent(float width)
     {
-        var price = Price is null ? 0 : priceLine.Measure().X + 2 * Measures.ButtonPadding;
+        var paid = price.Active ? price.Measure() : Vector2.Zero;
         return new(
-            MathF.Min(width, MathF.Max(line.Measure().X, price)),
-            icon is null && Price is null ? Measures.ButtonHeight : Measures.TallButtonHeight);
+            MathF.Min(width, MathF.Max(line.Measure().X, paid.X + 2 * Measures.ButtonPadding)),
+            icon is null && !price.Active ? Measures.ButtonHeight : Measures.TallButtonHeight + MathF.Max(0, paid.Y - PriceHeight));
     }
 
     protected override void OnLookChanged()
@@ -104,15 +102,10 @@ public class PillowButton : KitButton
 
     void Dress()
     {
-        label.Look = LabelLook;
-        amount.Look = AmountLook;
-        priceIcon.Alpha = LooksEnabled ? 1 : .6f;
+        label.HasOutline = price.HasOutline = LooksEnabled;
+        label.Color = LooksEnabled ? null : Palette.DisabledText;
+        price.Color = LooksEnabled ? Palette.Text : IsTooDear ? Palette.TooDear : Palette.DisabledText;
         icon?.Alpha = LooksEnabled ? 1 : .6f;
+        Invalidate();
     }
-
-    TextStyle LabelLook() =>
-        (LooksEnabled ? Texts.Outlined(TextSize, SKColors.White, 8) : Texts.Heavy(TextSize, Palette.DisabledText)).Shrinking();
-
-    TextStyle AmountLook() => LooksEnabled ? Texts.Outlined(32, Palette.Text, 7)
-        : Texts.Heavy(32, Price is { IsTooDear: true } ? Palette.TooDear : Palette.DisabledText);
 }

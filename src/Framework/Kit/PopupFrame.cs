@@ -1,11 +1,13 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content stands below the title;
-/// a column with a <see cref="Measures.Gap"/> suits most.
+/// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content stands below the title.
 /// </summary>
 public class PopupFrame : Stack
 {
+    /// <summary>Popups lie above the screens and above the player's purse.</summary>
+    public const int UsualOrder = 3000;
+
     readonly Ribbon ribbon;
     readonly Lantern lantern;
     readonly Stack room;
@@ -23,8 +25,8 @@ public class PopupFrame : Stack
         [
             panel,
             (room = new Stack { Justify = Alignment.Center }),
-            (ribbon = new Ribbon(titleKey) { Place = Anchors.Top }),
-            (lantern = new Lantern { Anchors = Anchors.TopLeft }),
+            (ribbon = new Ribbon(titleKey) { PinnedTo = Anchors.Top }),
+            (lantern = new Lantern { PinnedTo = Anchors.TopLeft }),
         ];
         Content = content;
         IsSmall = false;
@@ -58,13 +60,14 @@ public class PopupFrame : Stack
     public bool IsWatched
     {
         get;
-        init
+        set
         {
-            field = value;
-            if (!value)
+            if (!value || field)
                 return;
+            field = value;
+            Position = new(0, -40);
             Insert(0, new Peeker());
-            Children = [Peeker.Fingers(-162), Peeker.Fingers(162)];
+            Add([Peeker.Fingers(-162), Peeker.Fingers(162)]);
         }
     }
 
@@ -89,12 +92,14 @@ public class PopupFrame : Stack
         }
     }
 
+    protected override bool TakesAllRoom => false;
+
     void PlaceClose()
     {
         var clicked = closeButton?.Clicked;
         closeButton?.Destroy();
         Add(closeButton = RoundButton.Close(clicked, IsSmall ? RoundButton.Small : RoundButton.Usual));
-        closeButton.Place = Anchors.TopRight;
+        closeButton.PinnedTo = Anchors.TopRight;
         closeButton.Position = IsSmall ? new(14, 20) : new(18, 26);
         closeButton.Active = clicked is not null;
     }

@@ -13,10 +13,10 @@ public class PortraitCard : Node
         Size = new(620, 900);
         Children =
         [
-            (Window = new HomeWindow(faction) { Anchors = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
-            (Details = new Column(20) { Anchors = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
-            (ribbon = new Ribbon(textSize: 60) { Place = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
-            (level = new BigLevelBadge() { Place = Anchors.TopRight, Position = new(14, 18) }),
+            (Window = new HomeWindow(faction) { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
+            (Details = new Column(20) { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
+            (ribbon = new Ribbon(textSize: 60) { PinnedTo = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
+            (level = new BigLevelBadge() { PinnedTo = Anchors.TopRight, Position = new(14, 18) }),
         ];
         Rarity = rarity;
         Faction = faction;
@@ -45,7 +45,7 @@ public class PortraitCard : Node
     public void Show(Node minion)
     {
         Window.DestroyChildren();
-        minion.Anchors = Anchors.Bottom;
+        minion.PinnedTo = Anchors.Bottom;
         minion.Pivot = new(.5f, 0);
         minion.Position = new(0, 44);
         Window.Add(minion);

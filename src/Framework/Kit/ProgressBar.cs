@@ -8,7 +8,7 @@ public class ProgressBar : Node
 {
     const float Inset = 9;
 
-    readonly KitText label;
+    readonly DynamicFont label;
     Movement? filling;
     float shown;
 
@@ -18,7 +18,7 @@ public class ProgressBar : Node
     {
         Height = 56;
         MinSize = new(200, 0);
-        Add(label = new KitText(Look) { Place = Anchors.Center, Text = text });
+        Add(label = new DynamicFont(FontStyle.Button) { FontSize = 32, PinnedTo = Anchors.Center, Text = text });
         Fraction = shown = fraction;
     }
 
@@ -39,17 +39,11 @@ public class ProgressBar : Node
 
     public LocalizedText Label => label;
 
-    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
+    public string Text { get => label.Text; set => label.Text = value; }
 
-    public float TextSize
-    {
-        get;
-        set
-        {
-            field = value;
-            label.Look = Look;
-        }
-    } = 32;
+    public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
+
+    protected override bool TakesAllRoom => true;
 
     protected override Vector2 MeasureContent(float width) => new(label.Measure().X + 60, 0);
 
@@ -68,8 +62,6 @@ public class ProgressBar : Node
         if (length > 45)
             canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
     }
-
-    TextStyle Look() => Texts.Outlined(TextSize, SKColors.White, 7);
 
     void Show(float value)
     {

@@ -9,7 +9,7 @@ public class Ribbon : Node
     const float Notch = 22;
 
     readonly ContentRow line;
-    readonly KitText label;
+    readonly DynamicFont label;
     SKPath? tails;
     SKPath? folds;
     float cutFor;
@@ -18,23 +18,14 @@ public class Ribbon : Node
     {
         Height = 98;
         MinSize = new(220, 0);
-        TextSize = textSize;
-        Add(line = new ContentRow(0, 30, ForgetMeasure) { Position = new(0, 2), Children = [(label = new KitText(Look, key))] });
+        Add(line = new ContentRow(0, 30, ForgetMeasure) { PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })] });
     }
 
     public LocalizedText Label => label;
 
-    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
+    public string Text { get => label.Text; set => label.Text = value; }
 
-    public float TextSize
-    {
-        get;
-        set
-        {
-            field = value;
-            label?.Look = Look;
-        }
-    }
+    public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
     protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X), 0);
 
@@ -64,8 +55,6 @@ public class Ribbon : Node
             Invalidate();
         }
     } = 54;
-
-    TextStyle Look() => Texts.Outlined(TextSize, Palette.Gold, 10).Shrinking();
 
     void Cut(float width)
     {

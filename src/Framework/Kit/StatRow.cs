@@ -16,8 +16,8 @@ public class StatRow : Plate
     readonly Node spacer;
     readonly Column names;
     readonly Row values;
-    readonly KitText value;
-    readonly KitText next;
+    readonly DynamicFont value;
+    readonly DynamicFont next;
     readonly Icon arrow;
     bool isNarrow;
 
@@ -43,15 +43,18 @@ public class StatRow : Plate
                     Align = Alignment.Start,
                     Children =
                     [
-                        (Label = new KitText(() => Texts.Heavy(40, Palette.Text).Shrinking(), nameKey)),
-                        (HintLabel = new KitText(() => Texts.Body(28, Palette.SecondaryText) with { Wrap = false }, hintKey)),
+                        (Label = new DynamicFont(FontStyle.Button, nameKey) { Color = Palette.Text, HasOutline = false, Shrinks = true }),
+                        (HintLabel = new DynamicFont(FontStyle.DescriptionLight, hintKey) { FontSize = 28, Wrap = false }),
                     ],
                 }),
                 (values = new Row(15)
                 {
-                    (value = new KitText(ValueLook)),
-                    (arrow = new Icon("arrow") { Active = false }),
-                    (next = new KitText(NextLook) { Width = 156, Active = false }),
+                    Children =
+                    [
+                        (value = new DynamicFont(FontStyle.Button) { FontSize = 44, Color = Palette.Text, HasOutline = false }),
+                        (arrow = new Icon("arrow") { Active = false }),
+                        (next = new DynamicFont(FontStyle.Button) { FontSize = 44, Color = Palette.Gain, HasOutline = false, Horizontal = HorizontalAlignment.Left, Width = 156, Active = false }),
+                    ],
                 }),
             ],
         });
@@ -61,6 +64,8 @@ public class StatRow : Plate
     public LocalizedText Label { get; }
 
     public LocalizedText HintLabel { get; }
+
+    public string Hint { get => HintLabel.Text; set => HintLabel.Text = value; }
 
     public string Value { get => value.Text; set => this.value.Text = value; }
 
@@ -89,8 +94,7 @@ public class StatRow : Plate
             names.Add(values);
         else
             line.Insert(3, values);
-        value.Look = ValueLook;
-        next.Look = NextLook;
+        value.FontSize = next.FontSize = isNarrow ? 30 : 44;
     }
 
     protected override void OnDraw(DrawContext context)
@@ -103,8 +107,4 @@ public class StatRow : Plate
         canvas.Restore();
         canvas.DrawLine(9 + End, 6, 9 + End, Size.Y - 6, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
     }
-
-    TextStyle ValueLook() => Texts.Heavy(isNarrow ? 30 : 44, Palette.Text);
-
-    TextStyle NextLook() => Texts.Heavy(isNarrow ? 30 : 44, Palette.Gain) with { Horizontal = HorizontalAlignment.Left };
 }

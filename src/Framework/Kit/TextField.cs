@@ -10,13 +10,15 @@ public class TextField : TextInput
         Height = Measures.FieldHeight;
         MinSize = new(240, 0);
         Padding = new(32, 12, 32, 12);
-        Style = Texts.Body(32, Palette.Text) with { Vertical = Engine.VerticalAlignment.Middle };
+        Style = FontSelector.GetStyleSetting(FontStyle.Description) with { Vertical = VerticalAlignment.Middle };
         PlaceholderColor = Palette.Rim;
         SelectionColor = Palette.PanelEdge;
         CaretColor = Palette.Gold;
         CharacterLimit = characterLimit;
         Changed = changed;
     }
+
+    protected override bool TakesAllRoom => true;
 
     protected override void OnDraw(DrawContext context)
     {

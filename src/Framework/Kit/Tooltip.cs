@@ -21,8 +21,8 @@ public class Tooltip : Stack
                 Align = Alignment.Start,
                 Children =
                 [
-                    (TitleLabel = new KitText(() => Texts.Heavy(30, Palette.Gold), titleKey)),
-                    (Label = new KitText(() => Texts.Body(28, Palette.SecondaryText) with { LineSpacing = .95f }, textKey)),
+                    (TitleLabel = new DynamicFont(FontStyle.Button, titleKey) { FontSize = 30, Color = Palette.Gold, HasOutline = false }),
+                    (Label = new DynamicFont(FontStyle.DescriptionLight, textKey) { FontSize = 28 }),
                 ],
             },
             new SpringIn(),
@@ -33,9 +33,9 @@ public class Tooltip : Stack
 
     public LocalizedText Label { get; }
 
-    public string Title { get => TitleLabel.Text; set => TitleLabel.SetLocalizedText(value); }
+    public string Title { get => TitleLabel.Text; set => TitleLabel.Text = value; }
 
-    public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
+    public string Text { get => Label.Text; set => Label.Text = value; }
 
     /// <summary>Where the tip is, from 0 at the left edge to 1 at the right one.</summary>
     public float TipPlace { get; set => SetLook(ref field, value); } = .5f;

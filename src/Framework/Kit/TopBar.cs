@@ -1,50 +1,50 @@
+using System.Numerics;
+
 namespace Brindlefog.Framework;
 
-/// <summary>The head of a screen: the way back, where we are, and what we own.</summary>
-public class TopBar : Node
+/// <summary>The head of a screen: the way back, where we are, and what we own. A narrow window leaves the title less room.</summary>
+public class TopBar : Layout
 {
-    const float TitleLeft = 160;
+    const float TitleLeft = 120;
 
-    readonly Row pills;
+    readonly RoundButton backButton;
+    readonly DynamicFont label;
     readonly Lantern lantern;
+    readonly Row pills;
 
     /// <param name="titleKey">Where we are.</param>
     /// <param name="back">The way back.</param>
     /// <param name="currencies">From the left to the right.</param>
     public TopBar(string titleKey = "", Action? back = null, params CurrencyPill[] currencies)
     {
-        Anchors = Anchors.WholeTop;
-        Pivot = new(.5f, 1);
         Height = 148;
-        var backButton = RoundButton.Back(back);
-        backButton.Place = Anchors.TopLeft;
-        backButton.Position = new(40, -22);
+        Padding = new(40, 0);
         Children =
         [
-            (lantern = new Lantern(112) { Anchors = Anchors.TopLeft }),
-            backButton,
-            (Label = new KitText(() => Texts.Outlined(56, Palette.Gold, 10).Shrinking() with { Horizontal = Engine.HorizontalAlignment.Left }, titleKey)
-            {
-                Anchors = Anchors.TopLeft,
-                Pivot = new(0, .5f),
-                Position = new(TitleLeft, -70),
-                Height = 80,
-            }),
-            (pills = new Row(16) { Place = Anchors.TopRight, Position = new(-40, -36), Children = currencies }),
+            (lantern = new Lantern(112)),
+            (backButton = RoundButton.Back(back)),
+            (label = new DynamicFont(FontStyle.Title1, titleKey) { Shrinks = true }),
+            (pills = new Row(16) { Children = currencies }),
         ];
     }
 
-    public LocalizedText Label { get; }
+    public LocalizedText Label => label;
 
-    public string Title { get => Label.Text; set => Label.SetLocalizedText(value); }
+    public string Title { get => label.Text; set => label.Text = value; }
 
-    protected override void OnUpdate()
+    protected override Vector2 MeasureChildren(float width) => new(TitleLeft + label.Measure().X + pills.Measure().X, 148);
+
+    protected override void Arrange(Vector2 room)
     {
-        // A narrow window leaves the title less room, and the lantern none.
-        var room = Size.X - 40 - pills.Size.X - TitleLeft;
-        Label.MaxSize = new(room - 24, 80);
-        var free = room - Label.Size.X;
-        lantern.Active = free > 160;
-        lantern.Position = new(TitleLeft + Label.Size.X + free * .65f, 0);
+        Put(backButton, 0, 22, backButton.Measure());
+        var owned = pills.Measure();
+        Put(pills, room.X - owned.X, 36, owned);
+
+        var free = room.X - owned.X - TitleLeft - 24;
+        var title = new Vector2(MathF.Min(label.Measure().X, free), 80);
+        Put(label, TitleLeft, 30, title);
+        free -= title.X;
+        lantern.IsVisible = free > 140;
+        Put(lantern, TitleLeft + title.X + free * .65f, 0, lantern.Measure());
     }
 }

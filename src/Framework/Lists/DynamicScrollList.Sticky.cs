@@ -44,7 +44,7 @@ public sealed partial class DynamicScrollList<TRow, T>
         var position = isStickyBound ? GetEntryPosition(stickyIndex) : EntryPosition.UNKNOWN;
         var isAbove = position is EntryPosition.ABOVE or EntryPosition.TOPEDGE_EDGE_OR_ABOVE;
         sticky.IsVisible = isAbove || position is EntryPosition.BELOW or EntryPosition.BOTTOM_EDGE_OR_BELOW;
-        sticky.Anchors = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
+        sticky.PinnedTo = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
         sticky.Pivot = new(.5f, isAbove ? 1 : 0);
     }
 }

@@ -3,17 +3,23 @@ namespace Brindlefog.Framework;
 /// <summary>
 /// A text in one of the game's styles, in the font of the chosen language. What is set here holds over the style.
 /// <code>
-/// new DynamicFont(FontStyle.Title1, LC.COUPON_TITLE) { Horizontal = HorizontalAlignment.Center }
+/// new DynamicFont(FontStyle.Title1, LC.COUPON_TITLE) { FontSize = 48, Color = Palette.Text }
 /// </code>
 /// </summary>
 public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(key, FontSelector.GetStyleSetting(fontStyle))
 {
+    /// <summary>No text shrinks below this size: from there on it ends with dots.</summary>
+    const float SmallestSize = 20;
+
     public FontStyle FontStyle { get; set => Set(ref field, value); } = fontStyle;
 
     public float? FontSize { get; set => Set(ref field, value); }
 
-    /// <summary>The text shrinks down to this size until it fits its box.</summary>
-    public float? SmallestSize { get; set => Set(ref field, value); }
+    /// <summary>Off for names and amounts on a calm ground.</summary>
+    public bool HasOutline { get; set => Set(ref field, value); } = true;
+
+    /// <summary>Whether the text stays on one line and becomes smaller where there is too little room for it.</summary>
+    public bool Shrinks { get; set => Set(ref field, value); }
 
     public HorizontalAlignment? Horizontal { get; set => Set(ref field, value); }
 
@@ -44,14 +50,16 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
     void Dress()
     {
         var style = FontSelector.GetStyleSetting(FontStyle);
+        var size = FontSize ?? style.Size;
         Style = style with
         {
-            Size = FontSize ?? style.Size,
-            SmallestSize = SmallestSize ?? style.SmallestSize,
+            Size = size,
+            Material = HasOutline && style.Material.HasOutline ? FontSelector.Outline(size) : TextMaterial.Plain,
+            SmallestSize = Shrinks ? MathF.Min(size, SmallestSize) : 0,
             Horizontal = Horizontal ?? style.Horizontal,
             Vertical = Vertical ?? style.Vertical,
-            Wrap = Wrap ?? style.Wrap,
-            Ellipsis = Ellipsis ?? style.Ellipsis,
+            Wrap = Wrap ?? (style.Wrap && !Shrinks),
+            Ellipsis = Ellipsis ?? Shrinks,
             Markup = Markup ?? style.Markup,
         };
     }

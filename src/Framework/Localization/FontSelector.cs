@@ -32,35 +32,39 @@ public static class FontSelector
 
     public static TextStyle GetStyleSetting(FontStyle style, FontPallet pallet) => style switch
     {
-        FontStyle.Title1 => Emphasized(pallet, 56, Palette.Gold, outline: 10),
-        FontStyle.Title2 => Emphasized(pallet, 48, Palette.Text, outline: 10),
-        FontStyle.Title3 => Emphasized(pallet, 40, Palette.Gold, outline: 8),
-        FontStyle.TitleOrange => Emphasized(pallet, 40, new(0xff, 0x9b, 0x3d), outline: 8),
-        FontStyle.TitleGreen => Emphasized(pallet, 40, new(0x9b, 0xe8, 0x66), outline: 8),
-        FontStyle.TitleTurquoise => Emphasized(pallet, 40, new(0x62, 0xe3, 0xd8), outline: 8),
-        FontStyle.SubTitle => Emphasized(pallet, 36, Palette.SecondaryText, outline: 7),
-        FontStyle.Button => Emphasized(pallet, 40, SKColors.White, outline: 8) with
+        FontStyle.Title1 => Emphasized(pallet, 56, Palette.Gold),
+        FontStyle.Title2 => Emphasized(pallet, 48, Palette.Text),
+        FontStyle.Title3 => Emphasized(pallet, 40, Palette.Gold),
+        FontStyle.TitleOrange => Emphasized(pallet, 40, new(0xff, 0x9b, 0x3d)),
+        FontStyle.TitleGreen => Emphasized(pallet, 40, new(0x9b, 0xe8, 0x66)),
+        FontStyle.TitleTurquoise => Emphasized(pallet, 40, new(0x62, 0xe3, 0xd8)),
+        FontStyle.SubTitle => Emphasized(pallet, 36, Palette.SecondaryText),
+        FontStyle.Button => Emphasized(pallet, 40, SKColors.White) with
         {
             Horizontal = HorizontalAlignment.Center,
             Vertical = VerticalAlignment.Middle,
+            Wrap = false,
         },
-        FontStyle.Digits => Emphasized(pallet, 34, SKColors.White, outline: 7),
+        FontStyle.Digits => Emphasized(pallet, 34, SKColors.White),
         FontStyle.Description => Basic(pallet, 32, Palette.Text),
         FontStyle.DescriptionBig => Basic(pallet, 38, Palette.Text),
         FontStyle.DescriptionLight => Basic(pallet, 30, Palette.SecondaryText),
-        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, Palette.Ink),
+        FontStyle.DescriptionDarkBlue => Emphasized(pallet, 32, Palette.Ink) with { Material = TextMaterial.Plain },
         _ => throw new ArgumentOutOfRangeException(nameof(style), style, null),
     };
+
+    /// <summary>Small letters have more of it, or it would be lost on them.</summary>
+    internal static TextMaterial Outline(float size) => new(Palette.Ink, MathF.Round(3.5f + size / 9));
 
     static TextStyle Basic(FontPallet pallet, float size, SKColor color) =>
         new() { Family = pallet.Family, Weight = pallet.BasicWeight, Size = size, Color = color };
 
-    static TextStyle Emphasized(FontPallet pallet, float size, SKColor color, float outline = 0) => new()
+    static TextStyle Emphasized(FontPallet pallet, float size, SKColor color) => new()
     {
         Family = pallet.Family,
         Weight = pallet.EmphasizedWeight,
         Size = size,
         Color = color,
-        Material = outline > 0 ? new(Palette.Ink, outline) : TextMaterial.Plain,
+        Material = Outline(size),
     };
 }

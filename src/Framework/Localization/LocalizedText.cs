@@ -18,11 +18,14 @@ public class LocalizedText : Label
         Translate();
     }
 
-    /// <summary>Shows a text that is ready: a number, a name, something put together. No language changes it any more.</summary>
+    /// <summary>What is shown. Setting it shows a text that is ready: a number, a name, something put together.</summary>
+    public new string Text { get => base.Text; set => SetLocalizedText(value); }
+
+    /// <summary>Shows a text that is ready. No language changes it any more.</summary>
     public void SetLocalizedText(string? text)
     {
         key = "";
-        Text = text ?? "";
+        base.Text = text ?? "";
     }
 
     /// <summary>Another language was chosen, perhaps while this node was switched off.</summary>
@@ -44,6 +47,6 @@ public class LocalizedText : Label
     void Translate()
     {
         if (key.Length > 0)
-            Text = parameters.Length == 0 ? Localizer.L(key) : Localizer.LocalizeFormatted(key, parameters);
+            base.Text = parameters.Length == 0 ? Localizer.L(key) : Localizer.LocalizeFormatted(key, parameters);
     }
 }

@@ -14,7 +14,6 @@ public sealed class Battle : ViewModel
     readonly ISquad ownSquad, enemySquad;
     readonly List<ISquadMember> updateOrder = [], behaviourOrder = [];
     IReadOnlyList<ITrap> traps = [];
-    bool isOver, isStarted, isPaused = true;
     float speed = MinSpeed, duration;
 
     /// <param name="duration">Seconds until the player has lost.</param>
@@ -30,37 +29,25 @@ public sealed class Battle : ViewModel
             member.InitializeSquads(enemySquad, ownSquad);
     }
 
-    public bool IsStarted
-    {
-        get => isStarted;
-        private set => setProperty(ref isStarted, value, nameof(IsStarted));
-    }
+    public bool IsStarted { get; private set => setProperty(ref field, value); }
 
-    public bool IsPaused
-    {
-        get => isPaused;
-        private set => setProperty(ref isPaused, value, nameof(IsPaused));
-    }
+    public bool IsPaused { get; private set => setProperty(ref field, value); } = true;
 
     /// <summary>Told in the middle of a frame; whoever listens finds the result ready.</summary>
-    public bool IsOver
-    {
-        get => isOver;
-        private set => setProperty(ref isOver, value, nameof(IsOver));
-    }
+    public bool IsOver { get; private set => setProperty(ref field, value); }
 
     /// <summary>How much faster than the clock the fight goes.</summary>
     public float Speed
     {
         get => speed;
-        set => setProperty(ref speed, Math.Clamp(value, MinSpeed, MaxSpeed), nameof(Speed));
+        set => setProperty(ref speed, Math.Clamp(value, MinSpeed, MaxSpeed));
     }
 
     /// <summary>The seconds left. They can only become fewer.</summary>
     public float Duration
     {
         get => duration;
-        set => setProperty(ref duration, Math.Clamp(value, 0, duration), nameof(Duration));
+        set => setProperty(ref duration, Math.Clamp(value, 0, duration));
     }
 
     public bool IsTimeOut => Duration <= 0;

@@ -7,7 +7,6 @@ public sealed partial class BattleAvatar
     const float LeastHealth = 1;
 
     float health;
-    bool isDead;
 
     public int MaxHealth { get; }
 
@@ -16,7 +15,7 @@ public sealed partial class BattleAvatar
         get => health;
         private set
         {
-            if (!setProperty(ref health, Math.Clamp(value, 0, MaxHealth), nameof(Health)))
+            if (!setProperty(ref health, Math.Clamp(value, 0, MaxHealth)))
                 return;
             IsDead = health < LeastHealth;
             HealthChanged?.Invoke();
@@ -25,11 +24,7 @@ public sealed partial class BattleAvatar
 
     public float NormalizedHealth => MaxHealth > 0 ? health / MaxHealth : 0;
 
-    public bool IsDead
-    {
-        get => isDead;
-        private set => setProperty(ref isDead, value, nameof(IsDead));
-    }
+    public bool IsDead { get; private set => setProperty(ref field, value); }
 
     public float AttackBoost => effects.Boost(Boosts.Attack);
 

@@ -7,25 +7,15 @@ public sealed partial class BattleAvatar
 {
     const float AlmostNothing = 1e-6f;
 
-    Vector3 position;
-    float lookDirection = 1;
     Slide? slide;
 
     public float Speed { get; }
 
     public float TotalSpeed => Speed * SpeedBoost * StatBonusFunc().SpeedBonus;
 
-    public Vector3 Position
-    {
-        get => position;
-        private set => setProperty(ref position, value, nameof(Position));
-    }
+    public Vector3 Position { get; private set => setProperty(ref field, value); }
 
-    public float LookDirection
-    {
-        get => lookDirection;
-        private set => setProperty(ref lookDirection, value, nameof(LookDirection));
-    }
+    public float LookDirection { get; private set => setProperty(ref field, value); } = 1;
 
     public void MoveTo(Vector3 targetPosition)
     {

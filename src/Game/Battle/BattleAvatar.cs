@@ -46,7 +46,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         Speed = avatar.SpeedValueAtCurrentLevel;
         MaxHealth = Math.Max(0, (int)avatar.HealthValueAtCurrentLevel);
         health = MaxHealth;
-        isDead = health < LeastHealth;
+        IsDead = health < LeastHealth;
         critChance = avatar.CritChance;
         evadeChance = avatar.EvadeChance;
         AttackAction = avatar.AttackActionAtCurrentLevel;
@@ -136,7 +136,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     public float Cooldown
     {
         get => cooldown;
-        private set => setProperty(ref cooldown, value, nameof(Cooldown));
+        private set => setProperty(ref cooldown, value);
     }
 
     public bool IsOnCooldown => Cooldown > 0;
@@ -149,7 +149,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     {
         get => avatar.SelectedBehaviourId;
         set => setProperty(
-            () => avatar.SelectedBehaviourId, id => avatar.SelectedBehaviourId = id, value, nameof(SelectedBehaviourId));
+            () => avatar.SelectedBehaviourId, id => avatar.SelectedBehaviourId = id, value);
     }
 
     public int Placement => group?.GetPlacement(avatar) ?? -1;

@@ -3,7 +3,6 @@ namespace Brindlefog;
 public sealed class Squad : Model, ISquad
 {
     readonly List<ISquadMember> members = [];
-    float squadHealth, maxSquadHealth, normalizedSquadHealth;
 
     /// <param name="isBossSquad">The first member is a guild boss, and the squad's health is the boss's alone.</param>
     public Squad(IEnumerable<ISquadMember> members, bool isBossSquad = false)
@@ -39,23 +38,11 @@ public sealed class Squad : Model, ISquad
         }
     }
 
-    public float SquadHealth
-    {
-        get => squadHealth;
-        private set => setProperty(ref squadHealth, value, nameof(SquadHealth));
-    }
+    public float SquadHealth { get; private set => setProperty(ref field, value); }
 
-    public float MaxSquadHealth
-    {
-        get => maxSquadHealth;
-        private set => setProperty(ref maxSquadHealth, value, nameof(MaxSquadHealth));
-    }
+    public float MaxSquadHealth { get; private set => setProperty(ref field, value); }
 
-    public float NormalizedSquadHealth
-    {
-        get => normalizedSquadHealth;
-        private set => setProperty(ref normalizedSquadHealth, value, nameof(NormalizedSquadHealth));
-    }
+    public float NormalizedSquadHealth { get; private set => setProperty(ref field, value); }
 
     public void Add(ISquadMember member)
     {

@@ -6,7 +6,6 @@ public sealed class Raid : Model
     readonly RaidConfig config;
     readonly RaidData data;
     readonly List<RaidStage> stages;
-    int currentStageIndex, totalFights, totalMinionKills, totalTrapsUsed;
     bool isFinished;
 
     public Raid(GeneralRaidsConfig generalConfig, RaidConfig config, RaidData data, SquadGenerator squadGenerator, bool isEventRaid)
@@ -46,7 +45,7 @@ public sealed class Raid : Model
     public bool IsFinished
     {
         get => isFinished;
-        private set => setProperty(ref isFinished, value, nameof(IsFinished));
+        private set => setProperty(ref isFinished, value);
     }
 
     /// <summary>The stage to fight next; the number of stages when there is none left.</summary>
@@ -62,17 +61,13 @@ public sealed class Raid : Model
     }
 
     /// <summary>The stage on show: the last one stays when all are won.</summary>
-    public int CurrentStageIndex
-    {
-        get => currentStageIndex;
-        private set => setProperty(ref currentStageIndex, value, nameof(CurrentStageIndex));
-    }
+    public int CurrentStageIndex { get; private set => setProperty(ref field, value); }
 
     public int MaxStageIndex
     {
         get => Math.Clamp(data.MaxStage, 0, StageCount);
         private set => setProperty(
-            () => MaxStageIndex, index => data.MaxStage = index, Math.Min(value, StageCount), nameof(MaxStageIndex));
+            () => MaxStageIndex, index => data.MaxStage = index, Math.Min(value, StageCount));
     }
 
     public float CurrentProgress => IsFinished ? 1 : (float)data.Stage / StageCount;
@@ -82,23 +77,11 @@ public sealed class Raid : Model
     /// <summary>Whether portals lead anywhere. A finished raid has no stage left to jump over.</summary>
     public bool CanPortal => !IsFinished && data.Stage < MaxStageIndex;
 
-    public int TotalFightsInThisSession
-    {
-        get => totalFights;
-        set => setProperty(ref totalFights, value, nameof(TotalFightsInThisSession));
-    }
+    public int TotalFightsInThisSession { get; set => setProperty(ref field, value); }
 
-    public int TotalMinionKillsInThisSession
-    {
-        get => totalMinionKills;
-        set => setProperty(ref totalMinionKills, value, nameof(TotalMinionKillsInThisSession));
-    }
+    public int TotalMinionKillsInThisSession { get; set => setProperty(ref field, value); }
 
-    public int TotalTrapsUsedInThisSession
-    {
-        get => totalTrapsUsed;
-        set => setProperty(ref totalTrapsUsed, value, nameof(TotalTrapsUsedInThisSession));
-    }
+    public int TotalTrapsUsedInThisSession { get; set => setProperty(ref field, value); }
 
     /// <summary>A stage was won. If the raid has moved meanwhile, the win counts for how far the player ever came.</summary>
     public void CompleteStage(int stageIndex)

@@ -19,8 +19,6 @@ public sealed class Raids : ViewModel
     readonly RaidGenerator generator;
     readonly Func<DateTime> getNow;
     Raid mainRaid, eventRaid;
-    double remainingEventRaidTime, remainingEventRaidResetTime;
-    string? nextEventName;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     public Raids(RaidsConfig config, RaidsData data, RaidGenerator generator, Func<DateTime> getNow)
@@ -39,33 +37,21 @@ public sealed class Raids : ViewModel
     public Raid MainRaid
     {
         get => mainRaid;
-        private set => setProperty(ref mainRaid, value, nameof(MainRaid));
+        private set => setProperty(ref mainRaid, value);
     }
 
     public Raid EventRaid
     {
         get => eventRaid;
-        private set => setProperty(ref eventRaid, value, nameof(EventRaid));
+        private set => setProperty(ref eventRaid, value);
     }
 
-    public double RemainingEventRaidTimeInSeconds
-    {
-        get => remainingEventRaidTime;
-        private set => setProperty(ref remainingEventRaidTime, value, nameof(RemainingEventRaidTimeInSeconds));
-    }
+    public double RemainingEventRaidTimeInSeconds { get; private set => setProperty(ref field, value); }
 
-    public double RemainingEventRaidResetTimeInSeconds
-    {
-        get => remainingEventRaidResetTime;
-        private set => setProperty(ref remainingEventRaidResetTime, value, nameof(RemainingEventRaidResetTimeInSeconds));
-    }
+    public double RemainingEventRaidResetTimeInSeconds { get; private set => setProperty(ref field, value); }
 
     /// <summary>A key of the texts.</summary>
-    public string? NextEventName
-    {
-        get => nextEventName;
-        private set => setProperty(ref nextEventName, value, nameof(NextEventName));
-    }
+    public string? NextEventName { get; private set => setProperty(ref field, value); }
 
     public float MaxFightDuration => config.GeneralConfig.MaxFightDuration;
 

@@ -15,7 +15,6 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     bool standsStill = true;
     TimeSpan addedTime;
     TimeSpan serverDeltaTime;
-    bool isSynced;
 
     public DateTime Now => LocalTime - serverDeltaTime + addedTime;
 
@@ -31,20 +30,16 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     public TimeSpan ServerDeltaTime
     {
         get => serverDeltaTime;
-        private set => setProperty(ref serverDeltaTime, value, nameof(ServerDeltaTime));
+        private set => setProperty(ref serverDeltaTime, value);
     }
 
-    public bool IsSynced
-    {
-        get => isSynced;
-        private set => setProperty(ref isSynced, value, nameof(IsSynced));
-    }
+    public bool IsSynced { get; private set => setProperty(ref field, value); }
 
     /// <summary>When the game was last seen running; stands in the save.</summary>
     public DateTime LastSeen
     {
         get => data.LastSeen;
-        private set => setProperty(() => data.LastSeen, time => data.LastSeen = time, value, nameof(LastSeen));
+        private set => setProperty(() => data.LastSeen, time => data.LastSeen = time, value);
     }
 
     /// <summary>How long the game has stood still, to be made up for when it goes on.</summary>

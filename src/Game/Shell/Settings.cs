@@ -31,7 +31,7 @@ public sealed class Settings : Model
         get => data.MusicVolume;
         set
         {
-            if (setProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value, nameof(MusicVolume)))
+            if (setProperty(() => data.MusicVolume, volume => data.MusicVolume = volume, value))
                 UpdateMusicVolume();
         }
     }
@@ -41,7 +41,7 @@ public sealed class Settings : Model
         get => data.SfxVolume;
         set
         {
-            if (setProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value, nameof(SfxVolume)))
+            if (setProperty(() => data.SfxVolume, volume => data.SfxVolume = volume, value))
                 UpdateSfxVolume();
         }
     }
@@ -60,7 +60,7 @@ public sealed class Settings : Model
         get => data.Language;
         set
         {
-            if (setProperty(() => data.Language, language => data.Language = language, value, nameof(Language)))
+            if (setProperty(() => data.Language, language => data.Language = language, value))
                 UpdateLanguage();
         }
     }
@@ -70,7 +70,7 @@ public sealed class Settings : Model
         get => data.Resolution;
         set
         {
-            if (setProperty(() => data.Resolution, resolution => data.Resolution = resolution, value, nameof(Resolution)))
+            if (setProperty(() => data.Resolution, resolution => data.Resolution = resolution, value))
                 UpdateResolutionAndScreenMode();
         }
     }
@@ -80,7 +80,7 @@ public sealed class Settings : Model
         get => data.ScreenMode;
         set
         {
-            if (setProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value, nameof(ScreenMode)))
+            if (setProperty(() => data.ScreenMode, mode => data.ScreenMode = mode, value))
                 UpdateResolutionAndScreenMode();
         }
     }

@@ -10,14 +10,17 @@ public class LayoutTests
         Node a, b, badge;
         var column = new Column(gap: 10)
         {
-            (a = new Node { Size = new(100, 50) }),
-            new Pulse(),
-            (b = new Node { Size = new(60, 30) }),
-            new Node { Size = new(500, 500), Active = false },
-            (badge = new Node { Place = Anchors.TopRight, Size = new(20, 20) }),
+            Children =
+            [
+                (a = new Node { Size = new(100, 50) }),
+                new Pulse(),
+                (b = new Node { Size = new(60, 30) }),
+                new Node { Size = new(500, 500), Active = false },
+                (badge = new Node { PinnedTo = Anchors.TopRight, Size = new(20, 20) }),
+            ],
         };
         column.Padding = new Edges(5, 6, 7, 8);
-        column.Place = Anchors.BottomLeft;
+        column.PinnedTo = Anchors.BottomLeft;
 
         Assert.Equal(new(100 + 12, 50 + 10 + 30 + 14), column.Size);
         Box(a, 5, 48, 100, 50);
@@ -35,12 +38,12 @@ public class LayoutTests
     public static TheoryData<string, Layout, float[]> Lines => new()
     {
         // Where children of 100 and 50 begin, and how long they are, in 400 of room.
-        { "start", new Row(10), [0, 100, 110, 50] },
-        { "centre", new Row(10) { Justify = Alignment.Center }, [120, 100, 230, 50] },
+        { "start", new Row(10) { Justify = Alignment.Start }, [0, 100, 110, 50] },
+        { "centre", new Row(10), [120, 100, 230, 50] },
         { "end", new Row(10) { Justify = Alignment.End }, [240, 100, 350, 50] },
         { "spread", new Row(10) { Justify = Alignment.Stretch }, [0, 100, 350, 50] },
-        { "column: start", new Column(10), [0, 100, 110, 50] },
-        { "column: centre", new Column(10) { Justify = Alignment.Center }, [120, 100, 230, 50] },
+        { "column: start", new Column(10) { Justify = Alignment.Start }, [0, 100, 110, 50] },
+        { "column: centre", new Column(10), [120, 100, 230, 50] },
         { "column: spread", new Column(10) { Justify = Alignment.Stretch }, [0, 100, 350, 50] },
     };
 
@@ -65,9 +68,9 @@ public class LayoutTests
     public void Growing_children_share_the_room_that_the_others_leave()
     {
         Node one, two;
-        var row = new Row(10) { (one = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (two = new Node { Grow = 2 }) };
+        var row = new Row(10) { Children = [(one = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (two = new Node { Grow = 2 })] };
         row.Align = Alignment.Stretch;
-        row.Place = Anchors.BottomLeft;
+        row.PinnedTo = Anchors.BottomLeft;
         row.Size = new(400, 60);
         Box(one, 0, 0, 100, 60);
         Box(two, 200, 0, 200, 60);
@@ -79,8 +82,8 @@ public class LayoutTests
         const string Long = "The mill grinds souls all night while the minions sleep on the flour sacks.";
         Label text;
         Node below;
-        var column = new Column { (text = new Label(Long)), (below = new Node { Size = new(10, 10) }) };
-        column.Place = Anchors.BottomLeft;
+        var column = new Column { Children = [(text = new Label(Long)), (below = new Node { Size = new(10, 10) })] };
+        column.PinnedTo = Anchors.BottomLeft;
         Assert.Single(text.Layout.Lines);
 
         column.Width = 300;
@@ -107,27 +110,79 @@ public class LayoutTests
     [Fact]
     public void A_grid_takes_as_many_columns_as_fit()
     {
-        var grid = new Grid(gap: 10) { Place = Anchors.BottomLeft };
+        var grid = new Grid(gap: 10) { PinnedTo = Anchors.BottomLeft };
         Node[] cards = [.. Enumerable.Range(0, 7).Select(_ => new Node { Size = new(100, 50) })];
         grid.Children = cards;
         Assert.Equal(new(7 * 110 - 10, 50), grid.Size);
         grid.Width = 330;
         Assert.Equal(new(330, 170), grid.Size);
-        Box(cards[0], 0, 120, 100, 50);
-        Box(cards[5], 220, 60, 100, 50);
-        Box(cards[6], 0, 0, 100, 50);
+        Box(cards[0], 5, 120, 100, 50);
+        Box(cards[5], 225, 60, 100, 50);
+        Box(cards[6], 5, 0, 100, 50);
     }
 
     [Fact]
     public void A_panel_grows_with_what_it_holds()
     {
         Label text;
-        var panel = new Stack(new Edges(20)) { (text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) }) };
+        var panel = new Stack(new Edges(20)) { Children = [(text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) })] };
         var small = panel.Size;
         text.Text = "A much longer thought, told to the whole barn.";
         Assert.True(panel.Width is > 200 and <= 240 && panel.Height > small.Y);
         panel.Size = new(500, 300);
-        Assert.Equal(new(460, 260), text.Size);
+        Assert.Equal(new(250, 150), text.CanvasCenter - panel.LocalToCanvas(panel.Bounds.Min));
+    }
+
+    [Fact]
+    public void Layouts_take_all_the_room_across_and_everything_else_keeps_its_size()
+    {
+        Node picture, narrow;
+        Row row;
+        var column = new Column
+        {
+            PinnedTo = Anchors.BottomLeft,
+            Size = new(400, 300),
+            Children = [(row = new Row { Height = 50 }), (picture = new Node { Size = new(100, 100) }), (narrow = new Row { Height = 50, MaxSize = new(200, 50) })],
+        };
+        Box(row, 0, 200, 400, 50);
+        Box(picture, 150, 100, 100, 100);
+        Box(narrow, 100, 50, 200, 50);
+
+        column.Align = Alignment.Start;
+        Assert.Equal(0, row.Width);
+        Box(picture, 0, 100, 100, 100);
+    }
+
+    [Fact]
+    public void A_row_gives_what_is_shown_smaller_less_room()
+    {
+        Stack card;
+        Node picture, next;
+        var row = new Row(10)
+        {
+            PinnedTo = Anchors.BottomLeft,
+            Children = [(card = new Stack { Size = new(200, 300), ShownAt = .5f, Children = [(picture = new Node { Size = new(40, 40) })] }), (next = new Node { Size = new(50, 50) })],
+        };
+        Assert.Equal(new(160, 150), row.Size);
+        Box(card, 0, 0, 100, 150);
+        Box(picture, 40, 65, 20, 20);
+        Box(next, 110, 50, 50, 50);
+        // Motion pushes nobody.
+        card.Scale = new(2);
+        Box(next, 110, 50, 50, 50);
+    }
+
+    [Fact]
+    public void What_has_no_room_in_a_wrapping_row_goes_on_below()
+    {
+        var row = new WrappingRow(10) { PinnedTo = Anchors.BottomLeft };
+        Node[] tags = [.. new[] { 100, 120, 80, 500 }.Select(width => new Node { Size = new(width, 40) })];
+        row.Children = tags;
+        Assert.Equal(new(830, 40), row.Size);
+        row.Width = 310;
+        Assert.Equal(140, row.Height);
+        Box(tags[0], 40, 100, 100, 40);
+        Box(tags[2], 115, 50, 80, 40);
     }
 
     [Fact]
@@ -137,7 +192,7 @@ public class LayoutTests
         var counters = Enumerable.Range(0, 50).Select(_ => new Counter()).ToArray();
         var column = new Column();
         foreach (var counter in counters)
-            column.Add(new Stack { new Row { new Stack { counter } } });
+            column.Add(new Stack { Children = [new Row { Children = [new Stack { Children = [counter] }] }] });
         stage.Show(column);
         stage.Step(10);
         var asked = counters.Sum(counter => counter.Measured);

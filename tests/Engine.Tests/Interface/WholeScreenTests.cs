@@ -65,12 +65,12 @@ public class WholeScreenTests
     {
         public Screen()
         {
-            Place = Anchors.Fill;
+            PinnedTo = Anchors.Fill;
             Order = 3000;
             Children =
             [
-                (Button = new PlainButton { Place = Anchors.TopRight, Size = new(200, 90), Clicked = () => Close?.Invoke() }),
-                new Column(20) { (Input = new TextInput { Size = new(600, 80) }), (List = new ScrollArea { Size = new(600, 500), Content = new Node { Height = 3000 } }) },
+                (Button = new PlainButton { PinnedTo = Anchors.TopRight, Size = new(200, 90), Clicked = () => Close?.Invoke() }),
+                new Column(20) { Children = [(Input = new TextInput { Size = new(600, 80) }), (List = new ScrollArea { Size = new(600, 500), Content = new Node { Height = 3000 } })] },
             ];
         }
 

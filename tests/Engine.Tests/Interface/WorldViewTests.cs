@@ -64,7 +64,7 @@ public class WorldViewTests : IDisposable
     public void Art_in_the_world_is_as_large_as_on_the_canvas()
     {
         Node bar;
-        world.Add(new Node { Position = new(1, 0), Children = [new WorldArt { (bar = new Node { Size = new(100, 10), Position = new(0, 50) }) }] });
+        world.Add(new Node { Position = new(1, 0), Children = [new WorldArt { Children = [(bar = new Node { Size = new(100, 10), Position = new(0, 50) })] }] });
         Assert.True(Vector2.Distance(new(960 + 120 + 50, 540 + 55), bar.LocalToCanvas(bar.Bounds.Max)) < .01f);
     }
 

@@ -8,11 +8,11 @@ public class NodeSpaceTests
     {
         // A parent of 400 x 200 with its lower left corner at 100, 100; where the child's lower left and upper right corner come.
         { "in the middle by itself", new Node { Size = new(100, 50) }, new(250, 175), new(350, 225) },
-        { "on a corner", new Node { Place = Anchors.TopRight, Size = new(100, 50), Position = new(-10, -20) }, new(390, 230), new(490, 280) },
-        { "on a corner by its middle", new Node { Anchors = Anchors.TopLeft, Size = new(100, 50) }, new(50, 275), new(150, 325) },
+        { "on a corner", new Node { PinnedTo = Anchors.TopRight, Size = new(100, 50), Position = new(-10, -20) }, new(390, 230), new(490, 280) },
+        { "on a corner by its middle", new Node { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Size = new(100, 50) }, new(50, 275), new(150, 325) },
         { "stretched with margins", Filled(10, 20, 30, 40), new(110, 120), new(470, 260) },
-        { "stretched to one side", new Node { Place = Anchors.WholeTop, Height = 60 }, new(100, 240), new(500, 300) },
-        { "scaled around its pivot", new Node { Place = Anchors.BottomLeft, Size = new(100, 50), Scale = new(2) }, new(100, 100), new(300, 200) },
+        { "stretched to one side", new Node { PinnedTo = Anchors.WholeTop, Height = 60 }, new(100, 240), new(500, 300) },
+        { "scaled around its pivot", new Node { PinnedTo = Anchors.BottomLeft, Size = new(100, 50), Scale = new(2) }, new(100, 100), new(300, 200) },
         { "mirrored", new Node { Size = new(100, 50), Pivot = new(0, .5f), Scale = new(-1, 1) }, new(300, 175), new(200, 225) },
         { "turned a quarter", new Node { Size = new(100, 50), Rotation = 90 }, new(325, 150), new(275, 250) },
         { "half turned from the player", new Node { Size = new(100, 50), Turn = 60 }, new(275, 175), new(325, 225) },
@@ -23,7 +23,7 @@ public class NodeSpaceTests
     public void A_node_lies_where_its_anchors_put_it(string name, Node child, Vector2 lowerLeft, Vector2 upperRight)
     {
         child.Name = name;
-        var parent = new Node { Place = Anchors.BottomLeft, Position = new(100, 100), Size = new(400, 200) };
+        var parent = new Node { PinnedTo = Anchors.BottomLeft, Position = new(100, 100), Size = new(400, 200) };
         parent.Add(child);
         Near(lowerLeft, child.LocalToCanvas(child.Bounds.Min));
         Near(upperRight, child.LocalToCanvas(child.Bounds.Max));
@@ -34,8 +34,8 @@ public class NodeSpaceTests
     public void Places_are_right_at_once_when_anything_above_changes()
     {
         Node inner;
-        var outer = new Node { Place = Anchors.BottomLeft, Size = new(100, 100), Children = [inner = Filled(0, 0, 0, 0)] };
-        var deepest = new Node { Place = Anchors.TopRight, Size = new(10, 10) };
+        var outer = new Node { PinnedTo = Anchors.BottomLeft, Size = new(100, 100), Children = [inner = Filled(0, 0, 0, 0)] };
+        var deepest = new Node { PinnedTo = Anchors.TopRight, Size = new(10, 10) };
         inner.Add(deepest);
         Near(new(100, 100), deepest.CanvasPosition);
 
@@ -52,7 +52,7 @@ public class NodeSpaceTests
     public void A_node_without_a_size_is_as_large_as_its_content()
     {
         Node content;
-        var group = new Node { Children = [content = new Node { Size = new(100, 50) }, new Node { Place = Anchors.TopRight, Size = new(999, 999) }] };
+        var group = new Node { Children = [content = new Node { Size = new(100, 50) }, new Node { PinnedTo = Anchors.TopRight, Size = new(999, 999) }] };
         Assert.Equal(new(100, 50), group.Size);
         content.Height = 80;
         Assert.Equal(new(100, 80), group.Size);
@@ -66,12 +66,12 @@ public class NodeSpaceTests
         Node card, list, air;
         _ = new Node
         {
-            Place = Anchors.BottomLeft,
+            PinnedTo = Anchors.BottomLeft,
             Size = new(1920, 1080),
             Children =
             [
-                list = new Node { Place = Anchors.TopLeft, Size = new(500, 500), Children = [card = new Node { Size = new(80, 80), Position = new(7, 8) }] },
-                air = new Node { Place = Anchors.BottomRight, Size = new(10, 10) },
+                list = new Node { PinnedTo = Anchors.TopLeft, Size = new(500, 500), Children = [card = new Node { Size = new(80, 80), Position = new(7, 8) }] },
+                air = new Node { PinnedTo = Anchors.BottomRight, Size = new(10, 10) },
             ],
         };
         var before = card.CanvasPosition;
@@ -111,7 +111,7 @@ public class NodeSpaceTests
     static Node Filled(float left, float bottom, float right, float top)
     {
         var node = new Node();
-        node.Fill(left, bottom, right, top);
+        node.Fill(left, top, right, bottom);
         return node;
     }
 

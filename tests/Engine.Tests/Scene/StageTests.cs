@@ -98,7 +98,7 @@ public class StageTests
     public void A_photograph_shows_a_node_alone()
     {
         using var stage = new TestStage(640, 360);
-        var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, Order = 7, Children = [new Square(SKColors.Blue) { Place = Anchors.BottomLeft, Size = new(5, 5) }] });
+        var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, Order = 7, Children = [new Square(SKColors.Blue) { PinnedTo = Anchors.BottomLeft, Size = new(5, 5) }] });
         using var picture = stage.Stage.Photograph(square, 2);
         using var pixels = picture.PeekPixels();
         Assert.Equal(new SKSizeI(20, 40), pixels.Size);

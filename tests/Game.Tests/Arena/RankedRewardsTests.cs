@@ -18,7 +18,7 @@ public class RankedRewardsTests
         Assert.Equal(["1", "2", "3", "4 - 10", "> 11"], dialog.EntryVMs.Select(line => line.RankString));
 
         using var stage = new TestStage();
-        var view = new RankedEventRewardListDialog { Anchors = Anchors.Fill };
+        var view = new RankedEventRewardListDialog { PinnedTo = Anchors.Fill };
         view.Setup(dialog);
         stage.Show(view);
     }

@@ -13,7 +13,7 @@ public sealed class GrabMapTests : IDisposable
     public void A_screen_shows_the_world_that_it_has_replaced_as_it_was_last()
     {
         var map = new Map();
-        var home = stage.Show(new Node { Anchors = Anchors.Fill, Children = [map] });
+        var home = stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [map] });
         var (shop, guild) = (stage.Show(new Screen()), stage.Show(new Screen()));
         home.Active = false;
         shop.Show();

@@ -34,16 +34,54 @@ public class ModelTests
         Assert.Equal(2, changes);
     }
 
-    [Fact]
-    public void Without_a_listener_nothing_is_built()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_value_that_changes_all_the_time_leaves_no_garbage(bool isFollowed)
     {
         var purse = new Purse();
+        var sum = 0;
+        if (isFollowed)
+            purse.PropertyChanged += (_, change) => sum += ((VMPropertyChangedEventArgs)change).NewValue<int>();
         purse.Gold = 1;
         Assert.Equal(0, Garbage.LeftBy(() =>
         {
             for (var gold = 0; gold < 100; gold++)
                 purse.Gold = gold;
         }));
+    }
+
+    [Fact]
+    public void A_change_that_follows_from_another_leaves_it_as_it_was()
+    {
+        var purse = new Purse();
+        var seen = new List<string>();
+        object?[]? kept = null;
+        purse.PropertyChanged += (_, change) =>
+        {
+            var gold = (VMPropertyChangedEventArgs)change;
+            if (gold.NewValue<int>() < 3)
+                purse.Gold++;
+            kept ??= gold.Obj;
+            seen.Add($"{gold.OldValue<int>()} > {gold.NewValue<int>()}");
+        };
+        purse.Gold = 1;
+        Assert.Equal(["2 > 3", "1 > 2", "0 > 1"], seen);
+        Assert.Equal([purse, 3, 2], kept!);
+    }
+
+    [Fact]
+    public void A_model_mirrors_another_until_it_is_disposed()
+    {
+        var purse = new Purse { Gold = 3 };
+        var label = new Label(purse);
+        Assert.Equal("3 of nobody", label.Text);
+        purse.Owner = "Tonka";
+        Assert.Equal("3 of Tonka", label.Text);
+        label.Dispose();
+        purse.Gold = 4;
+        Assert.Equal("3 of Tonka", label.Text);
+        Assert.Throws<ArgumentException>(() => new Deaf(purse));
     }
 
     [Fact]
@@ -80,15 +118,25 @@ public class ModelTests
 
     sealed class Purse : Model
     {
-        int gold;
-        string? owner;
+        public int Gold { get; set => setProperty(ref field, value); }
 
-        public int Gold { get => gold; set => setProperty(ref gold, value, nameof(Gold)); }
-
-        public string? Owner { get => owner; set => setProperty(ref owner, value, nameof(Owner)); }
+        public string? Owner { get; set => setProperty(ref field, value); }
 
         public int CleanUps { get; private set; }
 
         protected override void onDispose() => CleanUps++;
+    }
+
+    sealed class Label : Model
+    {
+        public Label(Purse purse) => follow(purse, its => Text = $"{its.Gold} of {its.Owner ?? "nobody"}");
+
+        public string Text { get; private set; } = "";
+    }
+
+    /// <summary>Names nothing that could change.</summary>
+    sealed class Deaf : Model
+    {
+        public Deaf(Purse purse) => follow(purse, its => GC.KeepAlive(its));
     }
 }

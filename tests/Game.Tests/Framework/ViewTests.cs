@@ -121,11 +121,11 @@ public sealed class ViewTests : IDisposable
         var view = stage.Show(new Panel());
         var model = new Panel.VM();
         view.Setup(model);
-        Assert.Equal(1, view.PriceChanges);
+        Assert.Equal([0], view.Sums);
         model.Price = 7;
         model.Stock = 8;
         Assert.Equal("7", view.Shown);
-        Assert.Equal(3, view.PriceChanges);
+        Assert.Equal([0, 7, 15], view.Sums);
     }
 
     [Fact]
@@ -204,15 +204,15 @@ public sealed class ViewTests : IDisposable
             Fill();
             Children = [Card = new Node { Size = new(400), Children = [new PopupViewTransition { EnterDelay = .2, ExitDelay = .2 }] }];
             Card.Pointer.Click = _ => Clicks++;
-            Follow(nameof(VM.Price), vm => Shown = $"{vm.Price}");
-            Follow([nameof(VM.Price), nameof(VM.Stock)], _ => PriceChanges++);
+            Follow(vm => Shown = $"{vm.Price}");
+            Follow(vm => Sums.Add(vm.Price + vm.Stock));
         }
 
         public int Clicks { get; private set; }
 
         public string? Shown { get; private set; }
 
-        public int PriceChanges { get; private set; }
+        public List<int> Sums { get; } = [];
 
         public sealed class VM : ViewModel
         {
@@ -225,9 +225,9 @@ public sealed class ViewTests : IDisposable
 
             public override bool AnimateTransition => !IsCalm;
 
-            public int Price { get => price; set => setProperty(ref price, value, nameof(Price)); }
+            public int Price { get => price; set => setProperty(ref price, value); }
 
-            public int Stock { get => stock; set => setProperty(ref stock, value, nameof(Stock)); }
+            public int Stock { get => stock; set => setProperty(ref stock, value); }
 
             public override void Resume() => Steps.Add("Resume");
 

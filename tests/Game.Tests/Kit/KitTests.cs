@@ -37,7 +37,7 @@ public sealed class KitTests : IDisposable
     public void A_button_that_costs_too_much_looks_off_and_can_be_pressed_all_the_same()
     {
         var clicks = 0;
-        var button = stage.Show(new PillowButton(PillowColor.Green, "", () => clicks++) { Price = new("60k", Currency.Gold, IsTooDear: true) });
+        var button = stage.Show(new PillowButton(PillowColor.Green, "", () => clicks++) { Price = "60k", IsTooDear = true });
         var corner = button.LocalToCanvas(button.Bounds.Min + new Vector2(40, 30));
         Assert.Equal(PillowColor.Green.Off, stage.ColorAt(corner));
         stage.Click(button);
@@ -63,8 +63,11 @@ public sealed class KitTests : IDisposable
     {
         stage.Show(new PopupFrame("", new Column(Measures.Gap)
         {
-            new PillowButton(PillowColor.Green) { Text = "Yes" }, new ToggleSwitch(true), new KnobSlider(.5f), new ProgressBar(.5f), new TextField(), new ChoiceBox(["a", "b"]),
-            new Card(Rarity.Epic, AvatarFaction.Undead) { Level = "3" }, new SpeechBubble { Text = "Hm." }, new Tooltip { Text = "Hm." },
+            Children =
+            [
+                new PillowButton(PillowColor.Green) { Text = "Yes" }, new ToggleSwitch(true), new KnobSlider(.5f), new ProgressBar(.5f), new TextField(), new ChoiceBox(["a", "b"]),
+                new Card(Rarity.Epic, AvatarFaction.Undead) { Level = "3" }, new SpeechBubble { Text = "Hm." }, new Tooltip { Text = "Hm." },
+            ],
         }, close: static () => { }));
         stage.Wait(3);
         var shown = stage.Window.ShownFrames;

@@ -59,7 +59,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PopupUI.VM.UsualOrder)]
+    [InlineData(PopupFrame.UsualOrder)]
     [InlineData(10000)]
     public void Nothing_can_be_pressed_while_the_server_is_thinking(int order)
     {

@@ -29,7 +29,7 @@ sealed class Cards() : Entry("Elements")
             card.Show(new FigureNode(Figures.Find(name)) { Size = new(460, 400) });
             large.Add(new Node { Size = new(350, 560), Children = [card] });
         }
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), new Column(30) { large, new Node { Size = new(1900, 290), Children = [Narrow(small)] } }] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(30) { Children = [large, new Node { Size = new(1900, 290), Children = [Narrow(small)] }] }] };
     }
 
     static string Written(string minion) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(minion.Replace('_', ' '));

@@ -15,7 +15,7 @@ sealed class KitSheet() : Entry("Elements")
         Controls(sheet);
         Popup(sheet);
         Minions(sheet);
-        return new Node { Anchors = Anchors.Fill, Children = [new Ground(), sheet] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new Ground(), sheet] };
     }
 
     public override void Use(Engine.TestStage stage, Node shown)
@@ -42,7 +42,7 @@ sealed class KitSheet() : Entry("Elements")
             sheet.Put(476, top, new PillowButton(color) { Text = text, Width = 200, IsEnabled = false });
         }
         sheet.Put(36, 566, new PillowButton(PillowColor.Blue) { Text = "Watch", Icon = "play-video", Width = 310 });
-        sheet.Put(366, 566, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = new("1.25k", Currency.Gold), Width = 310 });
+        sheet.Put(366, 566, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">", Width = 310 });
 
         sheet.Put(36, 706, RoundButton.Close());
         sheet.Put(174, 706, RoundButton.Back(width: RoundButton.Usual));
@@ -53,15 +53,8 @@ sealed class KitSheet() : Entry("Elements")
 
     static void Tabs(Sheet sheet)
     {
-        var panel = sheet.Put(36, 834, new TabPanel(new Node()) { Size = new(640, 214) });
-        panel.Tabs.Gap = 8;
-        panel.Tabs.Children =
-        [
-            new TabButton(isOpen: true) { Text = "Stats", Width = 160 },
-            new TabButton { Text = "Artefacts", Width = 208 },
-            new TabButton { Text = "Specials", Width = 192, HasAlert = true },
-        ];
-        sheet.Write(76, 984, "The open tab and its panel are one piece.", 28, centered: false);
+        var page = new DynamicFont(FontStyle.DescriptionLight) { Text = "The open tab and its panel are one piece." };
+        sheet.Put(36, 834, new TabHostUI((new() { Text = "Stats" }, page), (new() { Text = "Artefacts" }, new()), (new() { Text = "Specials", HasAlert = true }, new())) { Size = new(640, 214) });
     }
 
     static void Controls(Sheet sheet)
@@ -86,12 +79,18 @@ sealed class KitSheet() : Entry("Elements")
     {
         var popup = sheet.Put(1284, 50, new PopupFrame("", new Column(44)
         {
-            new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.HorizontalAlignment.Center }),
-            new Row(Measures.Gap)
-            {
-                new PillowButton(PillowColor.Red) { Text = "Let him", Size = new(224, 92) },
-                new PillowButton(PillowColor.Green) { Text = "Wake!", Size = new(224, 92) },
-            },
+            Children =
+            [
+                new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.HorizontalAlignment.Center }),
+                new Row(Measures.Gap)
+                {
+                    Children =
+                    [
+                        new PillowButton(PillowColor.Red) { Text = "Let him", Size = new(224, 92) },
+                        new PillowButton(PillowColor.Green) { Text = "Wake!", Size = new(224, 92) },
+                    ],
+                },
+            ],
         }, close: static () => { })
         { Size = new(600, 372) });
         popup.Title = "Wake him up?";
@@ -103,7 +102,7 @@ sealed class KitSheet() : Entry("Elements")
         sheet.Put(1284, 500, new Panel { Size = new(600, 540) });
         sheet.Put(1404, 462, new Ribbon { Text = "Minions", Width = 360 });
         var card = sheet.Put(1336, 650, new Card(Rarity.Rare, AvatarFaction.Undead) { Level = "7", Caption = "12 / 20" });
-        card.Show(new Icon("undead", 128) { Place = Anchors.Bottom, Position = new(0, 4) });
+        card.Show(new Icon("undead", 128) { PinnedTo = Anchors.Bottom, Position = new(0, 4) });
         sheet.Put(1570, 606, new SpeechBubble { Text = "Go away.", Width = 276 });
         sheet.Put(1672, 740, new Icon(Currency.Soul, 72));
         sheet.Put(1570, 836, new Tooltip { Title = "Soul", Text = "Wakes one\nof the undead.", Width = 276 });

@@ -20,14 +20,14 @@ sealed class MapCamera() : Entry("Elements")
         var world = new WorldView { Seen = new(0, 1080), Children = [camera] };
         foreach (var (icon, x) in sights)
             world.Add(new Icon(icon, 200) { Position = new(x, -180) });
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
     }
 
     public override void Use(Engine.TestStage stage, Node shown) => stage.Drag(new(1700, 700), new Vector2(300, 700));
 
     static Row Buttons(ScrollableContent camera) => new(24)
     {
-        Place = Anchors.Bottom,
+        PinnedTo = Anchors.Bottom,
         Position = new(0, 40),
         Children =
         [
@@ -50,7 +50,7 @@ sealed class MapCamera() : Entry("Elements")
         public Hills(float nearness, float height, SKColor color)
         {
             (this.nearness, this.height, this.color) = (nearness, height, color);
-            Anchors = Anchors.Fill;
+            PinnedTo = Anchors.Fill;
         }
 
         public Vector2 Camera { get; set => SetLook(ref field, value); }

@@ -31,10 +31,10 @@ sealed class Minions() : Entry("Elements")
         }
         var list = new ScrollArea { Content = grid };
         list.Add(new ScrollThumb());
-        list.Fill(40, 230, 40, 20);
-        buttons.Place = Anchors.Bottom;
+        list.Fill(40, 20, 40, 230);
+        buttons.PinnedTo = Anchors.Bottom;
         buttons.Position = new(0, 24);
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), list, buttons] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), list, buttons] };
     }
 
     static IEnumerable<string> Known(string minion) => Figures.Find(minion).Build.Animations.Select(static animation => animation.Name);
@@ -53,8 +53,8 @@ sealed class Minions() : Entry("Elements")
             Children =
             [
                 (figure = new FigureNode(Figures.Find(name)) { Size = new(200, 190), Position = new(0, 20) }),
-                new Label(name, new() { Size = 26, Color = Palette.SecondaryText }) { Place = Anchors.Bottom, Position = new(0, 24) },
-                (label = new Label("", new() { Size = 22, Color = Palette.Rim }) { Place = Anchors.Bottom }),
+                new Label(name, new() { Size = 26, Color = Palette.SecondaryText }) { PinnedTo = Anchors.Bottom, Position = new(0, 24) },
+                (label = new Label("", new() { Size = 22, Color = Palette.Rim }) { PinnedTo = Anchors.Bottom }),
             ];
             Pointer.Click = _ => Play(known[(shown + 1) % known.Length]);
             Play("idle");

@@ -15,12 +15,12 @@ sealed class Noises() : Entry("Elements")
             var sounds = new Grid(0, 14) { Justify = Alignment.Center };
             foreach (var name in names)
                 sounds.Add(isLong ? Switch(name) : Button(name));
-            column.Children = [new Label(Path.GetFileNameWithoutExtension(title), new() { Size = 40, Weight = 800, Color = Palette.Gold }), sounds];
+            column.Add([new DynamicFont(FontStyle.Title3) { Text = Path.GetFileNameWithoutExtension(title) }, sounds]);
         }
         var list = new ScrollArea { Content = column };
         list.Fill(40, 20, 40, 20);
         list.Add(new ScrollThumb());
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), list] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), list] };
     }
 
     static PillowButton Button(string name) =>
@@ -28,14 +28,17 @@ sealed class Noises() : Entry("Elements")
 
     static Row Switch(string name) => new(16)
     {
-        new ToggleSwitch(changed: isOn =>
-        {
-            var source = Sounds.Player?.Source(name);
-            if (isOn)
-                source?.Play();
-            else
-                source?.Stop();
-        }),
-        new Label(name, new() { Size = 26, Color = Palette.Text }) { Width = 340 },
+        Children =
+        [
+            new ToggleSwitch(changed: isOn =>
+            {
+                var source = Sounds.Player?.Source(name);
+                if (isOn)
+                    source?.Play();
+                else
+                    source?.Stop();
+            }),
+            new Label(name, new() { Size = 26, Color = Palette.Text }) { Width = 340 },
+        ],
     };
 }

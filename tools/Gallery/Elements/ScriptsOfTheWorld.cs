@@ -24,19 +24,22 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
         {
             rows.Add(new Plate(20)
             {
-                new Column
-                {
-                    Align = Alignment.Start,
-                    Children =
-                    [
-                        new Label(language, new() { Size = 30, Weight = 800, Color = Palette.Gold, Material = new(Palette.Ink, 8) }),
-                        new Label(text, new() { Size = 30, Color = Palette.Text }),
-                    ],
-                },
+                Children =
+                [
+                    new Column
+                    {
+                        Align = Alignment.Start,
+                        Children =
+                        [
+                            new Label(language, new() { Size = 30, Weight = 800, Color = Palette.Gold, Material = new(Palette.Ink, 8) }),
+                            new Label(text, new() { Size = 30, Color = Palette.Text }),
+                        ],
+                    },
+                ],
             });
         }
         var typed = new TextField { Text = "Ein Wort, одно слово, كلمة واحدة", Width = 1744 };
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), new Column(24) { rows, typed }] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Children = [rows, typed] }] };
     }
 
     public override void Use(Engine.TestStage stage, Node shown) => shown.FindBelow<TextField>().First().Edit();

@@ -11,7 +11,7 @@ sealed class Sparks() : Entry("Elements")
         var grid = new Grid(5, 24);
         foreach (var name in ParticleLibrary.Shared.Names.Order(StringComparer.Ordinal))
             grid.Add(new Exhibit(name));
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), grid] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), grid] };
     }
 
     sealed class Exhibit : Plate
@@ -23,8 +23,8 @@ sealed class Sparks() : Entry("Elements")
             Size = new(340, 300);
             Children =
             [
-                new Label(name, new() { Size = 28, Color = Palette.SecondaryText }) { Place = Anchors.Bottom, Position = new(0, 16) },
-                (effect = new Particles(name) { Keep = true, Anchors = Anchors.Center }),
+                new Label(name, new() { Size = 28, Color = Palette.SecondaryText }) { PinnedTo = Anchors.Bottom, Position = new(0, 16) },
+                (effect = new Particles(name) { Keep = true, PinnedTo = Anchors.Center }),
             ];
             Pointer.Click = _ => effect.Play();
         }

@@ -5,7 +5,7 @@ sealed class States() : Entry("Elements")
 {
     public override Node Create() => new Node
     {
-        Anchors = Anchors.Fill,
+        PinnedTo = Anchors.Fill,
         Children =
         [
             new NightSky(),
@@ -17,40 +17,52 @@ sealed class States() : Entry("Elements")
 
     static Column Buttons() => new(20)
     {
-        new Row(20) { new PillowButton(PillowColor.Green) { Text = "Hovered" }, new PillowButton(PillowColor.Green) { Text = "At rest" } },
-        new Row(20) { new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = new("60k", Currency.Gold, IsTooDear: true) }, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = new("1.25k", Currency.Gold), IsEnabled = false } },
-        new PillowButton(PillowColor.Blue) { Text = "A text that is far too long", Icon = "play-video", Width = 440 },
-        new Row(20)
-        {
-            new RoundButton(PillowColor.Red, "close", width: RoundButton.Small), new RoundButton(PillowColor.Gold, "back"),
-            new RoundButton(PillowColor.Gold, "back", width: RoundButton.Large), new RoundButton(PillowColor.Grey, "settings") { IsEnabled = false },
-        },
-        new Row(20) { new CurrencyPill(Currency.Gold, "999.9k", static () => { }), new CurrencyPill(Currency.Trophy, "0") },
-        new Row(20) { new Chip("epic") { Text = "Epic" }, new Chip("tank") { Text = "Tank" }, new GainTimer { Text = "1h 20m" } },
-        new Row(40) { new LevelBadge("7"), new LevelBadge("150"), Alert() },
+        Children =
+        [
+            new Row(20) { Children = [new PillowButton(PillowColor.Green) { Text = "Hovered" }, new PillowButton(PillowColor.Green) { Text = "At rest" }] },
+            new Row(20) { Children = [new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = "60k <sprite name=\"gold\">", IsTooDear = true }, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">\n3 <sprite name=\"evolution_blue\">", IsEnabled = false }] },
+            new PillowButton(PillowColor.Blue) { Text = "A text that is far too long", Icon = "play-video", Width = 440 },
+            new Row(20)
+            {
+                Children =
+                [
+                    new RoundButton(PillowColor.Red, "close", width: RoundButton.Small), new RoundButton(PillowColor.Gold, "back"),
+                    new RoundButton(PillowColor.Gold, "back", width: RoundButton.Large), new RoundButton(PillowColor.Grey, "settings") { IsEnabled = false },
+                ],
+            },
+            new Row(20) { Children = [new CurrencyPill(Currency.Gold, "999.9k", static () => { }), new CurrencyPill(Currency.Trophy, "0")] },
+            new Row(20) { Children = [new Chip("epic") { Text = "Epic" }, new Chip("tank") { Text = "Tank" }, new GainTimer { Text = "1h 20m" }] },
+            new Row(40) { Children = [new LevelBadge("7"), new LevelBadge("150"), Alert()] },
+        ],
     };
 
     static Column Controls() => new(20)
     {
-        new Row(20) { new ToggleSwitch(true), new ToggleSwitch(), new ToggleSwitch(true) { IsEnabled = false } },
-        new KnobSlider(0) { Width = 480 },
-        new KnobSlider(1) { Width = 480 },
-        new ProgressBar(0, "0 / 50") { Width = 480 },
-        new ProgressBar(.02f, "1 / 50") { Width = 480 },
-        new ProgressBar(.5f, "25 / 50") { Width = 480 },
-        new TextField { Placeholder = "Type a name", Width = 480 },
-        new TextField { Text = "Nobody can change this", Width = 480, IsEnabled = false },
-        new ChoiceBox(["A choice whose name is really much too long"], 0) { Width = 480 },
-        new ChoiceBox(["One"], -1) { Width = 480, IsEnabled = false },
+        Children =
+        [
+            new Row(20) { Children = [new ToggleSwitch(true), new ToggleSwitch(), new ToggleSwitch(true) { IsEnabled = false }] },
+            new KnobSlider(0) { Width = 480 },
+            new KnobSlider(1) { Width = 480 },
+            new ProgressBar(0, "0 / 50") { Width = 480 },
+            new ProgressBar(.02f, "1 / 50") { Width = 480 },
+            new ProgressBar(.5f, "25 / 50") { Width = 480 },
+            new TextField { Placeholder = "Type a name", Width = 480 },
+            new TextField { Text = "Nobody can change this", Width = 480, IsEnabled = false },
+            new ChoiceBox(["A choice whose name is really much too long"], 0) { Width = 480 },
+            new ChoiceBox(["One"], -1) { Width = 480, IsEnabled = false },
+        ],
     };
 
     static Column Surfaces() => new(44)
     {
-        new Ribbon { Text = "Short" },
-        new Ribbon { Text = "A title with a lot to say", Width = 460 },
-        new SpeechBubble { Text = "I was here first, and I shall be here last, if nobody minds.", Width = 460 },
-        new Tooltip { Text = "Without a title, and the thing is below.", PointsDown = true, TipPlace = .2f, Width = 400 },
-        new Panel { Children = [new Plate(24) { new Label("A plate on a panel", new() { Size = 30, Color = Palette.Text }) }] },
+        Children =
+        [
+            new Ribbon { Text = "Short" },
+            new Ribbon { Text = "A title with a lot to say", Width = 460 },
+            new SpeechBubble { Text = "I was here first, and I shall be here last, if nobody minds.", Width = 460 },
+            new Tooltip { Text = "Without a title, and the thing is below.", PointsDown = true, TipPlace = .2f, Width = 400 },
+            new Panel { Children = [new Plate(24) { Children = [new Label("A plate on a panel", new() { Size = 30, Color = Palette.Text })] }] },
+        ],
     };
 
     static MapAlert Alert()

@@ -24,7 +24,7 @@ sealed class TextStyles() : Entry("Elements")
             sheet.Put(420, top, text);
             sheet.Put(1540, top, new Label("霧の谷の仲間", FontSelector.GetStyleSetting(style, far)));
         }
-        return new Node { Anchors = Anchors.Fill, Children = [new NightSky(), sheet] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), sheet] };
     }
 
     sealed class Paper : Node

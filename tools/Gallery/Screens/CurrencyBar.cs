@@ -11,14 +11,14 @@ sealed class CurrencyBar() : Entry("Screens")
         var screen = shell.Show(shell.Home());
         var wallet = new Currencies(
             new CurrencyConfig(), () => null, shell.Views, new CurrencyData { Gold = 48_210, Souls = 88, Diamonds = 340, Portals = 3 }, _ => { });
-        var bar = new CurrencyUI { Anchors = Anchors.Fill };
+        var bar = new CurrencyUI { PinnedTo = Anchors.Fill };
         bar.Setup(new CurrencyUI.VM(wallet));
-        var chest = new Node { Place = Anchors.Center, Size = new(10) };
+        var chest = new Node { PinnedTo = Anchors.Center, Size = new(10) };
         chest.After(.1, () =>
         {
             wallet.Gold += 1500;
             bar.AnimateGoldIncrease(chest, 20);
         });
-        return new Node { Anchors = Anchors.Fill, Children = [screen, chest, bar] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [screen, chest, bar] };
     }
 }

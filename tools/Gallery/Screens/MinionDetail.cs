@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>The detail screen of one minion as it was drawn, built from nothing but the kit.</summary>
@@ -9,69 +7,56 @@ sealed class MinionDetail() : Entry("Screens")
 
     public override Node Create() => Build();
 
-    public static Node Build() => new Node { Anchors = Anchors.Fill, Children = [new NightSky(), TopBar(), Card(), Tabs()] };
-
-    static TopBar TopBar() => new("", static () => { },
-        new(Currency.Gold, "48.2k", static () => { }),
-        new(Currency.Diamond, "340", static () => { }),
-        new(Currency.Soul, "88", static () => { }),
-        new(Currency.EvolutionBlue, "12", static () => { }))
+    public static Stack Build() => new()
     {
-        Title = "Minions",
+        PinnedTo = Anchors.Fill,
+        Children =
+        [
+            new NightSky(),
+            new Column
+            {
+                Padding = new(0, 0, 0, 32),
+                Children =
+                [
+                    new TopBar("", static () => { }, new(Currency.Gold, "48.2k"), new(Currency.Diamond, "340"), new(Currency.Soul, "88")) { Title = "Minions" },
+                    new Row(40) { Grow = 1, Align = Alignment.Stretch, Padding = new(40, 0), Children = [Card(), Tabs()] },
+                ],
+            },
+        ],
     };
 
     static PortraitCard Card()
     {
-        var card = new PortraitCard(Rarity.Epic, AvatarFaction.Greenskins) { Title = "Snuffwick", Level = "12", Place = Anchors.TopLeft, Position = new(40, -148) };
-        card.LevelWord.Text = "Level";
-        // The sample has its ground with it.
-        var snuffwick = new Image(Sample.Get("snuffwick")) { Size = new(574, 520) };
-        card.Show(snuffwick);
-        snuffwick.Position = default;
+        var card = new PortraitCard(Rarity.Epic, AvatarFaction.Greenskins) { Title = "Snuffwick", Level = "12" };
+        card.LevelWord.Text = "Power";
+        card.Show(new Image(Sample.Get("snuffwick")) { Size = new(574, 520) });
         card.Details.Children =
         [
-            new Row(10)
-            {
-                new Chip("epic", "", RarityColor.Get(Rarity.Epic).Text) { Text = "Epic" },
-                new Chip("greenskins", "", FactionColor.Get(AvatarFaction.Greenskins).Text) { Text = "Greenskins" },
-                new Chip("melee", "", new SKColor(0xffffb3b0)) { Text = "Melee" },
-            },
-            new Row(6) { new Icon("shard", 92), new ProgressBar(.68f, "34 / 50") { Size = new(452, 60), TextSize = 34 } },
-            new Label("16 more and he grows a second chin", new() { Size = 28, Color = Palette.SecondaryText }),
+            new Row(10) { Children = [new Chip("epic") { Text = "Epic" }, new Chip("greenskins") { Text = "Greenskins" }, new Chip("melee") { Text = "Melee" }] },
+            new Row(6) { Children = [new Icon("shard", 92), new ProgressBar(.68f, "34 / 50") { Grow = 1 }] },
+            new DynamicFont(FontStyle.DescriptionLight) { Text = "16 more and he grows a second chin" },
         ];
         return card;
     }
 
-    static TabPanel Tabs()
+    static TabHostUI Tabs()
     {
-        var rows = new Column(18)
+        var stats = new Column(18)
         {
-            Align = Alignment.Stretch,
             Children =
             [
-                Row("health", 0xff5f2540, "Health", "how long he lasts", "1,240", "1,310", "1.25k"),
-                Row("attack", 0xff46477a, "Attack", "how hard he bites", "186", "198", "1.25k"),
-                Row("speed", 0xff1b4058, "Speed", "how fast he leaves", "74", "78", "900"),
-                Row("special", 0xff46217a, "Special", "how bright he burns", "320", "365", "60k", isTooDear: true),
+                Row("health", 0xff5f2540, LC.AVATARS_STATS_HP, "how long he lasts", "1,240", "1,310", "1.25k"),
+                Row("attack", 0xff46477a, LC.AVATARS_STATS_ATTACK, "how hard he bites", "186", "198", "1.25k"),
+                Row("speed", 0xff1b4058, LC.AVATARS_STATS_SPEED, "how fast he leaves", "74", "78", "900"),
+                Row("special", 0xff46217a, LC.AVATARS_STATS_SPECIAL, "how bright he burns", "320", "365", "60k", isTooDear: true),
             ],
         };
-        var tabs = new TabPanel(rows);
-        tabs.Fill(left: 700, right: 40, top: 136, bottom: 32);
-        tabs.Tabs.Children =
-        [
-            new TabButton(isOpen: true) { Text = "Stats", TextSize = 40 },
-            new TabButton { Text = "Artefacts", TextSize = 40, HasAlert = true },
-            new TabButton { Text = "Specials", TextSize = 40 },
-        ];
-        return tabs;
+        return new((new() { Text = "Stats" }, stats), (new() { Text = "Artefacts", HasAlert = true }, new()), (new() { Text = "Specials" }, new())) { Grow = 1 };
     }
 
-    static StatRow Row(string icon, uint color, string name, string hint, string value, string next, string price, bool isTooDear = false)
+    static StatRow Row(string icon, uint color, string nameKey, string hint, string value, string next, string price, bool isTooDear = false)
     {
-        var upgrade = new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = new(price, Currency.Gold, isTooDear), Width = 250 };
-        var row = new StatRow(icon, new SKColor(color), button: upgrade) { Value = value, NextValue = next };
-        row.Label.Text = name;
-        row.HintLabel.Text = hint;
-        return row;
+        var upgrade = new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = $"{price} <sprite name=\"gold\">", IsTooDear = isTooDear, Width = 250 };
+        return new StatRow(icon, new(color), nameKey, button: upgrade) { Hint = hint, Value = value, NextValue = next };
     }
 }

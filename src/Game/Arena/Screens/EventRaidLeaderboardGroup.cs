@@ -8,7 +8,7 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
 
     public EventRaidLeaderboardGroup() => Children =
     [
-        new Row(8) { (isOwnRankGroup = new Icon("star")), (rankNumbers = new Chip("trophy")) },
+        new Row(8) { Children = [(isOwnRankGroup = new Icon("star")), (rankNumbers = new Chip("trophy"))] },
     ];
 
     public override void Setup(VM viewModel)

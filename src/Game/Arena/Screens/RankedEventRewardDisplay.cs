@@ -12,17 +12,20 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
     [
         new Plate
         {
-            new Row
-            {
-                Width = 980,
-                Padding = new(24, 0),
-                Children =
-                [
-                    (ranks = new DynamicFont(FontStyle.Title1)),
-                    new Node { Grow = 1 },
-                    (rewards = new Row(8)),
-                ],
-            },
+            Children =
+            [
+                new Row
+                {
+                    Width = 980,
+                    Padding = new(24, 0),
+                    Children =
+                    [
+                        (ranks = new DynamicFont(FontStyle.Title1)),
+                        new Node { Grow = 1 },
+                        (rewards = new Row(8)),
+                    ],
+                },
+            ],
         },
     ];
 
@@ -33,7 +36,7 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
         rewards.DestroyChildren();
         foreach (var reward in viewModel.RewardConfig.SplitIntoSingularConfigs())
         {
-            var display = new RewardDisplay { Place = Anchors.Center, Scale = new(RewardScale) };
+            var display = new RewardDisplay { PinnedTo = Anchors.Center, Scale = new(RewardScale) };
             display.Setup(reward, viewModel.Avatars);
             rewards.Add(new Node { Size = new(140, 184), Children = [display] });
         }

@@ -1,28 +1,21 @@
 namespace Brindlefog;
 
 /// <summary>The prizes of a league or an event, the first ranks first.</summary>
-public sealed class RankedEventRewardListDialog : View<RankedEventRewardListDialog.VM>
+public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDialog.VM>
 {
-    readonly PopupFrame frame;
     readonly ListView<RankedEventRewardDisplay, RankedEventRewardDisplay.VM> lines = new(() => new());
 
     public RankedEventRewardListDialog()
     {
-        var prizes = new ScrollArea { Size = new(1100, 700), Content = new Column(12) { Align = Alignment.Stretch, Children = [lines] } };
+        var prizes = new ScrollArea { Size = new(1100, 700), Content = new Column(12) { Children = [lines] } };
         prizes.Add(new ScrollThumb());
-        Order = PopupUI.VM.UsualOrder;
-        Children =
-        [
-            new Darkness(),
-            (frame = new PopupFrame(content: prizes, close: () => ViewModel.Close()) { Place = Anchors.Center }),
-        ];
-        frame.Add(new PopupViewTransition());
+        Content = prizes;
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        frame.Title = viewModel.Headline;
+        Frame.Title = viewModel.Headline;
         lines.Setup(viewModel.EntryVMs);
     }
 

@@ -6,7 +6,6 @@ namespace Brindlefog;
 /// </summary>
 public abstract class Effect(EffectType type, float duration, float value, IBattlePlaceable? source) : ViewModel
 {
-    bool isExpired;
 
     public EffectType Type => type;
 
@@ -18,11 +17,7 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
 
     public float RemainingDuration { get; private set; } = duration;
 
-    public bool IsExpired
-    {
-        get => isExpired;
-        private set => setProperty(ref isExpired, value, nameof(IsExpired));
-    }
+    public bool IsExpired { get; private set => setProperty(ref field, value); }
 
     public string? SoundName => EffectSounds.Of(type);
 

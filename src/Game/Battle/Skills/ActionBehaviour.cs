@@ -72,13 +72,13 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     public bool IsStarted
     {
         get => isStarted;
-        private set => setProperty(ref isStarted, value, nameof(IsStarted));
+        private set => setProperty(ref isStarted, value);
     }
 
     public float RemainingInterval
     {
         get => remainingInterval;
-        private set => setProperty(ref remainingInterval, value, nameof(RemainingInterval));
+        private set => setProperty(ref remainingInterval, value);
     }
 
     public bool CanStart => remainingInterval <= 0;

@@ -13,9 +13,8 @@ public sealed class Projectile : ViewModel
     readonly Action<Vector3> onArrival;
     readonly Vector3 sourcePosition, targetPosition;
     readonly float timeToTarget, arcHeight;
-    float travelledTime, rotation;
     Vector3 position;
-    bool isDead;
+    float travelledTime;
 
     /// <param name="target">Nobody for a flight to a place.</param>
     /// <param name="onArrival">Gets the place of the arrival.</param>
@@ -38,21 +37,13 @@ public sealed class Projectile : ViewModel
     public Vector3 Position
     {
         get => position;
-        private set => setProperty(ref position, value, nameof(Position));
+        private set => setProperty(ref position, value);
     }
 
     /// <summary>In degrees, from its aim to itself: 180 on its way to the right.</summary>
-    public float Rotation
-    {
-        get => rotation;
-        private set => setProperty(ref rotation, value, nameof(Rotation));
-    }
+    public float Rotation { get; private set => setProperty(ref field, value); }
 
-    public bool IsDead
-    {
-        get => isDead;
-        private set => setProperty(ref isDead, value, nameof(IsDead));
-    }
+    public bool IsDead { get; private set => setProperty(ref field, value); }
 
     public void Update(float deltaTime)
     {

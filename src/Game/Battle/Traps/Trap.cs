@@ -11,8 +11,6 @@ public sealed class Trap : ViewModel, ITrap
     readonly TrapConfig config;
     readonly ActionBehaviour attack;
     readonly ProjectileList projectiles = [];
-    Vector3 position;
-    bool isAttackStarted, isDead;
 
     public Trap(Battleground ground, TrapConfig config, int currentRaidLevel)
     {
@@ -53,23 +51,11 @@ public sealed class Trap : ViewModel, ITrap
 
     public int Placement { get; private set; }
 
-    public Vector3 Position
-    {
-        get => position;
-        private set => setProperty(ref position, value, nameof(Position));
-    }
+    public Vector3 Position { get; private set => setProperty(ref field, value); }
 
-    public bool IsAttackStarted
-    {
-        get => isAttackStarted;
-        private set => setProperty(ref isAttackStarted, value, nameof(IsAttackStarted));
-    }
+    public bool IsAttackStarted { get; private set => setProperty(ref field, value); }
 
-    public bool IsDead
-    {
-        get => isDead;
-        private set => setProperty(ref isDead, value, nameof(IsDead));
-    }
+    public bool IsDead { get; private set => setProperty(ref field, value); }
 
     public void InitializeSquads(ISquad own, ISquad enemy) => (CurrentOwnSquad, CurrentEnemySquad) = (own, enemy);
 

@@ -16,7 +16,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
     public int Level
     {
         get => data.Level;
-        set => setProperty(() => data.Level, level => data.Level = level, value, nameof(Level));
+        set => setProperty(() => data.Level, level => data.Level = level, value);
     }
 
     public int HealthMod => data.Health;

@@ -40,7 +40,7 @@ public sealed class ArtefactSlot : ViewModel
         get => lockType;
         set
         {
-            if (setProperty(ref lockType, value, nameof(LockType)))
+            if (setProperty(ref lockType, value))
                 onPropertyChanged(nameof(CanUnlock), this, CanUnlock);
         }
     }
@@ -58,7 +58,7 @@ public sealed class ArtefactSlot : ViewModel
             if (artefact == value)
                 return;
             artefactBinding.Free(artefact);
-            setProperty(ref artefact, value, nameof(Artefact));
+            setProperty(ref artefact, value);
             artefactBinding.Bind(artefact);
         }
     }

@@ -33,7 +33,7 @@ public sealed class Artefacts : ViewModel
 
     public IReadOnlyObservableList<Artefact> AllArtefacts => artefacts;
 
-    public int ArtefactCount { get; private set => setProperty(ref field, value, nameof(ArtefactCount)); }
+    public int ArtefactCount { get; private set => setProperty(ref field, value); }
 
     /// <summary>What the seed gives; adds nothing.</summary>
     public ArtefactData? GenerateArtefact(int seed, Rarity rarity) => artefactGenerator.Generate(seed, rarity);

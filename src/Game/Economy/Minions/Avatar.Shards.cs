@@ -6,10 +6,10 @@ public sealed partial class Avatar
     public int Shards
     {
         get => data.Shards;
-        private set => setProperty(() => data.Shards, StoreShards, value, nameof(Shards));
+        private set => setProperty(() => data.Shards, StoreShards, value);
     }
 
-    public bool IsRecruitable { get; private set => setProperty(ref field, value, nameof(IsRecruitable)); }
+    public bool IsRecruitable { get; private set => setProperty(ref field, value); }
 
     public int RequiredShardsForRecrution => Requirement(ShardProgressionType.Recruitable);
 
@@ -22,7 +22,7 @@ public sealed partial class Avatar
     public int RequiredShardsForNextEvolution
     {
         get;
-        set => setProperty(ref field, value, nameof(RequiredShardsForNextEvolution));
+        set => setProperty(ref field, value);
     }
 
     /// <summary>As many steps as its shards are enough for.</summary>
@@ -30,12 +30,12 @@ public sealed partial class Avatar
 
     public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
 
-    public bool CanSplit { get; private set => setProperty(ref field, value, nameof(CanSplit)); }
+    public bool CanSplit { get; private set => setProperty(ref field, value); }
 
     public bool WasSplit
     {
         get => data.WasSplit;
-        private set => setProperty(() => data.WasSplit, StoreSplit, value, nameof(WasSplit));
+        private set => setProperty(() => data.WasSplit, StoreSplit, value);
     }
 
     public CurrencyData SplitCost => new(rules.Costs.SplitCost);

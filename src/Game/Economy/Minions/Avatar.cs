@@ -63,7 +63,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     public float EvadeChance => Config.EvadeChance;
 
-    public int Index { get; private set => setProperty(ref field, value, nameof(Index)); } = -1;
+    public int Index { get; private set => setProperty(ref field, value); } = -1;
 
     public IEnumerable<int> AllLowerIndexes =>
         Enumerable.Range(0, EvolutionLevel + 1).Select(evolution => toIndex(ShardId, evolution));
@@ -86,7 +86,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
     {
         get => data.SelectedBehaviour;
         set => setProperty(
-            () => data.SelectedBehaviour, id => data.SelectedBehaviour = id, value, nameof(SelectedBehaviourId));
+            () => data.SelectedBehaviour, id => data.SelectedBehaviour = id, value);
     }
 
     public AvatarSpecialEvolution EvolutionSpecial { get; }
@@ -94,10 +94,10 @@ public sealed partial class Avatar : ViewModel, IAvatar
     public int EvolutionLevel
     {
         get => data.EvolutionLevel;
-        private set => setProperty(() => data.EvolutionLevel, Store, value, nameof(EvolutionLevel));
+        private set => setProperty(() => data.EvolutionLevel, Store, value);
     }
 
-    public bool CanEvolve { get; private set => setProperty(ref field, value, nameof(CanEvolve)); }
+    public bool CanEvolve { get; private set => setProperty(ref field, value); }
 
     public CurrencyData EvolutionUpgradeCost => new(rules.Costs.GetEvolutionUpgradeCost(EvolutionLevel));
 

@@ -63,12 +63,12 @@ public sealed class Avatars : ViewModel
 
     public AvatarGroupData PvPGroup => groups.PvPGroup;
 
-    public int ActiveSquadIndex { get; set => setProperty(ref field, value, nameof(ActiveSquadIndex)); }
+    public int ActiveSquadIndex { get; set => setProperty(ref field, value); }
 
     public int RaidSquadIndex
     {
         get => groups.RaidGroupIndex;
-        set => setProperty(() => groups.RaidGroupIndex, index => groups.RaidGroupIndex = index, value, nameof(RaidSquadIndex));
+        set => setProperty(() => groups.RaidGroupIndex, index => groups.RaidGroupIndex = index, value);
     }
 
     public int PvPSquadIndex => groups.PvPGroupIndex;
@@ -76,7 +76,7 @@ public sealed class Avatars : ViewModel
     public int NewAvatarGainedThisSession
     {
         get;
-        private set => setProperty(ref field, value, nameof(NewAvatarGainedThisSession));
+        private set => setProperty(ref field, value);
     }
 
     /// <summary>The missing minion that is easiest to get.</summary>

@@ -11,21 +11,21 @@ public sealed partial class Rewards(
 {
     bool forceReward;
 
-    public CurrencyData? NextCurrencyReward { get; private set => setProperty(ref field, value, nameof(NextCurrencyReward)); }
+    public CurrencyData? NextCurrencyReward { get; private set => setProperty(ref field, value); }
 
-    public ShardRewardGenerationData? NextShardRewardGeneration { get; private set => setProperty(ref field, value, nameof(NextShardRewardGeneration)); }
+    public ShardRewardGenerationData? NextShardRewardGeneration { get; private set => setProperty(ref field, value); }
 
-    public ArtefactRewardGenerationData? NextArtefactRewardGeneration { get; private set => setProperty(ref field, value, nameof(NextArtefactRewardGeneration)); }
+    public ArtefactRewardGenerationData? NextArtefactRewardGeneration { get; private set => setProperty(ref field, value); }
 
-    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward { get; private set => setProperty(ref field, value, nameof(NextEvolutionStoneReward)); }
+    public EvolutionStoneRewardGenerationData? NextEvolutionStoneReward { get; private set => setProperty(ref field, value); }
 
-    public RewardTrapConfig? NextTrapReward { get; private set => setProperty(ref field, value, nameof(NextTrapReward)); }
+    public RewardTrapConfig? NextTrapReward { get; private set => setProperty(ref field, value); }
 
-    public RewardAdFreeTimeConfig? NextAdFreeReward { get; private set => setProperty(ref field, value, nameof(NextAdFreeReward)); }
+    public RewardAdFreeTimeConfig? NextAdFreeReward { get; private set => setProperty(ref field, value); }
 
-    public RewardProfileConfig? NextProfileReward { get; private set => setProperty(ref field, value, nameof(NextProfileReward)); }
+    public RewardProfileConfig? NextProfileReward { get; private set => setProperty(ref field, value); }
 
-    public RewardPassConfig? NextPassReward { get; private set => setProperty(ref field, value, nameof(NextPassReward)); }
+    public RewardPassConfig? NextPassReward { get; private set => setProperty(ref field, value); }
 
     /// <summary>Whether a reward is being offered.</summary>
     public bool AnyNextRewards =>

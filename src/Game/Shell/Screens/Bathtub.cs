@@ -21,7 +21,7 @@ public sealed class Bathtub : Node
 
     public Bathtub()
     {
-        Anchors = Anchors.Center;
+        PinnedTo = Anchors.Center;
         Size = Vector2.Zero;
         Children =
         [

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-public sealed class CreditsUI : View<CreditsUI.VM>
+public sealed class CreditsUI : Popup<CreditsUI.VM>
 {
-    public CreditsUI() => Children =
-    [
-        new Darkness(),
-        new PopupFrame(LC.CREDITS_TITLE, new Column(Measures.Gap)
+    public CreditsUI() : base(LC.CREDITS_TITLE)
+    {
+        Frame.IsWatched = true;
+        Content = new Column(Measures.Gap)
         {
             Padding = new(44, 0, 44, 16),
             Children =
@@ -14,17 +14,15 @@ public sealed class CreditsUI : View<CreditsUI.VM>
                 new DynamicFont(FontStyle.Description, LC.CREDITS_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(720, float.PositiveInfinity) },
                 new Row(16)
                 {
-                    new LinkButton(LC.CREDITS_STUDIO, LC.CREDITS_STUDIO_LINK),
-                    new LinkButton(LC.CREDITS_PUBLISHER, LC.CREDITS_PUBLISHER_LINK),
+                    Children =
+                    [
+                        new LinkButton(LC.CREDITS_STUDIO, LC.CREDITS_STUDIO_LINK),
+                        new LinkButton(LC.CREDITS_PUBLISHER, LC.CREDITS_PUBLISHER_LINK),
+                    ],
                 },
             ],
-        }, () => ViewModel.Close())
-        {
-            Place = Anchors.Center,
-            IsWatched = true,
-            Children = [new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }],
-        },
-    ];
+        };
+    }
 
     [VMView<CreditsUI>(IsOverlay = true)]
     public sealed class VM(IViews views) : ViewModel

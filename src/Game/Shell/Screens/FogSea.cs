@@ -28,7 +28,7 @@ public sealed class FogSea : Node
             new FogLayer(Middle) { Drift = 20 },
             night,
             Tub,
-            (shore = new Node { Anchors = Anchors.Fill, Children = [new FogLayer(Near) { Drift = -20 }, new FogLayer(Shore) { Below = ground }] }),
+            (shore = new Node { PinnedTo = Anchors.Fill, Children = [new FogLayer(Near) { Drift = -20 }, new FogLayer(Shore) { Below = ground }] }),
         ];
     }
 

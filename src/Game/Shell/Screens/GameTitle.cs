@@ -6,7 +6,7 @@ public sealed class GameTitle : Image
     public GameTitle() : base("title")
     {
         Width = 1248;
-        Place = Anchors.Top;
+        PinnedTo = Anchors.Top;
         Position = new(0, -40);
         LetsPointerThrough = true;
     }

@@ -11,17 +11,17 @@ public sealed class HomeUI : View<HomeUI.VM>
         [
             new FogSea(),
             new GameTitle(),
-            (name = new Ribbon("") { Place = Anchors.Bottom, Position = new(0, 40) }),
+            (name = new Ribbon("") { PinnedTo = Anchors.Bottom, Position = new(0, 40) }),
             new PillowButton(PillowColor.Grey, LC.POPUP_BUTTON_QUIT, () => ViewModel.Close())
             {
-                Place = Anchors.BottomLeft, Position = new(40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Close,
+                PinnedTo = Anchors.BottomLeft, Position = new(40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Close,
             },
             new PillowButton(PillowColor.Grey, LC.POPUP_SETTINGS_TITLE, () => ViewModel.OpenSettings())
             {
-                Place = Anchors.BottomRight, Position = new(-40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Open,
+                PinnedTo = Anchors.BottomRight, Position = new(-40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Open,
             },
         ];
-        Follow(nameof(VM.PlayerName), vm => name.Text = vm.PlayerName);
+        Follow(vm => name.Text = vm.PlayerName);
     }
 
     [VMView<HomeUI>]

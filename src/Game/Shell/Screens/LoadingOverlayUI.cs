@@ -12,7 +12,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
         Children =
         [
             new Darkness(delay: .3),
-            new Node { Place = Anchors.Center, Size = new(160), Children = [new Cog(), new AlphaViewTransition { EnterDelay = .3 }] },
+            new Node { PinnedTo = Anchors.Center, Size = new(160), Children = [new Cog(), new AlphaViewTransition { EnterDelay = .3 }] },
         ];
     }
 
@@ -51,7 +51,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
         public Cog()
         {
             this.Fill();
-            Add(new Icon("settings", 160) { Place = Anchors.Center });
+            Add(new Icon("settings", 160) { PinnedTo = Anchors.Center });
         }
 
         protected override void OnActivated() => this.RotateTo(-360, 3, Ease.Linear).Loop();

@@ -13,25 +13,25 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
         [
             new FogSea(),
             new GameTitle(),
-            (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, Place = Anchors.Bottom, Position = new(0, 76) }),
-            (progress = new LoadingBar { Place = Anchors.Bottom, Position = new(0, 18) }),
+            (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 76) }),
+            (progress = new LoadingBar { PinnedTo = Anchors.Bottom, Position = new(0, 18) }),
             (version = Small(Anchors.BottomLeft, 28, HorizontalAlignment.Left)),
             (player = Small(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
             new AlphaViewTransition { EnterDuration = 0 },
         ];
-        Follow(nameof(VM.Step), vm =>
+        Follow(vm =>
         {
             progressTitle.SetLocalizationKey(vm.Step.ProgressTitle);
             progress.Fraction = vm.Step.ProgressValue;
             player.SetLocalizedText(vm.Player);
         });
-        Follow(nameof(VM.Version), vm => version.SetLocalizedText(vm.Version));
+        Follow(vm => version.SetLocalizedText(vm.Version));
 
         static DynamicFont Small(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
         {
             FontSize = Measures.SmallestText,
             Horizontal = horizontal,
-            Place = corner,
+            PinnedTo = corner,
             Position = new(x, 20),
         };
     }

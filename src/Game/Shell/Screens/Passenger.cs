@@ -20,12 +20,12 @@ sealed class Passenger : Node
         this.seat = new(seat.X, -seat.Y);
         Name = name;
         Look = Figures.Find(name);
-        Anchors = Anchors.TopLeft;
+        PinnedTo = Anchors.TopLeft;
         Pivot = new(.5f, 0);
         Position = this.seat;
         Size = new(height * .6f, height);
         FigureScale = height / -Look.Bounds.Top;
-        Add(figure = new FigureNode(Look) { Anchors = Anchors.Bottom, Size = Vector2.Zero, Scale = new(FigureScale) });
+        Add(figure = new FigureNode(Look) { PinnedTo = Anchors.Bottom, Size = Vector2.Zero, Scale = new(FigureScale) });
         Pointer.Down = _ => Jump();
     }
 

@@ -15,7 +15,7 @@ public sealed partial class PopupButtonUI
         public string Text
         {
             get => text;
-            set => setProperty(ref text, value, nameof(Text));
+            set => setProperty(ref text, value);
         }
 
         public ButtonSFX.SoundType SoundType { get; } = soundType;

@@ -14,7 +14,7 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
     public PopupButtonUI()
     {
         Add(button = new PillowButton(PillowColor.Gold, clicked: Click) { MinSize = new(280, 92) });
-        Follow(nameof(VM.Text), vm => button.Text = vm.Text);
+        Follow(vm => button.Text = vm.Text);
     }
 
     /// <summary>Whether there is a choice: then the colour tells yes from no.</summary>

@@ -19,51 +19,23 @@ public sealed partial class PopupUI
         IReadOnlyList<PopupButtonUI.VM> buttonViewModels,
         bool showCloseBtn = false,
         Action? closeAction = null,
-        int sortingOrder = VM.UsualOrder) : ViewModel
+        int sortingOrder = PopupFrame.UsualOrder) : ViewModel
     {
-        public const int UsualOrder = 3000;
+        public string TitleText { get; set => setProperty(ref field, value); } = titleText;
 
-        string titleText = titleText;
-        string popupText = popupText;
-        IReadOnlyList<PopupButtonUI.VM> buttonViewModels = buttonViewModels;
-        bool showCloseBtn = showCloseBtn;
-        int sortingOrder = sortingOrder;
+        public string PopupText { get; set => setProperty(ref field, value); } = popupText;
 
-        public string TitleText
-        {
-            get => titleText;
-            set => setProperty(ref titleText, value, nameof(TitleText));
-        }
+        public IReadOnlyList<PopupButtonUI.VM> ButtonViewModels { get; set => setProperty(ref field, value); } = buttonViewModels;
 
-        public string PopupText
-        {
-            get => popupText;
-            set => setProperty(ref popupText, value, nameof(PopupText));
-        }
+        public bool ShowCloseBtn { get; set => setProperty(ref field, value); } = showCloseBtn;
 
-        public IReadOnlyList<PopupButtonUI.VM> ButtonViewModels
-        {
-            get => buttonViewModels;
-            set => setProperty(ref buttonViewModels, value, nameof(ButtonViewModels));
-        }
-
-        public bool ShowCloseBtn
-        {
-            get => showCloseBtn;
-            set => setProperty(ref showCloseBtn, value, nameof(ShowCloseBtn));
-        }
-
-        public int SortingOrder
-        {
-            get => sortingOrder;
-            set => setProperty(ref sortingOrder, value, nameof(SortingOrder));
-        }
+        public int SortingOrder { get; set => setProperty(ref field, value); } = sortingOrder;
 
         public override void Close() => closeAction?.Invoke();
 
         protected override void onDispose()
         {
-            foreach (var button in buttonViewModels)
+            foreach (var button in ButtonViewModels)
                 button.Dispose();
         }
     }

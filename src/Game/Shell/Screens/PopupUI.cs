@@ -1,35 +1,28 @@
 namespace Brindlefog;
 
 /// <summary>Every message that needs no screen of its own.</summary>
-public sealed partial class PopupUI : View<PopupUI.VM>
+public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
-    readonly PopupFrame frame;
     readonly DynamicFont text;
     readonly Row buttons;
 
     public PopupUI()
     {
-        Children =
-        [
-            new Darkness(),
-            (frame = new PopupFrame("", new Column(40)
-            {
-                // Out of the lantern's way.
-                Padding = new(44, 16, 44, 0),
-                Children =
-                [
-                    (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
-                    (buttons = new Row(Measures.Gap)),
-                ],
-            }) { Place = Anchors.Center, MinSize = new(720, 0) }),
-        ];
-        frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-
-        Follow(nameof(VM.TitleText), vm => frame.Title = vm.TitleText);
-        Follow(nameof(VM.PopupText), vm => text.SetLocalizedText(vm.PopupText));
-        Follow(nameof(VM.ButtonViewModels), vm => ShowButtons(vm.ButtonViewModels));
-        Follow(nameof(VM.ShowCloseBtn), vm => frame.Closed = vm.ShowCloseBtn ? () => ViewModel.Close() : null);
-        Follow(nameof(VM.SortingOrder), vm => Order = vm.SortingOrder);
+        Content = new Column(40)
+        {
+            // Out of the lantern's way.
+            Padding = new(44, 16, 44, 0),
+            Children =
+            [
+                (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
+                (buttons = new Row(Measures.Gap)),
+            ],
+        };
+        Follow(vm => Frame.Title = vm.TitleText);
+        Follow(vm => text.Text = vm.PopupText);
+        Follow(vm => ShowButtons(vm.ButtonViewModels));
+        Follow(vm => Frame.Closed = vm.ShowCloseBtn ? vm.Close : null);
+        Follow(vm => Order = vm.SortingOrder);
     }
 
     void ShowButtons(IReadOnlyList<PopupButtonUI.VM> viewModels)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-public sealed partial class SettingsUI : View<SettingsUI.VM>
+public sealed partial class SettingsUI : Popup<SettingsUI.VM>
 {
     const float ColumnWidth = 540;
 
@@ -12,59 +12,57 @@ public sealed partial class SettingsUI : View<SettingsUI.VM>
     readonly PillowButton deleteAccount;
     readonly DynamicFont info;
 
-    public SettingsUI()
+    public SettingsUI() : base(LC.POPUP_SETTINGS_TITLE)
     {
-        Children =
-        [
-            new Darkness(),
-            new PopupFrame(LC.POPUP_SETTINGS_TITLE, new Column(36)
-            {
-                // Out of the lantern's way.
-                Padding = new(40, 16, 40, 0),
-                Children =
-                [
-                    new Grid(2, 40)
-                    {
+        Content = new Column(36)
+        {
+            // Out of the lantern's way.
+            Padding = new(40, 16, 40, 0),
+            Children =
+            [
+                new Grid(2, 40)
+                {
+                    Children =
+                    [
                         music,
                         sfx,
                         Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
                         Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
                         Choice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
                         Captioned(new Label(" "), deleteAccount = Button(PillowColor.Red, LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
-                    },
-                    new Row(16)
-                    {
+                    ],
+                },
+                new Row(16)
+                {
+                    Children =
+                    [
                         new LinkButton(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
                         Button(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits()),
-                    },
-                    (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
-                ],
-            }, () => ViewModel.Close())
-            {
-                Place = Anchors.Center,
-                Children = [new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }],
-            },
-        ];
+                    ],
+                },
+                (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
+            ],
+        };
         music.Changed = volume => ViewModel.MusicVolume = volume;
         sfx.Changed = volume => ViewModel.SfxVolume = volume;
         language.Changed = index => ViewModel.SelectLanguageIndex(index);
         screenMode.Changed = index => ViewModel.SelectScreenModeIndex(index);
         resolution.Changed = index => ViewModel.SelectResolutionIndex(index);
 
-        Follow(nameof(VM.MusicVolume), vm => music.Volume = vm.MusicVolume);
-        Follow(nameof(VM.SfxVolume), vm => sfx.Volume = vm.SfxVolume);
-        Follow(nameof(VM.SelectedLanguageIndex), vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
-        Follow(nameof(VM.SelectedScreenModeIndex), vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
-        Follow(nameof(VM.SelectedResolutionIndex), vm =>
+        Follow(vm => music.Volume = vm.MusicVolume);
+        Follow(vm => sfx.Volume = vm.SfxVolume);
+        Follow(vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
+        Follow(vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
+        Follow(vm =>
         {
             Offer(resolution, vm.ResolutionOptions, vm.SelectedResolutionIndex);
             resolution.IsEnabled = vm.CanChooseResolution;
         });
-        Follow(nameof(VM.ShouldShowDeleteAccount), vm => deleteAccount.Active = vm.ShouldShowDeleteAccount);
-        Follow(nameof(VM.Info), vm => info.SetLocalizedText(vm.Info));
+        Follow(vm => deleteAccount.Active = vm.ShouldShowDeleteAccount);
+        Follow(vm => info.Text = vm.Info);
     }
 
     protected override void OnActivated() => Stage!.Resized += FollowWindow;

@@ -90,7 +90,7 @@ public sealed class SplashController : Node
 
         public Lamplight()
         {
-            Anchors = Anchors.Center;
+            PinnedTo = Anchors.Center;
             Position = lamp;
             Size = Vector2.Zero;
             LetsPointerThrough = true;

@@ -15,9 +15,12 @@ sealed class VolumeSliderUI : Column
         [
             new Row
             {
-                new DynamicFont(FontStyle.Description, key),
-                new Node { Grow = 1 },
-                (number = new DynamicFont(FontStyle.Digits)),
+                Children =
+                [
+                    new DynamicFont(FontStyle.Description, key),
+                    new Node { Grow = 1 },
+                    (number = new DynamicFont(FontStyle.Digits)),
+                ],
             },
             (slider = new KnobSlider { Max = Settings.MaxVolume, Step = .1f }),
         ];

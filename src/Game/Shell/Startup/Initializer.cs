@@ -12,9 +12,7 @@ public sealed partial class Initializer : ViewModel
     readonly Preferences preferences;
     readonly Localizer localizer;
     readonly ExceptionReporter reporter;
-    InitializationStep initializationStep = InitializationStep.At(0, 1, LC.LOADINGSCREEN_LOCA_TITLE);
     InitResult result;
-    ConfigData? config;
 
     public Initializer(GameSurroundings surroundings)
     {
@@ -55,20 +53,12 @@ public sealed partial class Initializer : ViewModel
     /// <summary>Services around the game; known once the server has told.</summary>
     public ITolvanConfigManager? TolvanConfigManager { get; private set; }
 
-    public ConfigData? ConfigData
-    {
-        get => config;
-        private set => setProperty(ref config, value, nameof(ConfigData));
-    }
+    public ConfigData? ConfigData { get; private set => setProperty(ref field, value); }
 
     /// <summary>A synchronisation has brought another configuration than the running game was built with.</summary>
     public bool HasNewConfig { get; private set; }
 
-    public InitializationStep InitializationStep
-    {
-        get => initializationStep;
-        private set => setProperty(ref initializationStep, value, nameof(InitializationStep));
-    }
+    public InitializationStep InitializationStep { get; private set => setProperty(ref field, value); } = InitializationStep.At(0, 1, LC.LOADINGSCREEN_LOCA_TITLE);
 
     public InitResult Result
     {
@@ -76,7 +66,7 @@ public sealed partial class Initializer : ViewModel
         private set
         {
             Log.Info($"Start-up: {value}");
-            setProperty(ref result, value, nameof(Result));
+            setProperty(ref result, value);
         }
     }
 

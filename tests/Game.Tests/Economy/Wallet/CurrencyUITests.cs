@@ -12,9 +12,9 @@ public sealed class CurrencyUITests : IDisposable
         var world = new World();
         world.Currencies.Gold = 500;
         var clicks = 0;
-        var screen = new PillowButton(PillowColor.Green, clicked: () => clicks++) { Place = Anchors.Left, Text = "Collect" };
-        var (bar, counter) = (new CurrencyUI { Anchors = Anchors.Fill }, new CurrencyItemUI(Currency.Gold) { Place = Anchors.Center });
-        stage.Show(new Node { Anchors = Anchors.Fill, Children = [screen, counter, bar] });
+        var screen = new PillowButton(PillowColor.Green, clicked: () => clicks++) { PinnedTo = Anchors.Left, Text = "Collect" };
+        var (bar, counter) = (new CurrencyUI { PinnedTo = Anchors.Fill }, new CurrencyItemUI(Currency.Gold) { PinnedTo = Anchors.Center });
+        stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [screen, counter, bar] });
         var model = new CurrencyUI.VM(world.Currencies);
         bar.Setup(model);
         counter.Setup(model.GoldViewModel);

@@ -13,7 +13,7 @@ public sealed class DragAndDropTests : IDisposable
     public DragAndDropTests()
     {
         item = new Node { Size = new(100, 100), Children = [drag] };
-        list = stage.Show(new ScrollArea { Size = new(300, 300), Content = new Column { item, new Node { Size = new(100, 900) } } });
+        list = stage.Show(new ScrollArea { Size = new(300, 300), Content = new Column { Children = [item, new Node { Size = new(100, 900) }] } });
         drag.OnDragBegin += (_, _) => told.Add("begin");
         drag.OnDragEnd += (_, e) => told.Add(e is null ? "end without pointer" : "end");
         drag.OnClick += (_, _) => told.Add("click");

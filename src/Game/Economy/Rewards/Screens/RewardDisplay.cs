@@ -35,7 +35,7 @@ public sealed class RewardDisplay : Stack
                 Caption = $"x{Number(shards.Amount)}",
             };
             if (minion is null)
-                card.Show(new Icon("shard", IconSize) { Place = Anchors.Center });
+                card.Show(new Icon("shard", IconSize) { PinnedTo = Anchors.Center });
             else
                 card.Minion = Figures.Find(minion.Name, minion.EvolutionLevel);
             return card;
@@ -44,8 +44,11 @@ public sealed class RewardDisplay : Stack
 
     static Column Amount(string icon, string amount) => new(0)
     {
-        new Icon(icon, IconSize),
-        new DynamicFont(FontStyle.Title1) { Text = amount },
+        Children =
+        [
+            new Icon(icon, IconSize),
+            new DynamicFont(FontStyle.Title1) { Text = amount },
+        ],
     };
 
     /// <summary>Any of several kinds has no sign.</summary>

@@ -16,9 +16,9 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         Children =
         [
             (pill = new CurrencyPill(currency, more: () => ViewModel.VisitShop())),
-            (particles = new CurrencyRewardParticles(currency) { Place = Anchors.Center, Size = new(1) }),
+            (particles = new CurrencyRewardParticles(currency) { PinnedTo = Anchors.Center, Size = new(1) }),
         ];
-        Follow(nameof(VM.CurrencyValue), vm => CountTo(vm.CurrencyValue));
+        Follow(vm => CountTo(vm.CurrencyValue));
     }
 
     public string CurrencyText => pill.Text;
@@ -65,7 +65,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
             wallet = new PropertyBinding(_ => CurrencyValue = currencies[currency]).Bind(currencies);
         }
 
-        public long CurrencyValue { get; private set => setProperty(ref field, value, nameof(CurrencyValue)); }
+        public long CurrencyValue { get; private set => setProperty(ref field, value); }
 
         public bool CanVisitShop => currencies.HasShop;
 

@@ -19,12 +19,12 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         [
             (bar = new Row(16)
             {
-                Place = Anchors.TopRight,
+                PinnedTo = Anchors.TopRight,
                 Position = new(-40, -36),
                 Children = [goldItemUI, soulsItemUI, diamondsItemUI, portalsItemUI],
             }),
         ];
-        Follow(nameof(VM.IsVisible), vm => bar.Active = vm.IsVisible);
+        Follow(vm => bar.Active = vm.IsVisible);
     }
 
     public override void Setup(VM viewModel)
@@ -58,7 +58,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     public sealed class VM(Currencies currencies) : ViewModel
     {
         /// <summary>Fights need the whole screen.</summary>
-        public bool IsVisible { get; private set => setProperty(ref field, value, nameof(IsVisible)); } = true;
+        public bool IsVisible { get; private set => setProperty(ref field, value); } = true;
 
         public CurrencyItemUI.VM GoldViewModel { get; } = new(currencies, Currency.Gold);
 

@@ -3,44 +3,44 @@ using SkiaSharp;
 
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// The looks of a tab: the open one is one piece with the panel below it, the others stand behind. Its lower edge lies
-/// <see cref="Overlap"/> below the upper edge of the panel; a <see cref="TabPanel"/> sees to that.
-/// </summary>
-public class TabButton : Button
+/// <summary>One tab of a <see cref="TabHostUI"/>: the open one is one piece with the panel below it, the others stand behind.</summary>
+public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
 {
-    /// <summary>How far the open tab reaches over the panel.</summary>
-    public const float Overlap = 16;
+    internal const float BarHeight = 100;
 
-    internal const float LargestAir = 60;
+    /// <summary>How far the open tab reaches over the panel.</summary>
+    internal const float Overlap = 16;
+
+    /// <summary>Free beside the text. Where there are many tabs it goes before any text shrinks.</summary>
+    internal const float Air = 60;
 
     static readonly SKPath openLight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
     static readonly SKPath restingLight = SKPath.ParseSvgPathData("M12 60 V42 Q12 24 30 24 H78");
 
     readonly ContentRow line;
-    readonly KitText label;
+    readonly DynamicFont label;
     readonly MapAlert alert;
     readonly PressMotion motion;
     Icon? icon;
     SKPath? outline;
     float drawnFor;
 
-    public TabButton(string key = "", bool isOpen = false, Action? clicked = null)
+    public TabUI(string key = "", Action? clicked = null)
     {
         motion = new(this);
         Height = 100;
         Children =
         [
-            (line = new ContentRow(8, 16, ForgetMeasure) { Position = new(0, 2), Children = [(label = new KitText(Look, key))] }),
-            (alert = new MapAlert { Anchors = Anchors.TopRight, Position = new(-8, -16) }),
+            (line = new ContentRow(8, 16, ForgetMeasure) { PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title3, key) { Shrinks = true })] }),
+            (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-22, -16) }),
         ];
-        IsOpen = isOpen;
+        IsOpen = false;
         Clicked = clicked;
     }
 
     public LocalizedText Label => label;
 
-    public string Text { get => label.Text; set => label.SetLocalizedText(value); }
+    public string Text { get => label.Text; set => label.Text = value; }
 
     public string? Icon
     {
@@ -58,26 +58,22 @@ public class TabButton : Button
         set
         {
             field = value;
-            label.Look = Look;
+            label.HasOutline = value;
+            label.Color = value ? null : Palette.SecondaryText;
             Invalidate();
         }
     }
 
-    /// <summary>Free beside the text. A panel with many tabs takes it away before any text shrinks.</summary>
-    internal float Air { get; set => SetMeasure(ref field, value); } = LargestAir;
-
     public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
 
-    public float TextSize
+    public void Setup(ViewData data)
     {
-        get;
-        set
-        {
-            field = value;
-            label.Look = Look;
-            Invalidate();
-        }
-    } = 34;
+        Text = data.Text ?? "";
+        Icon = data.Icon;
+        IsOpen = data.IsActive;
+        HasAlert = data.HasAlert;
+        Clicked = data.ClickAction;
+    }
 
     protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + Air), 0);
 
@@ -85,6 +81,8 @@ public class TabButton : Button
 
     protected override void OnClick()
     {
+        if (IsOpen)
+            return;
         Engine.Sounds.Play("Switch_Tab");
         base.OnClick();
     }
@@ -129,5 +127,11 @@ public class TabButton : Button
         canvas.Restore();
     }
 
-    TextStyle Look() => (IsOpen ? Texts.Outlined(TextSize, Palette.Gold, 8) : Texts.Heavy(TextSize, Palette.SecondaryText)).Shrinking();
+    /// <summary>What a tab shows; to change it, hand the bar new ones.</summary>
+    /// <param name="Text">Translated already; may be empty where there is an icon.</param>
+    /// <param name="IsActive">Whether it is the open one.</param>
+    /// <param name="ClickAction">What a click does.</param>
+    /// <param name="Icon">The name of an icon.</param>
+    /// <param name="HasAlert">Whether there is something new behind it.</param>
+    public sealed record ViewData(string? Text, bool IsActive, Action? ClickAction, string? Icon = null, bool HasAlert = false);
 }

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Children beside each other, as many as there is room for; the others go on below. Each line stands in the middle.</summary>
+public class WrappingRow : Layout
+{
+    public WrappingRow(float gap = 0) => Gap = gap;
+
+    /// <summary>Where each line lies in the width.</summary>
+    public Alignment Justify { get; set => SetMeasure(ref field, value); }
+
+    protected override Vector2 MeasureChildren(float width)
+    {
+        var size = Vector2.Zero;
+        for (var first = 0; Line(first, width) is { Count: > 0 } line; first += line.Count)
+            size = new(Math.Max(size.X, line.Size.X), size.Y + line.Size.Y + (first > 0 ? Gap : 0));
+        return size;
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var top = Begin(Alignment.Usual, room.Y, MeasureChildren(room.X).Y);
+        for (var first = 0; Line(first, room.X) is { Count: > 0 } line; first += line.Count)
+        {
+            var left = Begin(Justify, room.X, line.Size.X);
+            var index = 0;
+            foreach (var child in ArrangedChildren)
+            {
+                if (index++ < first || index > first + line.Count)
+                    continue;
+                var size = child.Measure(room.X);
+                Put(child, left, top + Begin(Alignment.Usual, line.Size.Y, size.Y), size);
+                left += size.X + Gap;
+            }
+            top += line.Size.Y + Gap;
+        }
+    }
+
+    /// <summary>How many children stand in the line that begins with this one, and its size.</summary>
+    (int Count, Vector2 Size) Line(int first, float width)
+    {
+        var (index, count, size) = (0, 0, Vector2.Zero);
+        foreach (var child in ArrangedChildren)
+        {
+            if (index++ < first)
+                continue;
+            var wanted = child.Measure(width);
+            var end = size.X + wanted.X + (count > 0 ? Gap : 0);
+            if (count > 0 && end > width + .01f)
+                break;
+            count++;
+            size = new(end, Math.Max(size.Y, wanted.Y));
+        }
+        return (count, size);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// A panel with tabs on its upper edge. It switches between pages of its own, or follows a list of records whose clicks
+/// belong to somebody else, who then fills the <see cref="Panel"/>.
+/// <code>
+/// new TabHostUI((new(LC.ARCHIVE_TAB_OVERVIEW), overview), (new(LC.ARCHIVE_TAB_COLLECTIONS), collections))
+/// </code>
+/// </summary>
+public sealed class TabHostUI : Stack
+{
+    readonly TabBar bar = new() { PinnedTo = Anchors.WholeTop, Height = TabUI.BarHeight };
+    readonly BetterListView<TabUI, TabUI.ViewData> records = new(() => new());
+    readonly (TabUI Tab, Node Page)[] pages;
+
+    /// <param name="pages">The tabs from the left to the right, and what each of them opens. The first one is open.</param>
+    public TabHostUI(params (TabUI Tab, Node Page)[] pages) : base(new(0, TabUI.BarHeight - TabUI.Overlap, 0, 0))
+    {
+        this.pages = pages;
+        for (var i = 0; i < pages.Length; i++)
+        {
+            var index = i;
+            pages[i].Tab.Clicked = () => Open(index);
+            bar.Add(pages[i].Tab);
+            Panel.Add(pages[i].Page);
+        }
+        bar.Add(records);
+        Children = [Panel, bar];
+        if (pages.Length > 0)
+            Open(0);
+    }
+
+    /// <summary>Told when a page opens.</summary>
+    public Action<int>? Opened { get; set; }
+
+    /// <summary>What lies below the tabs.</summary>
+    public Panel Panel { get; } = new();
+
+    public void Open(int index)
+    {
+        for (var i = 0; i < pages.Length; i++)
+            pages[i].Page.Active = pages[i].Tab.IsOpen = i == index;
+        Opened?.Invoke(index);
+    }
+
+    public void Setup(ViewData data) => records.Setup(data.Tabs);
+
+    public sealed record ViewData(IReadOnlyObservableList<TabUI.ViewData> Tabs);
+}
