@@ -53,6 +53,9 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>How long this frame has been at work.</summary>
     public TimeSpan TimeInFrame => Stopwatch.GetElapsedTime(frameStart);
 
+    /// <summary>The end of every wait that begins now and names none of its own.</summary>
+    public CancellationToken Lifetime { get; set; }
+
     /// <summary>The next frame, before the updates.</summary>
     public Task NextFrame(CancellationToken cancellation = default)
     {
@@ -145,9 +148,9 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
             SetSynchronizationContext(before);
     }
 
-    static Task Add(List<IFrameStep> list, Func<bool> condition, CancellationToken cancellation)
+    Task Add(List<IFrameStep> list, Func<bool> condition, CancellationToken cancellation)
     {
-        var waiting = new Waiting(condition, cancellation);
+        var waiting = new Waiting(condition, cancellation.CanBeCanceled ? cancellation : Lifetime);
         list.Add(waiting);
         return waiting.Task;
     }

@@ -4,20 +4,34 @@ namespace Brindlefog;
 /// Everything the game asks of its server, an operation for each request. Nothing here throws because
 /// of a server or a network: look at <see cref="BaseResponse.IsSuccess"/>.
 /// </summary>
-public sealed partial class PalomirBackend(string host, TimeSpan? timeLimit = null)
+public sealed partial class PalomirBackend
 {
     const int Attempts = 3;
 
     static readonly string version = GameVersion.FromApplication.ToString();
 
-    readonly WebserviceUtil web = new(host, timeLimit ?? TimeSpan.FromSeconds(5), Attempts);
+    readonly WebserviceUtil connection;
+    readonly Correspondent web;
+
+    public PalomirBackend(string host, TimeSpan? timeLimit = null)
+        : this(new WebserviceUtil(host, timeLimit ?? TimeSpan.FromSeconds(5), Attempts), CancellationToken.None)
+    {
+    }
+
+    PalomirBackend(WebserviceUtil connection, CancellationToken end) => (this.connection, web) = (connection, new(connection, end));
 
     /// <summary>Raised with each answer that says so, on the thread that asked.</summary>
     public event Action? BannedFromSocialFeatures
     {
-        add => web.BannedFromSocialFeatures += value;
-        remove => web.BannedFromSocialFeatures -= value;
+        add => connection.BannedFromSocialFeatures += value;
+        remove => connection.BannedFromSocialFeatures -= value;
     }
 
-    public string Host => web.Host;
+    public string Host => connection.Host;
+
+    /// <summary>
+    /// The same server and login, for somebody who is gone after a while: requests take their way all the same, but what they
+    /// come to reaches nobody then.
+    /// </summary>
+    public PalomirBackend Until(CancellationToken end) => new(connection, end);
 }

@@ -4,7 +4,12 @@ public sealed partial class Game
 {
     /// <summary>
     /// One run of the game: creates every feature with its part of the configuration and of the save, in an order in which
-    /// each finds what it needs, and moves them on.
+    /// each finds what it needs, and moves them on. A feature that fails costs the player what it does, and nothing else.
+    /// <para>
+    /// What a feature waits for ends with its run, by an <see cref="OperationCanceledException"/>: an answer of the backend
+    /// that it got from here, a save, and every wait of the main loop that names no end of its own. So nothing happens to
+    /// the next account that was meant for this one.
+    /// </para>
     /// </summary>
     public sealed class VM : ViewModel
     {
@@ -12,45 +17,66 @@ public sealed partial class Game
 
         readonly Initializer initializer;
         readonly Views views;
-        readonly List<Model> features = [];
+        readonly CancellationTokenSource lifetime = new();
+        readonly List<Action> endings = [];
+        readonly List<FeatureStep> steps = [];
+        readonly List<Func<bool>> preparations = [];
         readonly Notifications notifications;
         double timeSinceLastAutoSave;
 
+        /// <param name="initializer">Has loaded everything.</param>
+        /// <param name="initializerUI">Starts the game again when a feature asks for it.</param>
+        /// <param name="views">For the screens of this run, with which they go.</param>
         public VM(Initializer initializer, InitializerUI.VM initializerUI, Views views)
         {
             (this.initializer, this.views) = (initializer, views);
             IsPaused = true;
-            var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
-            var surroundings = initializerUI.Surroundings;
+            MainLoop.Current.Lifetime = lifetime.Token;
+            initializer.Saves.EnableAutoSave();
+            try
+            {
+                var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
+                var surroundings = initializerUI.Surroundings;
+                var backend = initializer.Backend.Until(lifetime.Token);
 
-            Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend, views)));
+                Own(ModuleManager.RegisterModule(new BanningService(backend, views)));
 
-            var artefactGenerator = new ArtefactGenerator(config.Artefacts);
-            var trapGenerator = new TrapGenerator(config.Traps, RandomGenerator.Shared);
-            var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
-            var squadGenerator = new SquadGenerator(avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play));
+                var artefactGenerator = new ArtefactGenerator(config.Artefacts);
+                var trapGenerator = new TrapGenerator(config.Traps, RandomGenerator.Shared);
+                var avatarGenerator = new AvatarGenerator(config.Avatars, artefactGenerator);
+                var squadGenerator = new SquadGenerator(avatarGenerator, new Battleground(RandomGenerator.Shared, Sounds.Play));
 
-            Currencies = Own(new Currencies(config.Currency, getShop: () => null, views, save.Currency, OpenURL));
-            Avatars = Own(new Avatars(
-                save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
-                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
-            Raids = Own(new Raids(
-                config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.GameTime.Now));
-            Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
-            Traps = Own(new Traps(save.Traps, trapGenerator));
-            Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
-            PlayerProfile = Own(new PlayerProfile(
-                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, initializer.Backend, initializer.Account,
-                initializer.Saves));
-            notifications = new Notifications([new ComeBackReminders(() => true)], surroundings.Notify, surroundings.Clock);
+                Currencies = Own(new Currencies(config.Currency, getShop: () => null, views, save.Currency, OpenURL));
+                Avatars = Own(new Avatars(
+                    save.Avatars, save.Groups, save.PublicGame, save.Artefacts, avatarGenerator, squadGenerator,
+                    getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
+                Raids = Own(new Raids(
+                    config.Raids, save.Raids, new RaidGenerator(config.Raids, squadGenerator), () => initializer.GameTime.Now));
+                Artefacts = Own(new Artefacts(save.Artefacts, artefactGenerator));
+                Traps = Own(new Traps(save.Traps, trapGenerator));
+                Settings = Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
+                PlayerProfile = Own(new PlayerProfile(
+                    config.Profile, save.Profile, save.PublicProfile, save.PublicGame, backend, initializer.Account, initializer.Saves));
+                notifications = new Notifications([new ComeBackReminders(() => true)], surroundings.Notify, surroundings.Clock);
+                endings.Add(notifications.Dispose);
 
-            save.Starts++;
-            if (save.Starts == 1)
-                Currencies.Reset();
+                // In an order of their own: who comes later sees what the others have just done.
+                Step(nameof(Raids), seconds => Raids.Update((float)seconds));
+                surroundings.AddFeatures(this);
 
-            var settingsScreen = Own(new SettingsUI.VM(
-                views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, initializerUI));
-            views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, views)));
+                save.Starts++;
+                if (save.Starts == 1)
+                    Currencies.Reset();
+
+                var settingsScreen = Own(new SettingsUI.VM(
+                    views, Settings, config.FeatureToggle, PlayerProfile.DeleteUser, initializerUI));
+                views.NavigateTo(Own(new HomeUI.VM(PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, views)));
+            }
+            catch
+            {
+                Dispose();
+                throw;
+            }
         }
 
         public event Action? OnPause;
@@ -71,6 +97,9 @@ public sealed partial class Game
 
         public PlayerProfile PlayerProfile { get; }
 
+        /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
+        public bool Initialized => preparations.TrueForAll(isReady => isReady());
+
         /// <summary>From the beginning until the first <see cref="Resume"/>, and while the player is away.</summary>
         public bool IsPaused
         {
@@ -78,13 +107,27 @@ public sealed partial class Game
             private set => views.IsPaused = value;
         }
 
+        /// <summary>Features go with the run, in the reverse order in which they came.</summary>
+        public T Own<T>(T feature) where T : Model
+        {
+            endings.Add(feature.Dispose);
+            return feature;
+        }
+
+        /// <summary>Has a feature moved on in every frame, and once by a whole absence.</summary>
+        public void Step(string name, Action<double> update) => steps.Add(new(name, update));
+
+        /// <summary>The game doesn't begin before this is true.</summary>
+        public void WaitFor(Func<bool> isReady) => preparations.Add(isReady);
+
         /// <summary>Moves everything on that goes on by itself, by one frame or by a whole absence.</summary>
         public void Update(double deltaTime)
         {
             if (IsPaused)
                 return;
 
-            Raids.Update((float)deltaTime);
+            foreach (var step in steps)
+                step.Run(deltaTime);
 
             timeSinceLastAutoSave += deltaTime;
             if (timeSinceLastAutoSave < AutoSaveInterval)
@@ -93,10 +136,11 @@ public sealed partial class Game
             Save().Forget();
         }
 
-        /// <summary>Saves, unless the tutorial is in the middle of something.</summary>
-        public Task Save() => initializer.Saves.RequestSave();
+        /// <summary>Saves, unless the tutorial is in the middle of something. A save that has begun goes on after this run.</summary>
+        public Task Save() => initializer.Saves.RequestSave().WaitAsync(lifetime.Token);
 
-        public Task ForceSave() => initializer.Saves.ForceSave();
+        /// <inheritdoc cref="Save"/>
+        public Task ForceSave() => initializer.Saves.ForceSave().WaitAsync(lifetime.Token);
 
         public void EnableAutoSave() => initializer.Saves.EnableAutoSave();
 
@@ -108,7 +152,7 @@ public sealed partial class Game
             if (IsPaused)
                 return;
             IsPaused = true;
-            OnPause?.Invoke();
+            Guard.Run(OnPause, nameof(OnPause));
         }
 
         /// <summary>Goes on, and makes up for the time that has passed meanwhile in one step.</summary>
@@ -120,28 +164,25 @@ public sealed partial class Game
             var away = initializer.GameTime.TimeSinceLastSeen;
             initializer.GameTime.GoOn();
             Update(away.TotalSeconds);
-            OnResume?.Invoke();
+            Guard.Run(OnResume, nameof(OnResume));
         }
 
         public void SendNotifications() => notifications.Send();
 
         public void CancelNotifications() => notifications.Cancel();
 
+        /// <summary>The first half of the end: the screens put in order what they have begun, while there is still time to save it.</summary>
+        public void CloseScreens() => views.Close();
+
         protected override void onDispose()
         {
             IsPaused = true;
-            notifications.Dispose();
-            foreach (var feature in Enumerable.Reverse(features))
-                feature.Dispose();
-            views.Close();
+            CloseScreens();
+            MainLoop.Current.Lifetime = CancellationToken.None;
+            Guard.Run(lifetime.Cancel, "What the game was waiting for");
+            foreach (var end in Enumerable.Reverse(endings))
+                Guard.Run(end, "The end of the game");
             views.Destroy();
-        }
-
-        /// <summary>Features go in the reverse order in which they came.</summary>
-        T Own<T>(T feature) where T : Model
-        {
-            features.Add(feature);
-            return feature;
         }
     }
 }

@@ -5,6 +5,9 @@ public sealed partial class Game : Node
 {
     public Game() => this.Fill();
 
+    /// <summary>So many seconds the features may take to get ready.</summary>
+    const double LongestSetup = 30;
+
     /// <summary>None while there is nothing to play.</summary>
     public VM? Run { get; private set; }
 
@@ -14,13 +17,28 @@ public sealed partial class Game : Node
     /// <summary>Opens an address outside the game.</summary>
     public static void OpenURL(string url) => Desktop.OpenAddress(url);
 
-    /// <summary>Builds a game that waits for its <see cref="VM.Resume"/>.</summary>
-    public void Setup(Initializer initializer, InitializerUI.VM initializerUI)
+    /// <summary>Builds a game that waits for its <see cref="VM.Resume"/>. One that doesn't get ready is an error.</summary>
+    public async Task Setup(Initializer initializer, InitializerUI.VM initializerUI)
     {
         TearDown();
         var views = new Views();
         Add(views);
-        Run = new VM(initializer, initializerUI, views);
+        var run = Run = new VM(initializer, initializerUI, views);
+        try
+        {
+            var end = Stage!.Loop.RealTime + LongestSetup;
+            while (!run.Initialized)
+            {
+                if (Stage.Loop.RealTime > end)
+                    throw new TimeoutException($"The game isn't ready after {LongestSetup} seconds.");
+                await Stage.Loop.NextFrame();
+            }
+        }
+        catch when (Run == run)
+        {
+            TearDown();
+            throw;
+        }
     }
 
     public void TearDown()

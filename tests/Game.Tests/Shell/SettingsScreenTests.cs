@@ -30,6 +30,10 @@ public sealed class SettingsScreenTests : IDisposable
         game.WaitUntilPlaying();
         Assert.Equal("de", game.Run.Settings.Language);
         Assert.Equal("Einstellungen", Localizer.L(LC.POPUP_SETTINGS_TITLE));
+
+        game.TakeRequests();
+        game.Stage.Run(game.Run.Save());
+        Assert.Contains("POST /client-data", game.TakeRequests());
     }
 
     [Fact]

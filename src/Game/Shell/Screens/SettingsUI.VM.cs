@@ -80,7 +80,7 @@ public sealed partial class SettingsUI
                 Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_DESCRIPTION),
                 [
                     new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), KeepLanguage, ButtonSFX.SoundType.Cancel),
-                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CONFIRM), () => ChangeLanguage(languages[index]).Forget()),
+                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CONFIRM), () => ChangeLanguage(languages[index])),
                 ],
                 showCloseBtn: true, KeepLanguage, LanguageOrder));
         }
@@ -122,10 +122,10 @@ public sealed partial class SettingsUI
             onPropertyChanged(nameof(SelectedLanguageIndex));
         }
 
-        async Task ChangeLanguage(string language)
+        void ChangeLanguage(string language)
         {
             settings.Language = language;
-            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => initializerUI.ChangeLanguage(language), views);
+            initializerUI.ChangeLanguage(language);
         }
 
         async Task DeleteUser()

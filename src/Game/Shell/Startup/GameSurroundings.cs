@@ -25,6 +25,9 @@ public sealed record GameSurroundings
     /// <summary>None for the one beside the program.</summary>
     public string? ContentFolder { get; init; }
 
+    /// <summary>Features on top of the game's own, to try them out in it.</summary>
+    public Action<Game.VM> AddFeatures { get; init; } = _ => { };
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>How long one attempt at a request may take; none for the usual time.</summary>

@@ -135,6 +135,9 @@ public sealed partial class Initializer : ViewModel
             return;
         Result = InitResult.None;
         var end = await Try(new(null, InitResult.TimeSyncError, SyncTime));
+        // Somebody has started everything from the beginning meanwhile.
+        if (Result != InitResult.None)
+            return;
         Result = end == InitResult.Success ? InitResult.Pass : end;
     }
 

@@ -57,16 +57,16 @@ public sealed partial class InitializerUI
         /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
         public void RestartGame()
         {
+            game.Run?.CloseScreens();
             SaveWhatWasPlayed().Forget();
             HidePopup();
             game.TearDown();
             initializer.Initialize();
         }
 
-        public async Task ChangeLanguage(string code)
+        public void ChangeLanguage(string code)
         {
             initializer.RememberLanguage(code);
-            await SaveWhatWasPlayed();
             RestartGame();
         }
 
@@ -151,11 +151,7 @@ public sealed partial class InitializerUI
             initializer.SyncTimeOnly();
         }
 
-        Task StartGame()
-        {
-            game.Setup(initializer, this);
-            return Task.CompletedTask;
-        }
+        Task StartGame() => game.Setup(initializer, this);
 
         async Task SaveAndQuit()
         {
@@ -163,6 +159,7 @@ public sealed partial class InitializerUI
                 return;
             isClosing = true;
             var save = SaveWhatWasPlayed();
+            game.Run?.Pause();
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(save, Task.Delay(longestFarewell)), views);
             Stage.Current.Quit();
         }
@@ -170,7 +167,7 @@ public sealed partial class InitializerUI
         /// <summary>What happened while nobody was looking is shown when somebody is back.</summary>
         void ShowResult()
         {
-            if (isAway)
+            if (isAway || isOver)
                 return;
             switch (initializer.Result)
             {
@@ -182,12 +179,16 @@ public sealed partial class InitializerUI
                 case InitResult.Success when initializer.HasNewConfig:
                     Show(CreatePopup(LC.POPUP_TITLE_CONFIG_VERSION_ERROR, LC.POPUP_BODY_CONFIG_VERSION_ERROR, LC.POPUP_BUTTON_OK, RestartGame));
                     break;
-                case InitResult.Success or InitResult.Pass:
+                case InitResult.Success or InitResult.Pass when game.Run is { } run:
                     HidePopup();
                     hasPlayed = true;
-                    game.Run!.Resume();
+                    run.Resume();
                     views.NavigateBack();
-                    Playing?.Invoke();
+                    Guard.Run(Playing, nameof(Playing));
+                    break;
+                case InitResult.Success or InitResult.Pass:
+                    // It has ended while the server was asked about it.
+                    RestartGame();
                     break;
                 default:
                     Show(CreatePopup(initializer.Result));

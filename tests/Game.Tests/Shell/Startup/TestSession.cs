@@ -53,6 +53,9 @@ sealed class TestSession : IDisposable
     /// <summary>Whether the server belongs to the player and does what somebody else's would not.</summary>
     public bool HasOwnServer { get; set; } = true;
 
+    /// <summary>What the game has on top of its own features, from the next start on.</summary>
+    public Action<Brindlefog.Game.VM> AddFeatures { get; set; } = _ => { };
+
     public string DataFolder => Path.Combine(root.FullName, "player");
 
     /// <summary>The popup on top, if there is one.</summary>
@@ -80,6 +83,7 @@ sealed class TestSession : IDisposable
             Clock = Clock,
             RestoreAccount = HasOwnServer ? (id, pin) => Server.Restore(id, pin) : null,
             Notify = (_, _) => { },
+            AddFeatures = run => AddFeatures(run),
         });
         Stage.Show(UI);
     }

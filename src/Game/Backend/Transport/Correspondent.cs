@@ -1,0 +1,19 @@
+namespace Brindlefog;
+
+/// <summary>Asks the server, and hears answers until it has come to its end: then its waits end as cancelled ones do.</summary>
+sealed class Correspondent(WebserviceUtil web, CancellationToken end)
+{
+    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Get<T>(route));
+
+    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => Hear(web.Post<T>(route, body));
+
+    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Delete<T>(route));
+
+    async Task<T> Hear<T>(Task<T> coming)
+    {
+        var answer = await coming.WaitAsync(end);
+        // It may have come just before the end, and be told only now.
+        end.ThrowIfCancellationRequested();
+        return answer;
+    }
+}

@@ -1,0 +1,109 @@
+using Brindlefog.Server;
+
+namespace Brindlefog.Tests;
+
+/// <summary>What one feature does wrong, or too late, must not cost the player his game.</summary>
+public sealed class FaultyFeatureTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_that_fails_in_every_frame_and_at_every_return_stops_neither_the_others_nor_the_saving()
+    {
+        var seconds = 0d;
+        game.AddFeatures = run =>
+        {
+            run.Step("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
+            run.Step("Fine", passed => seconds += passed);
+            run.OnResume += () => throw new InvalidOperationException("A tavern without a door.");
+            run.OnResume += () => seconds++;
+        };
+        game.Play();
+        Assert.DoesNotContain(game.UI.FindBelow<LoadingScreenUI>(), screen => screen.Visibility == View.VisibilityState.Visible);
+        Assert.Equal(2, game.Stage.Failures.Count);
+        Assert.InRange(seconds, 1, 3);
+
+        game.TakeRequests();
+        game.Run.Currencies.Gold = 777;
+        game.Run.Update(60);
+        game.Run.Update(60);
+        game.Stage.Run(game.Initializer.Saves.Pending);
+        Assert.Contains("POST /client-data", game.TakeRequests());
+        Assert.Equal(2, game.Stage.Failures.Count);
+
+        game.GoAwayFor(TimeSpan.FromDays(1));
+        game.WaitUntilPlaying();
+        Assert.InRange(seconds, 86400 + 120, 86400 + 130);
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_cannot_be_built_or_never_gets_ready_says_so_and_leaves_nothing_behind(bool isSlow)
+    {
+        game.Play();
+        game.Run.Currencies.Gold = 777;
+        var end = 0;
+        game.AddFeatures = run =>
+        {
+            run.Own(new Feature(() => end++));
+            if (!isSlow)
+                throw new InvalidOperationException("A shop without shelves.");
+            run.WaitFor(() => false);
+        };
+        game.UI.ViewModel.RestartGame();
+        game.WaitUntil(() =>
+        {
+            game.Stage.Step(1, .1);
+            return game.Popup is not null;
+        });
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_CONFIG_ERROR), game.Popup!.ViewModel.TitleText);
+        Assert.Equal(1, end);
+
+        game.AddFeatures = _ => { };
+        game.Answer();
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+        game.Stage.Run(game.Server.Ban(game.Initializer.UserId!, Ban.Social));
+        game.Stage.Run(game.Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
+        Assert.Single(game.UI.FindBelow<PopupUI>(onlyActive: true));
+    }
+
+    [Fact]
+    public void What_a_run_waits_for_ends_with_it_but_its_screens_finish_first_and_its_save_goes_on()
+    {
+        game.Play();
+        var run = game.Run;
+        var fight = new Fight(() => run.Currencies.Gold = 777);
+        game.UI.FindBelow<Views>().First().NavigateTo(fight);
+        game.Broken["GET /players*"] = 0;
+        Task[] waits = [run.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), run.Save()];
+
+        game.UI.ViewModel.RestartGame();
+        game.Stage.Step(2);
+        Assert.All(waits, wait => Assert.True(wait.IsCanceled));
+        game.WaitUntilPlaying();
+        Assert.Equal(777, game.Run.Currencies.Gold);
+    }
+
+    sealed class Feature(Action ended) : Model
+    {
+        protected override void onDispose() => ended();
+    }
+
+    [VMView<FightUI>]
+    sealed class Fight(Action paused) : ViewModel
+    {
+        public override void Pause() => paused();
+
+        public Task Round() => MainLoop.Current.Delay(60);
+    }
+
+    sealed class FightUI : View<Fight>;
+}
