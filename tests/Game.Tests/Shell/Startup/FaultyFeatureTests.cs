@@ -72,6 +72,7 @@ public sealed class FaultyFeatureTests : IDisposable
         Assert.Equal(777, game.Run.Currencies.Gold);
         game.Stage.Run(game.Server.Ban(game.Initializer.UserId!, Ban.Social));
         game.Stage.Run(game.Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
+        game.Stage.Wait(1);
         Assert.Single(game.UI.FindBelow<PopupUI>(onlyActive: true));
     }
 
