@@ -30,12 +30,15 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         {
             damage = exception.Message;
         }
-        catch (Exception exception)
+        catch (Exception exception) when (canBeginAgain && Damage.IsNoEntry(exception))
         {
             db?.Dispose();
-            if (!canBeginAgain || !Damage.IsNoEntry(exception))
-                throw;
-            (db, damage) = (null, exception.Message);
+            return Replace(null, exception.Message);
+        }
+        catch
+        {
+            db?.Dispose();
+            throw;
         }
         return damage is null ? db! : Replace(db, damage);
     }
