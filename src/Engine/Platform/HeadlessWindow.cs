@@ -20,7 +20,7 @@ public sealed class HeadlessWindow : IWindow
 
     public WindowMode Mode { get; private set; }
 
-    public IReadOnlyList<SKSizeI> Resolutions { get; } = [new(3840, 2160), new(1920, 1080), new(1280, 720)];
+    public IReadOnlyList<SKSizeI> Resolutions { get; init; } = [new(3840, 2160), new(1920, 1080), new(1280, 720)];
 
     public bool VerticalSync { get; set; } = true;
 

@@ -43,6 +43,7 @@ static class LineBreaker
             if (cluster.Kind == TextClusterKind.LineEnd)
             {
                 lines.Add(new Line(start, i + 1, inked));
+                KeepCompany(clusters, width, lines);
                 start = i + 1;
                 (pen, inked) = (0, 0);
                 continue;
@@ -53,6 +54,44 @@ static class LineBreaker
                 (lastBreak, widthAtBreak) = (i + 1, inked);
         }
         lines.Add(new Line(start, clusters.Length, inked));
+        KeepCompany(clusters, width, lines);
         return fits;
+    }
+
+    /// <summary>A paragraph doesn't end with a line of a single word: where the line before has three or more, its last one comes along.</summary>
+    static void KeepCompany(ReadOnlySpan<TextCluster> clusters, float width, List<Line> lines)
+    {
+        if (lines.Count < 2)
+            return;
+        var (before, last) = (lines[^2], lines[^1]);
+        if (last.Width == 0 || clusters[before.End - 1].Kind == TextClusterKind.LineEnd || Break(clusters, last.Start, last.End - 1) > 0)
+            return;
+        var cut = Break(clusters, before.Start, before.End - 1);
+        if (cut == 0 || Break(clusters, before.Start, cut - 1) == 0)
+            return;
+        var together = Inked(clusters, cut, last.End);
+        if (together > width)
+            return;
+        lines[^2] = new Line(before.Start, cut, Inked(clusters, before.Start, cut));
+        lines[^1] = new Line(cut, last.End, together);
+    }
+
+    /// <summary>The last place between the two at which a line may end, or 0.</summary>
+    static int Break(ReadOnlySpan<TextCluster> clusters, int start, int end)
+    {
+        for (var i = end; i > start; i--)
+            if (clusters[i - 1].MayBreakAfter)
+                return i;
+        return 0;
+    }
+
+    static float Inked(ReadOnlySpan<TextCluster> clusters, int start, int end)
+    {
+        while (end > start && clusters[end - 1].Kind is TextClusterKind.Space or TextClusterKind.LineEnd)
+            end--;
+        var width = 0f;
+        for (var i = start; i < end; i++)
+            width += clusters[i].Advance;
+        return width;
     }
 }

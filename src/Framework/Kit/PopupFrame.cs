@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Brindlefog.Framework;
 
 /// <summary>
@@ -24,9 +26,10 @@ public class PopupFrame : Stack
         Children =
         [
             panel,
+            // Its light falls on the panel, not on what is written there.
+            (lantern = new Lantern { PinnedTo = Anchors.TopLeft }),
             (room = new Stack { Justify = Alignment.Center }),
             (ribbon = new Ribbon(titleKey) { PinnedTo = Anchors.Top }),
-            (lantern = new Lantern { PinnedTo = Anchors.TopLeft }),
         ];
         Content = content;
         IsSmall = false;
@@ -93,6 +96,16 @@ public class PopupFrame : Stack
     }
 
     protected override bool TakesAllRoom => false;
+
+    /// <summary>A long title makes the frame wider, so that the close button stays clear of the ribbon's tail.</summary>
+    protected override Vector2 MeasureChildren(float width)
+    {
+        var size = base.MeasureChildren(width);
+        if (closeButton is not { Active: true })
+            return size;
+        var beside = ribbon.Tail + closeButton.Measure().X - closeButton.Position.X + 8;
+        return size with { X = MathF.Max(size.X, ribbon.Measure().X + 2 * beside - Around.X) };
+    }
 
     void PlaceClose()
     {

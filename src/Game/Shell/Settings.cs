@@ -18,7 +18,7 @@ public sealed class Settings : Model
     public Settings(SettingsConfig config, SettingsData data, SoundManager sound, IWindow window)
     {
         (this.config, this.data, this.sound, this.window) = (config, data, sound, window);
-        var fitting = config.Resolutions.Where(offered => window.Resolutions.Any(size => offered.FitsInto(size.Width, size.Height))).ToList();
+        var fitting = config.Resolutions.Where(HasRoom).ToList();
         SupportedResolutions = fitting.Count > 0 ? fitting : config.Resolutions;
         FollowWindow();
         UpdateMusicVolume();
@@ -85,7 +85,7 @@ public sealed class Settings : Model
         }
     }
 
-    /// <summary>Those that this computer's screen has room for.</summary>
+    /// <summary>Those that this computer's screen can show, over all of it or in a window.</summary>
     public IReadOnlyList<ResolutionConfig> SupportedResolutions { get; }
 
     public IReadOnlyList<ScreenMode> SupportedScreenModes => config.ScreenModes;
@@ -114,6 +114,10 @@ public sealed class Settings : Model
         var largestFirst = SupportedResolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
         return largestFirst.Find(offered => offered.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
     }
+
+    /// <summary>A window needs room for its frame. One as high as the screen can't be had, unless the screen itself has that size.</summary>
+    bool HasRoom(ResolutionConfig offered) => window.Resolutions.Any(size =>
+        (size.Width, size.Height) == (offered.Width, offered.Height) || offered.FitsInto(size.Width - 1, size.Height - 1));
 
     void UpdateMusicVolume() => sound.SetMusicVolume(NormalizedMusicVolume);
 

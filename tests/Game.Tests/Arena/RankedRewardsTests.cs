@@ -26,6 +26,7 @@ public class RankedRewardsTests
     [Theory]
     [InlineData(4, 10, 10, "4-10", true)]
     [InlineData(4, 10, 11, "4-10", false)]
+    [InlineData(1, 1, 1, "1", true)]
     [InlineData(11, 0, int.MaxValue, ">11", true)]
     [InlineData(11, -1, -1, ">11", false)]
     public void A_group_knows_its_own(int first, int last, int own, string text, bool isOwn)

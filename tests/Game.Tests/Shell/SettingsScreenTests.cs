@@ -20,11 +20,11 @@ public sealed class SettingsScreenTests : IDisposable
     {
         if (!isAutoSaving)
             game.Run.DisableAutoSave();
-        Choose(2, 0);
+        Choose(0, 0);
         game.Answer(0);
         Assert.Equal("en", game.Run.Settings.Language);
 
-        Choose(2, 0);
+        Choose(0, 0);
         game.Answer(1);
         game.WaitUntil(() => !game.IsPlaying);
         game.WaitUntilPlaying();
@@ -39,9 +39,9 @@ public sealed class SettingsScreenTests : IDisposable
     [Fact]
     public void The_window_follows_the_choice_and_the_choice_follows_the_window()
     {
-        Choose(0, 1);
+        Choose(2, 1);
         Assert.Equal(WindowMode.Borderless, game.Stage.Window.Mode);
-        Choose(0, 3);
+        Choose(2, 3);
         Choose(1, 8);
         Assert.Equal((1280, 720), (game.Stage.Window.Size.Width, game.Stage.Window.Size.Height));
 
@@ -50,6 +50,20 @@ public sealed class SettingsScreenTests : IDisposable
         game.Stage.Window.Resize(1920, 1080);
         game.Click<HomeUI>(LC.POPUP_SETTINGS_TITLE);
         Assert.Equal("1920 × 1080", game.UI.FindBelow<ChoiceBox>().ElementAt(1).Chosen);
+    }
+
+    [Fact]
+    public void No_window_is_offered_that_is_as_high_as_the_screen()
+    {
+        using var sounds = new SoundPlayer("", isAudible: false);
+        var window = new HeadlessWindow { Resolutions = [new(1920, 1080), new(1280, 720)] };
+        var config = JsonSerializer.Default.Deserialize<SettingsConfig>("""
+            {"resolutions": [
+                {"width": 2560, "height": 1440}, {"width": 1920, "height": 1080}, {"width": 1440, "height": 1080}, {"width": 1600, "height": 900}
+            ]}
+            """)!;
+        var offered = new Settings(config, new SettingsData(), new SoundManager(sounds), window).SupportedResolutions;
+        Assert.Equal([new(1920, 1080), new(1600, 900)], offered);
     }
 
     [Fact]

@@ -30,6 +30,6 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
 
         public bool IsOwnRankGroup => ownRank >= minRank && (maxRank < 1 || ownRank <= maxRank);
 
-        public string RankText => maxRank < 1 ? $">{minRank}" : $"{minRank}-{maxRank}";
+        public string RankText => maxRank < 1 ? $">{minRank}" : maxRank == minRank ? $"{minRank}" : $"{minRank}-{maxRank}";
     }
 }

@@ -3,26 +3,34 @@ namespace Brindlefog;
 /// <summary>What the players on some ranks win.</summary>
 public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
 {
-    const float RewardScale = .6f;
+    const float RewardWidth = 216;
+    const int BestRanks = 3;
 
     readonly DynamicFont ranks;
+    readonly Image medal;
     readonly Row rewards;
 
     public RankedEventRewardDisplay() => Children =
     [
-        new Plate
+        new Plate(0)
         {
             Children =
             [
                 new Row
                 {
-                    Width = 980,
-                    Padding = new(24, 0),
+                    Height = 124,
+                    Justify = Alignment.Start,
+                    Padding = new(36, 0),
                     Children =
                     [
-                        (ranks = new DynamicFont(FontStyle.Title1)),
-                        new Node { Grow = 1 },
-                        (rewards = new Row(8)),
+                        new Stack
+                        {
+                            Width = 300,
+                            Align = Alignment.Start,
+                            Justify = Alignment.Center,
+                            Children = [(ranks = new DynamicFont(FontStyle.Title1)), (medal = new Image { Size = new(100) })],
+                        },
+                        (rewards = new Row()),
                     ],
                 },
             ],
@@ -33,12 +41,16 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
     {
         base.Setup(viewModel);
         ranks.SetLocalizedText(viewModel.RankString);
+        medal.Active = viewModel.SingleRank is >= 1 and <= BestRanks;
+        ranks.Active = !medal.Active;
+        if (medal.Active)
+            medal.Picture = Pictures.Get($"ranks/medal-{viewModel.SingleRank}");
         rewards.DestroyChildren();
         foreach (var reward in viewModel.RewardConfig.SplitIntoSingularConfigs())
         {
-            var display = new RewardDisplay { PinnedTo = Anchors.Center, Scale = new(RewardScale) };
+            var display = new RewardDisplay { IsInLine = true, Width = RewardWidth, Align = Alignment.Start };
             display.Setup(reward, viewModel.Avatars);
-            rewards.Add(new Node { Size = new(140, 184), Children = [display] });
+            rewards.Add(display);
         }
     }
 
@@ -47,6 +59,9 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
         public RewardConfig RewardConfig => rewardConfig;
 
         public Avatars Avatars => avatars;
+
+        /// <summary>None where several players win the same.</summary>
+        public int? SingleRank => startRank == endRank ? startRank : null;
 
         /// <summary>An end below 0 leaves them open.</summary>
         public string RankString { get; } =

@@ -17,6 +17,9 @@ public sealed partial class LoadingScreenUI
                 .Bind(initializer);
         }
 
+        /// <summary>Whether the screen was dark before: then it grows light slowly.</summary>
+        public bool ComesOutOfTheDark { get; set; }
+
         public InitializationStep Step => initializer.InitializationStep;
 
         /// <summary>Two short lines, as those of the player: the bar leaves little room on a narrow window.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Brindlefog;
 
 public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
@@ -34,5 +36,20 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
             PinnedTo = corner,
             Position = new(x, 20),
         };
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        if (viewModel.ComesOutOfTheDark)
+            Add(new Dawn());
+    }
+
+    sealed class Dawn : WholeWindow
+    {
+        protected override void OnActivated() => this.FadeTo(0, .8, Ease.InOutSine).Then(Destroy);
+
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Night.Faded(context.Alpha)));
     }
 }

@@ -32,6 +32,8 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
             : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? PillowColor.Red
             : IsOneOfMany ? PillowColor.Green
             : PillowColor.Gold;
+        if (viewModel.IsFinal || IsWayOut)
+            button.MinSize = new(390, 92);
         if (viewModel.IsFinal)
             RestAWhile().Forget();
     }

@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>Every message that needs no screen of its own.</summary>
 public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
+    readonly PackedAndReady farewell;
     readonly DynamicFont text;
     readonly Row buttons;
 
@@ -14,7 +15,15 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
             Padding = new(44, 16, 44, 0),
             Children =
             [
-                (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
+                new Row(Measures.Gap)
+                {
+                    Justify = Alignment.Center,
+                    Children =
+                    [
+                        (farewell = new PackedAndReady { Active = false }),
+                        (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
+                    ],
+                },
                 (buttons = new Row(Measures.Gap)),
             ],
         };
@@ -29,6 +38,8 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
     {
         buttons.DestroyChildren();
         var final = viewModels.FirstOrDefault(viewModel => viewModel.IsFinal);
+        Frame.IsSmall = farewell.Active = final is not null;
+        text.MaxSize = text.MaxSize with { X = final is null ? 760 : 460 };
         foreach (var viewModel in viewModels)
         {
             var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsWayOut = final is not null && viewModel != final };

@@ -2,48 +2,63 @@ namespace Brindlefog;
 
 public sealed partial class SettingsUI : Popup<SettingsUI.VM>
 {
-    const float ColumnWidth = 540;
-
-    readonly VolumeSliderUI music = new(LC.POPUP_SETTINGS_SETTING_MUSIC) { Width = ColumnWidth };
-    readonly VolumeSliderUI sfx = new(LC.POPUP_SETTINGS_SETTING_SOUND) { Width = ColumnWidth };
+    readonly VolumeSliderUI music = new(LC.POPUP_SETTINGS_SETTING_MUSIC) { Width = 392 };
+    readonly VolumeSliderUI sfx = new(LC.POPUP_SETTINGS_SETTING_SOUND) { Width = 392 };
+    readonly Performer conductor = new(Figures.Find("moanfred"), "cast");
+    readonly Performer singer = new(Figures.Find("embrassa"), "cast");
     readonly ChoiceBox language = new();
     readonly ChoiceBox screenMode = new();
     readonly ChoiceBox resolution = new();
-    readonly PillowButton deleteAccount;
+    readonly QuietButton deleteAccount;
     readonly DynamicFont info;
 
     public SettingsUI() : base(LC.POPUP_SETTINGS_TITLE)
     {
         Content = new Column(36)
         {
-            // Out of the lantern's way.
-            Padding = new(40, 16, 40, 0),
+            Width = 1180,
             Children =
             [
-                new Grid(2, 40)
+                new Row
+                {
+                    // Out of the lantern's way.
+                    Padding = new(36, 0, 0, 0),
+                    Justify = Alignment.Stretch,
+                    Children = [new Row(28) { Children = [music, conductor] }, new Row(28) { Children = [sfx, singer] }],
+                },
+                new Row(34)
                 {
                     Children =
                     [
-                        music,
-                        sfx,
-                        Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
-                        Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
                         Choice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
-                        Captioned(new Label(" "), deleteAccount = Button(PillowColor.Red, LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
+                        Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
+                        Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
                     ],
                 },
-                new Row(16)
+                new Row
                 {
+                    Justify = Alignment.Stretch,
                     Children =
                     [
                         new LinkButton(LC.POPUP_SETTINGS_SUPPORT, LC.POPUP_SETTINGS_SUPPORT_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
-                        Button(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits()),
+                        new PillowButton(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits())
+                        {
+                            TextSize = LinkButton.FontSize, MinSize = LinkButton.LeastSize,
+                        },
                     ],
                 },
-                (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText }),
+                new Row
+                {
+                    Children =
+                    [
+                        (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim }),
+                        new Node { Grow = 1 },
+                        (deleteAccount = new QuietButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
+                    ],
+                },
             ],
         };
         music.Changed = volume => ViewModel.MusicVolume = volume;
@@ -52,8 +67,16 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
         screenMode.Changed = index => ViewModel.SelectScreenModeIndex(index);
         resolution.Changed = index => ViewModel.SelectResolutionIndex(index);
 
-        Follow(vm => music.Volume = vm.MusicVolume);
-        Follow(vm => sfx.Volume = vm.SfxVolume);
+        Follow(vm =>
+        {
+            music.Volume = vm.MusicVolume;
+            conductor.IsHeard = vm.MusicVolume > 0;
+        });
+        Follow(vm =>
+        {
+            sfx.Volume = vm.SfxVolume;
+            singer.IsHeard = vm.SfxVolume > 0;
+        });
         Follow(vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
         Follow(vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
         Follow(vm =>
@@ -75,12 +98,8 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
         box.SetSilently(chosen);
     }
 
-    static Column Choice(string key, ChoiceBox box) => Captioned(new DynamicFont(FontStyle.Description, key), box);
-
-    static Column Captioned(Label caption, Node control) => new(8) { Width = ColumnWidth, Align = Alignment.Stretch, Children = [caption, control] };
-
-    static PillowButton Button(PillowColor color, string key, Action? clicked = null) =>
-        new(color, key, clicked) { TextSize = LinkButton.FontSize, MinSize = LinkButton.LeastSize };
+    static Column Choice(string key, ChoiceBox box) =>
+        new(8) { Grow = 1, Align = Alignment.Stretch, Children = [new DynamicFont(FontStyle.DescriptionLight, key), box] };
 
     void FollowWindow() => ViewModel.FollowWindow();
 }

@@ -60,6 +60,8 @@ public sealed partial class InitializerUI
             game.Run?.CloseScreens();
             SaveWhatWasPlayed().Forget();
             HidePopup();
+            // Whoever starts again was asked in a popup, over a darkened screen.
+            loadingScreen.ComesOutOfTheDark = true;
             game.TearDown();
             initializer.Initialize();
         }

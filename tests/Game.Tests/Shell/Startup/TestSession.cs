@@ -172,7 +172,8 @@ sealed class TestSession : IDisposable
     public void Click<TScreen>(string key) where TScreen : Engine.Node
     {
         Stage.Wait(1);
-        Stage.Click(UI.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<PillowButton>().First(button => button.Text == Localizer.L(key)));
+        Stage.Click(UI.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<KitButton>()
+            .First(button => button.FindBelow<Label>().Any(label => label.Text == Localizer.L(key))));
         Stage.Wait(1);
     }
 

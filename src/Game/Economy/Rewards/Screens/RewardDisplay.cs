@@ -4,6 +4,10 @@ namespace Brindlefog;
 public sealed class RewardDisplay : Stack
 {
     const float IconSize = 120;
+    const float LineIconSize = 76;
+
+    /// <summary>For a row of a list: a small picture with the amount behind it.</summary>
+    public bool IsInLine { get; init; }
 
     /// <param name="reward">With one entry: see <see cref="RewardConfig.SplitIntoSingularConfigs"/>.</param>
     /// <param name="rewardModifier">Multiplies the amounts.</param>
@@ -27,10 +31,13 @@ public sealed class RewardDisplay : Stack
 
         string Number(int amount) => Stringonicer.MakeFancyNumberString(MathF.Round(amount * rewardModifier));
 
-        Card Shards(RewardAvatarConfig shards, Avatars avatars)
+        Node Shards(RewardAvatarConfig shards, Avatars avatars)
         {
             var minion = shards.NamesOneMinion ? avatars.GetConfig(shards.ShardId) : null;
-            var card = new Card(minion?.Rarity ?? Single(shards.Rarity), minion?.Faction ?? Single(shards.Faction))
+            var rarity = minion?.Rarity ?? Single(shards.Rarity);
+            if (IsInLine)
+                return Line(ShardSign(minion is null ? null : Figures.Find(minion.Name, minion.EvolutionLevel), rarity), Number(shards.Amount));
+            var card = new Card(rarity, minion?.Faction ?? Single(shards.Faction))
             {
                 Caption = $"x{Number(shards.Amount)}",
             };
@@ -42,12 +49,20 @@ public sealed class RewardDisplay : Stack
         }
     }
 
-    static Column Amount(string icon, string amount) => new(0)
+    Node Amount(string icon, string amount) => IsInLine
+        ? Line(new Icon(icon, LineIconSize), amount)
+        : new Column(0) { Children = [new Icon(icon, IconSize), new DynamicFont(FontStyle.Title1) { Text = amount }] };
+
+    static Row Line(Node sign, string amount) => new(14) { Children = [sign, new DynamicFont(FontStyle.Digits) { Text = amount }] };
+
+    /// <summary>The minion whose shards they are, or any shard, with the sign of its rarity.</summary>
+    static Node ShardSign(FigureLook? minion, Rarity rarity) => new()
     {
+        Size = new(LineIconSize + 16, LineIconSize),
         Children =
         [
-            new Icon(icon, IconSize),
-            new DynamicFont(FontStyle.Title1) { Text = amount },
+            minion is null ? new Icon("shard", LineIconSize) { PinnedTo = Anchors.Left } : new Portrait(minion) { Size = new(LineIconSize), PinnedTo = Anchors.Left },
+            new Icon(rarity == Rarity.None ? "" : Icon.NameOf(rarity)) { PinnedTo = Anchors.TopRight, Position = new(8, 8) },
         ],
     };
 

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Brindlefog.Framework;
+
+/// <summary>Small, grey and nothing but an outline: for what should be found only by those who look for it.</summary>
+public class QuietButton : KitButton
+{
+    public QuietButton(string key, Action? clicked = null) : base(PillowColor.Grey, clicked)
+    {
+        Size = new(248, 56);
+        Label = new DynamicFont(FontStyle.DescriptionLight, key)
+        {
+            FontSize = Measures.SmallestText,
+            Shrinks = true,
+            Horizontal = HorizontalAlignment.Center,
+            Vertical = VerticalAlignment.Middle,
+        };
+        Label.Fill(14, 0, 14, 0);
+        Add(Label);
+    }
+
+    public LocalizedText Label { get; }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var edge = Palette.PanelEdge.Towards(Palette.Rim, .5f + .5f * Motion.Glow).Faded(context.Alpha);
+        canvas.Box(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.Night.Faded(context.Alpha * (.15f * Motion.Glow + .3f * Motion.Sink)));
+        canvas.DrawRoundRect(3, 3, Size.X - 6, Size.Y - 6, 16, 16, Engine.Paints.Stroke(edge, 4));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Gallery;
+
+/// <summary>A question whose yes can't be undone.</summary>
+sealed class NoWayBack() : Entry("Screens")
+{
+    public override double Ready => 2.2;
+
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var settings = shell.Settings();
+        var screen = shell.Show(shell.Home(), settings);
+        settings.DeleteAccount();
+        return screen;
+    }
+}
