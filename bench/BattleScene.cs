@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Brindlefog.Bench;
 
 /// <summary>The busiest picture of a fight: 44 minions in motion with bars and numbers, and effects among them.</summary>

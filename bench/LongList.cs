@@ -31,7 +31,7 @@ sealed class LongList : IPromise
         var start = Stopwatch.GetTimestamp();
         for (var frame = 0; frame < 2000; frame++)
         {
-            list.Offset += new System.Numerics.Vector2(0, frame / 50 % 2 == 0 ? 50 : -50);
+            list.Offset += new Vector2(0, frame / 50 % 2 == 0 ? 50 : -50);
             stage.Step();
         }
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;

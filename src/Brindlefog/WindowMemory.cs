@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Brindlefog.Program;
 
 /// <summary>Opens the window as the player left it the last time.</summary>

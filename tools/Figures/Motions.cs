@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace FigureTool;
 
 /// <summary>Watches a figure through its animations, drawn small, for what gets in front of its eyes.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace FigureTool;
 
 /// <summary>A picture to draw on, in the colours of the night, with captions.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace FigureTool;
 
 /// <summary>The whole cast as a crowd in the night: a column for each faction in its own light, everybody looking to the middle.</summary>

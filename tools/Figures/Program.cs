@@ -48,9 +48,9 @@ switch (words)
 
 static FigureLibrary Open(string folder) => new(folder) { WaitsForPictures = true };
 
-static int Save(SkiaSharp.SKImage image, string output)
+static int Save(SKImage image, string output)
 {
-    using var file = image.Encode(output.EndsWith(".webp", StringComparison.Ordinal) ? SkiaSharp.SKEncodedImageFormat.Webp : SkiaSharp.SKEncodedImageFormat.Png, 90);
+    using var file = image.Encode(output.EndsWith(".webp", StringComparison.Ordinal) ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, 90);
     File.WriteAllBytes(output, file.ToArray());
     Console.WriteLine($"{output}: {image.Width} x {image.Height}");
     return 0;

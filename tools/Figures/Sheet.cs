@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace FigureTool;
 
 /// <summary>Minions side by side in their three evolution steps.</summary>

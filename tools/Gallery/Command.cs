@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>What is written after the program's name.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>Shows the entries in a window, to click, hear and resize.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>Draws an entry into a file, without a window.</summary>

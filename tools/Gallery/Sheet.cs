@@ -15,12 +15,12 @@ class Sheet : Node
         thing.PinnedTo = Anchors.TopLeft;
         thing.Pivot = new(.5f);
         Add(thing);
-        thing.Position = new System.Numerics.Vector2(left, -top) + thing.Pivot * thing.Size - new System.Numerics.Vector2(0, thing.Size.Y);
+        thing.Position = new Vector2(left, -top) + thing.Pivot * thing.Size - new Vector2(0, thing.Size.Y);
         return thing;
     }
 
     /// <summary>A caption with its middle, or its left end, at this baseline.</summary>
-    public Label Write(float x, float baseline, string text, float size = 26, SkiaSharp.SKColor? color = null, bool centered = true)
+    public Label Write(float x, float baseline, string text, float size = 26, SKColor? color = null, bool centered = true)
     {
         var label = new Label(text, new TextStyle { Size = size, Color = color ?? Palette.SecondaryText });
         var top = baseline - size * 1.069f;

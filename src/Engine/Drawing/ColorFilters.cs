@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>Changes of colour for pictures and layers. They are kept: asking again costs nothing.</summary>

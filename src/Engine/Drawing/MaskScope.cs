@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>Layer of a canvas that is cut out by a picture when it ends.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One of the skeletons: its slots, how they hang on each other, and the animations made for it.</summary>
@@ -38,7 +36,7 @@ public sealed class Build
 
     public IReadOnlyCollection<FigureAnimation> Animations => animations.Values;
 
-    /// <summary>The stance, where a minion has none of its own.</summary>
+    /// <summary>The stance, where a figure has none of its own.</summary>
     internal Rest[] Rests { get; }
 
     /// <summary>What everybody of this build wears, such as the shadow.</summary>

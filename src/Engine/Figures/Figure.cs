@@ -1,10 +1,7 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>
-/// A living minion: plays animations and draws itself with its ground point at 0,0, looking right. Whoever owns it calls
+/// A living figure: plays animations and draws itself with its ground point at 0,0, looking right. Whoever owns it calls
 /// <see cref="Update"/> once a frame; a steady frame allocates nothing.
 /// </summary>
 public sealed class Figure
@@ -122,7 +119,7 @@ public sealed class Figure
         }
     }
 
-    /// <summary>Becomes another minion or another step, with all of its parts; animations play on where the build is the same.</summary>
+    /// <summary>Becomes another figure or another step, with all of its parts; animations play on where the build is the same.</summary>
     public void Become(FigureLook look)
     {
         var sameBuild = look.Build == Look.Build;

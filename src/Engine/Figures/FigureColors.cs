@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>The colours of a figure that is tinted, flashes and turns to stone at once, as one filter.</summary>

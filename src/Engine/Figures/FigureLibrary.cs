@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Everything that <c>content/figures</c> holds: builds, minions and their parts. Broken entries are named in the log once
+/// Everything that <c>content/figures</c> holds: builds, figures and their parts. Broken entries are named in the log once
 /// and stand in the game as something that can be seen.
 /// </summary>
 public sealed class FigureLibrary
@@ -20,7 +20,7 @@ public sealed class FigureLibrary
     static readonly Lazy<FigureLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
 
     readonly Dictionary<string, Build> builds;
-    readonly Dictionary<string, MinionData> minions = [];
+    readonly Dictionary<string, FigureData> figures = [];
     readonly Dictionary<string, List<string>> factions = [];
     readonly Dictionary<(string Name, int Step), FigureLook> looks = [];
     readonly HashSet<string> complaints = [];
@@ -38,7 +38,7 @@ public sealed class FigureLibrary
         }
     }
 
-    /// <summary>The minions of the game.</summary>
+    /// <summary>The figures of the game.</summary>
     public static FigureLibrary Shared => shared.Value;
 
     public PartLibrary Parts { get; }
@@ -53,19 +53,19 @@ public sealed class FigureLibrary
 
     internal StillPictures Stills { get; }
 
-    /// <summary>The ids of the minions of each faction, in the order of its file.</summary>
+    /// <summary>The ids of the figures of each faction, in the order of its file.</summary>
     public IReadOnlyDictionary<string, List<string>> Factions => factions;
 
-    public bool Has(string minion) => minions.ContainsKey(minion);
+    public bool Has(string figure) => figures.ContainsKey(figure);
 
-    /// <summary>What this minion looks like at step 0, 1 or 2.</summary>
-    public FigureLook Find(string minion, int step)
+    /// <summary>What this figure looks like at step 0, 1 or 2.</summary>
+    public FigureLook Find(string figure, int step)
     {
-        step = Math.Clamp(step, 0, MinionData.StepCount - 1);
+        step = Math.Clamp(step, 0, FigureData.StepCount - 1);
         lock (looks)
         {
-            if (!looks.TryGetValue((minion, step), out var look))
-                looks.Add((minion, step), look = CreateLook(minion, step));
+            if (!looks.TryGetValue((figure, step), out var look))
+                looks.Add((figure, step), look = CreateLook(figure, step));
             return look;
         }
     }
@@ -80,7 +80,7 @@ public sealed class FigureLibrary
             {
                 try
                 {
-                    if (!minions.TryAdd(entry.Name, entry.Value.Deserialize<MinionData>(Json)!))
+                    if (!figures.TryAdd(entry.Name, entry.Value.Deserialize<FigureData>(Json)!))
                         Log.Warning($"Figures: {Path.GetFileName(file)}: there is a second {entry.Name}");
                     else
                         names.Add(entry.Name);
@@ -99,20 +99,20 @@ public sealed class FigureLibrary
 
     FigureLook CreateLook(string name, int step)
     {
-        if (!minions.TryGetValue(name, out var minion))
+        if (!figures.TryGetValue(name, out var figure))
         {
-            Complain($"Figures: there is no minion '{name}'");
+            Complain($"Figures: there is no figure '{name}'");
             return StandIn(name, step);
         }
-        if (!builds.TryGetValue(minion.Build, out var build))
+        if (!builds.TryGetValue(figure.Build, out var build))
         {
-            Complain($"Figures: {name} has the unknown build '{minion.Build}'");
+            Complain($"Figures: {name} has the unknown build '{figure.Build}'");
             return StandIn(name, step);
         }
-        var own = minion.StepOrPlain(step);
+        var own = figure.StepOrPlain(step);
         var rests = build.Rests.ToArray();
         var parts = build.Parts.ToArray();
-        foreach (var layer in new[] { minion.Rest, own.Rest })
+        foreach (var layer in new[] { figure.Rest, own.Rest })
         {
             foreach (var (slot, rest) in layer ?? [])
             {
@@ -126,14 +126,14 @@ public sealed class FigureLibrary
                 }
             }
         }
-        foreach (var layer in new[] { minion.Parts, own.Parts })
+        foreach (var layer in new[] { figure.Parts, own.Parts })
         {
             // What is said of one side counts more than what is said of both.
             foreach (var (slot, part) in (layer ?? []).OrderBy(entry => build.SlotOf(entry.Key) >= 0))
                 Fill(parts, build, slot, part, name);
         }
         var plays = new Dictionary<string, FigureAnimation>();
-        foreach (var (animation, played) in (minion.Plays ?? []).Concat(own.Plays ?? []))
+        foreach (var (animation, played) in (figure.Plays ?? []).Concat(own.Plays ?? []))
         {
             if (build.Find(played) is { } found)
                 plays[animation] = found.As(animation);
@@ -144,7 +144,7 @@ public sealed class FigureLibrary
     }
 
     /// <summary>Sets the value of a slot; "arm", "hand" and "leg" mean both sides.</summary>
-    void Fill<T>(T[] values, Build build, string slot, T value, string minion)
+    void Fill<T>(T[] values, Build build, string slot, T value, string figure)
     {
         var (one, left, right) = (build.SlotOf(slot), build.SlotOf(slot + "_left"), build.SlotOf(slot + "_right"));
         if (one >= 0)
@@ -152,10 +152,10 @@ public sealed class FigureLibrary
         else if (left >= 0 && right >= 0)
             values[left] = values[right] = value;
         else
-            Complain($"Figures: {minion}: the build {build.Name} has no slot '{slot}'");
+            Complain($"Figures: {figure}: the build {build.Name} has no slot '{slot}'");
     }
 
-    /// <summary>What is wrong with all three steps of a minion is said once.</summary>
+    /// <summary>What is wrong with all three steps of a figure is said once.</summary>
     void Complain(string text)
     {
         if (complaints.Add(text))

@@ -1,8 +1,6 @@
-using SkiaSharp;
-
 namespace Engine;
 
-/// <summary>What one minion looks like at one evolution step: its build, its stance and the part that it wears in each slot.</summary>
+/// <summary>What one figure looks like at one evolution step: its build, its stance and the part that it wears in each slot.</summary>
 public sealed class FigureLook
 {
     readonly Lazy<SKRect> bounds;
@@ -46,7 +44,7 @@ public sealed class FigureLook
 
     public string? PartIn(string slot) => Build.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
 
-    /// <summary>What this minion does when it is told to play an animation; null where its build has none of this name.</summary>
+    /// <summary>What this figure does when it is told to play an animation; null where its build has none of this name.</summary>
     public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Build.Find(animation);
 
     public IEnumerable<FigureAnimation> Animations => Build.Animations.Select(animation => Find(animation.Name)!);

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>Draws one figure from its sprite sheet, with the colours and the state of decay that it has just now.</summary>

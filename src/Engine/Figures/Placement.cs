@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>Where a part ended up in the space of the whole figure, with the ground point at 0,0.</summary>

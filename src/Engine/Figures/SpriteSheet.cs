@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>All parts of one look, drawn side by side into one picture at the size in which they are needed: many times quicker to draw than shapes.</summary>

@@ -1,8 +1,6 @@
-using SkiaSharp;
-
 namespace Engine;
 
-/// <summary>A minion that does not move, as on a card: drawn once, then kept as a picture that all cards share.</summary>
+/// <summary>A figure that does not move, as on a card: drawn once, then kept as a picture that all cards share.</summary>
 sealed class StillFigure(FigureLook look)
 {
     readonly SKPaint paint = new() { IsAntialias = true };
@@ -10,7 +8,7 @@ sealed class StillFigure(FigureLook look)
 
     public FigureLook Look => look;
 
-    /// <summary>Multiplied with all colours, such as black for a minion that nobody has met.</summary>
+    /// <summary>Multiplied with all colours, such as black for a figure that nobody has met.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
 
     public SKColor FillColor { get; set; } = SKColors.White;
@@ -20,7 +18,7 @@ sealed class StillFigure(FigureLook look)
     /// <summary>Whether the picture for the last size is still being made: draw again until it is not.</summary>
     public bool Waits => pictures.Waits;
 
-    /// <summary>Draws the minion as large as it fits, in the middle of the box and on its lower edge.</summary>
+    /// <summary>Draws the figure as large as it fits, in the middle of the box and on its lower edge.</summary>
     public void Draw(SKCanvas canvas, SKRect box)
     {
         if (look.IsMeasured || look.Library.WaitsForPictures)
@@ -37,7 +35,7 @@ sealed class StillFigure(FigureLook look)
         }
     }
 
-    /// <summary>Draws the minion with its ground point at 0,0.</summary>
+    /// <summary>Draws the figure with its ground point at 0,0.</summary>
     public void Draw(SKCanvas canvas)
     {
         Ask(StillPictures.SizeOf(canvas.PixelsPerUnit()));

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Children below each other. Texts wrap at its width; those that <see cref="Node.Grow"/> share the free height.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One of several entries, chosen from a list that opens at the control. The list's looks come from who derives.</summary>

@@ -1,9 +1,7 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>
-/// A living minion. Without a size it stands on the node's place; with one it stands in the node, as large as it fits. It
+/// A living figure. Without a size it stands on the node's place; with one it stands in the node, as large as it fits. It
 /// lives in game time.
 /// </summary>
 public class FigureNode(FigureLook look) : Node

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Children in rows of equal cells, as large as the largest of them.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>Its children show only where a picture, stretched over the node, is opaque.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The area in which its parent can be touched: a rectangle, an ellipse or a polygon. It draws nothing.</summary>

@@ -1,8 +1,6 @@
-using SkiaSharp;
-
 namespace Engine;
 
-/// <summary>A minion that doesn't move, as large as it fits into the node: for cards, of which there are many.</summary>
+/// <summary>A figure that doesn't move, as large as it fits into the node: for cards, of which there are many.</summary>
 public class Portrait : Node
 {
     StillFigure? figure;
@@ -21,7 +19,7 @@ public class Portrait : Node
         }
     }
 
-    /// <summary>Multiplied with all colours; black for a minion that nobody has met.</summary>
+    /// <summary>Multiplied with all colours; black for a figure that nobody has met.</summary>
     public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
 
     protected override void OnUpdate()

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Children beside each other, as many as there is room for; the others go on below. Each line stands in the middle.</summary>

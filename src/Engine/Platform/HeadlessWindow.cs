@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>A window without a display, moved by hand: queue events, let frames pass, look at the picture.</summary>

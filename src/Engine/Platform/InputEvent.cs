@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Something the player or the desktop did to the window. Positions as in <see cref="IWindow"/>.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <param name="Title">What the desktop shows as the name of the window.</param>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>An upright rectangle where y grows upwards: from its lower left to its upper right corner.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>What a node needs to paint itself. One object for a whole picture; nodes must not keep it.</summary>
@@ -52,13 +49,33 @@ public sealed class DrawContext
         (canvas, canvasToPixels, Alpha) = (target, toPicture, 1);
         var first = deferred.Count;
 
-        // The topmost node of the picture is drawn here whatever its order is.
-        deferredNode = tree;
-        tree.DrawTree(this);
+        DrawNow(tree);
         DrawDeferred(first);
 
         (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip) = outer;
         isPlaced = false;
+    }
+
+    /// <summary>From here on, what has an order of its own waits for <see cref="EndOrder"/> and not for the whole picture.</summary>
+    /// <returns>What <see cref="EndOrder"/> wants back.</returns>
+    internal (int First, float LayerAlpha) BeginOrder()
+    {
+        var outer = (deferred.Count, layerAlpha);
+        layerAlpha = 1;
+        return outer;
+    }
+
+    internal void EndOrder((int First, float LayerAlpha) outer)
+    {
+        DrawDeferred(outer.First);
+        layerAlpha = outer.LayerAlpha;
+    }
+
+    /// <summary>Draws a node at once, whatever its order is.</summary>
+    internal void DrawNow(Node node)
+    {
+        deferredNode = node;
+        node.DrawTree(this);
     }
 
     /// <summary>Sets the canvas up for a node's own painting.</summary>
@@ -150,8 +167,7 @@ public sealed class DrawContext
                     next = i;
             (var node, Alpha) = deferred[next];
             deferred.RemoveAt(next);
-            deferredNode = node;
-            node.DrawTree(this);
+            DrawNow(node);
         }
     }
 }

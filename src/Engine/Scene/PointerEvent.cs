@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Where the pointer is and what it did. One object for all events: read it while it is handed out, don't keep it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Reaches over the whole window, also where that is wider or higher than the canvas: for the picture behind it all.</summary>

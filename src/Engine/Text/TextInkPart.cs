@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>A placed cluster: glyphs, or a picture in a box.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>What the tags of a text say about the characters from <paramref name="Start"/> to the next span.</summary>

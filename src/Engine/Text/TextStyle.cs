@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>How a text looks and how it fills its box. Equal styles share their layouts.</summary>

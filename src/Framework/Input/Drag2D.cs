@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog.Framework;
 
 /// <summary>Tells of drags that begin on a thing in the world, and of the pointer that only passes over it.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Brindlefog.Framework;
 
 /// <summary>What each <see cref="FontStyle"/> looks like in the chosen language.</summary>

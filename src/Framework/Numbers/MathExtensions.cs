@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog.Framework;
 
 public static class MathExtensions

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog.Framework;
 
 /// <summary>Slides in over one edge of the canvas and out over another.</summary>

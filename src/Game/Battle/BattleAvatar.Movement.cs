@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Where it stands and where it looks.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Where a fight takes place: its borders, the dice that everybody on it throws, and the one way out for sounds.</summary>

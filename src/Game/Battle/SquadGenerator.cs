@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Builds every squad that fights: the player's, other players', raid enemies, and whoever is called to help.</summary>

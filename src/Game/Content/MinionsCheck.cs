@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>The minions themselves: who they are, their steps and their health.</summary>

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A folder with one small minion: a red body of 20 x 20 that stands on the ground, and a green arm of 10 x 4 on it.</summary>
+/// <summary>A folder with one small figure: a red body of 20 x 20 that stands on the ground, and a green arm of 10 x 4 on it.</summary>
 sealed class FigureFolder : IDisposable
 {
     readonly string path = Directory.CreateTempSubdirectory("figures").FullName;

@@ -13,7 +13,7 @@ public class ControlTests : IDisposable
         var button = stage.Show(new PlainButton { Clicked = () => events.Add("click") });
         stage.Press(button);
         Assert.True(button.IsPressed);
-        stage.MovePointer(new System.Numerics.Vector2(10, 10));
+        stage.MovePointer(new Vector2(10, 10));
         Assert.False(button.IsPressed);
         stage.Release();
         Expect();
@@ -66,7 +66,7 @@ public class ControlTests : IDisposable
     {
         var slider = stage.Show(new PlainSlider { Max = 10, Step = 1, Changed = value => events.Add($"{value}") });
         var left = slider.CanvasPosition.X - 100;
-        stage.Press(new System.Numerics.Vector2(left + 61, 540));
+        stage.Press(new Vector2(left + 61, 540));
         Expect("3");
         stage.Drag(new(left + 61, 540), new(left + 82, 540), new(left + 900, 540));
         stage.Release();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests;
 
 public class LayoutTests
@@ -79,7 +77,7 @@ public class LayoutTests
     [Fact]
     public void A_text_wraps_in_the_width_that_it_gets()
     {
-        const string Long = "The mill grinds souls all night while the minions sleep on the flour sacks.";
+        const string Long = "The mill grinds souls all night while the figures sleep on the flour sacks.";
         Label text;
         Node below;
         var column = new Column { Children = [(text = new Label(Long)), (below = new Node { Size = new(10, 10) })] };

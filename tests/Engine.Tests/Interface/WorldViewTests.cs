@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests;
 
 public class WorldViewTests : IDisposable
@@ -43,6 +41,25 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stands_further_down_stands_in_front_and_numbers_lie_above_all_but_the_screen()
+    {
+        var far = new Square(SKColors.Red) { Position = new(0, 1) };
+        var near = new Square(SKColors.Blue) { Position = new(0, .5f) };
+        var number = new Square(SKColors.Lime) { Size = new(.5f), Order = 1, Position = new(0, -1) };
+        world.Add([near, new Node { Position = new(0, 2), Children = [number] }, far, new Square(SKColors.Gray) { Size = new(9), Order = -1, Position = new(0, -3) }]);
+        stage.Show(new Square(SKColors.Yellow) { Size = new(10) });
+        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.Gray, SKColors.Yellow], Seen());
+        near.Position = new(0, 1.5f);
+        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Gray, SKColors.Yellow], Seen());
+
+        IEnumerable<SKColor> Seen()
+        {
+            stage.Step();
+            return ((Vector2[])[new(-.9f, 1.8f), new(0, 1.1f), new(-.9f, 1), new(0, -2), new(0, 0)]).Select(place => stage.ColorAt(world.FromWorld(place))).ToList();
+        }
+    }
+
+    [Fact]
     public void The_outlines_under_a_place_are_found_from_the_top_down()
     {
         var box = new Outline { Name = "box", Size = new(2, 2) };
@@ -73,5 +90,14 @@ public class WorldViewTests : IDisposable
         var found = new List<Outline>();
         world.FindOutlines(new(x, y), found);
         return [.. found.Select(outline => outline.Name)];
+    }
+
+    sealed class Square : Node
+    {
+        readonly SKColor color;
+
+        public Square(SKColor color) => (this.color, Size) = (color, new(2));
+
+        protected override void OnDraw(DrawContext context) => context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(color));
     }
 }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine.Tests;
 
 public class QuickTextTests

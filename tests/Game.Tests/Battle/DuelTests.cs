@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog.Tests;
 
 /// <summary>Small fights, worked out by hand.</summary>

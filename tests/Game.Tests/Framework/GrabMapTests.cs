@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Brindlefog.Tests;
 
 public sealed class GrabMapTests : IDisposable

@@ -105,7 +105,7 @@ public sealed class ListViewTests : IDisposable
     {
         public string Text { get; private set; } = text;
 
-        protected override System.Numerics.Vector2 MeasureContent(float width) => new(100);
+        protected override Vector2 MeasureContent(float width) => new(100);
 
         public virtual void Setup(string item) => Text = item;
     }

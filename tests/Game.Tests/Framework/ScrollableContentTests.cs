@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog.Tests;
 
 public sealed class ScrollableContentTests : IDisposable

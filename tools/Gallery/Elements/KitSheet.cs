@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>Every control in its states, in the arrangement of the drawn kit.</summary>
@@ -18,7 +16,7 @@ sealed class KitSheet() : Entry("Elements")
         return new Node { PinnedTo = Anchors.Fill, Children = [new Ground(), sheet] };
     }
 
-    public override void Use(Engine.TestStage stage, Node shown)
+    public override void Use(TestStage stage, Node shown)
     {
         shown.FindBelow<ChoiceBox>().First().Open();
         shown.FindBelow<TextField>().First().Edit();
@@ -111,6 +109,6 @@ sealed class KitSheet() : Entry("Elements")
     sealed class Ground : WholeWindow
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Engine.Paints.Fill(Palette.Ground));
+            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Ground));
     }
 }

@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>A strip of land to drag about: it swings on, gives way a little beyond its ends, and can be held on a place.</summary>
@@ -23,7 +20,7 @@ sealed class MapCamera() : Entry("Elements")
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
     }
 
-    public override void Use(Engine.TestStage stage, Node shown) => stage.Drag(new(1700, 700), new Vector2(300, 700));
+    public override void Use(TestStage stage, Node shown) => stage.Drag(new(1700, 700), new Vector2(300, 700));
 
     static Row Buttons(ScrollableContent camera) => new(24)
     {

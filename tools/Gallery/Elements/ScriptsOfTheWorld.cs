@@ -42,5 +42,5 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Children = [rows, typed] }] };
     }
 
-    public override void Use(Engine.TestStage stage, Node shown) => shown.FindBelow<TextField>().First().Edit();
+    public override void Use(TestStage stage, Node shown) => shown.FindBelow<TextField>().First().Edit();
 }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>The named looks of text, with letters of every language of the game, and as they are in a far one.</summary>
@@ -30,6 +28,6 @@ sealed class TextStyles() : Entry("Elements")
     sealed class Paper : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRoundRect(SKRect.Create(Size.X, Size.Y), 20, 20, Engine.Paints.Fill(Palette.Text));
+            context.Canvas.DrawRoundRect(SKRect.Create(Size.X, Size.Y), 20, 20, Paints.Fill(Palette.Text));
     }
 }

@@ -8,6 +8,6 @@ sealed class LoadingScreen() : Entry("Screens")
         return shell.Show(shell.Loading());
     }
 
-    public override void Use(Engine.TestStage stage, Node shown) =>
+    public override void Use(TestStage stage, Node shown) =>
         shown.FindBelow<ProgressBar>().First().Fraction = .62f;
 }

@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>Lets the particles of one kind appear, fly and vanish.</summary>

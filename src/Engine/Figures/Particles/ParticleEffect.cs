@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>One effect that plays somewhere: all its kinds of particles together.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog.Framework;
 
 /// <summary>Tabs beside each other. Where there are too many for their width, the air beside their texts goes first.</summary>

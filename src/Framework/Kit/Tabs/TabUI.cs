@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Brindlefog.Framework;
 
 /// <summary>One tab of a <see cref="TabHostUI"/>: the open one is one piece with the panel below it, the others stand behind.</summary>
@@ -83,7 +80,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     {
         if (IsOpen)
             return;
-        Engine.Sounds.Play("Switch_Tab");
+        Sounds.Play("Switch_Tab");
         base.OnClick();
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Whatever stands on the battleground: minions, guild bosses, traps.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Who fights in a squad: a minion or the boss of a guild.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Who can call helpers into a fight. They profit from the artefacts of the one who called them.</summary>

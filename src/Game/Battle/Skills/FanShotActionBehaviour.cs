@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Three shots at once: one follows the nearest target, the others fly as far to its left and right.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Makes an enemy bleed for the friends who stand around it: they share as healing what it loses.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>Soaks its targets and everybody within its area around the first of them. Who is both is soaked twice.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Brindlefog;
 
 /// <summary>An enamel tub with a broom for a rudder, five passengers and a duck that was here first.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>All that is seen of a passenger before the lamp is lit.</summary>

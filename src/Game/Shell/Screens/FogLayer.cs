@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Brindlefog;
 
 /// <summary>One layer of the sea of fog, painted around the middle of the canvas and never stretched.</summary>

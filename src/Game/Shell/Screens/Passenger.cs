@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlefog;
 
 /// <summary>One of those in the tub. It jumps when it is poked.</summary>

@@ -1,0 +1,24 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Lets the button in which it stands breathe, so that it is seen. Switch it off when the hint has done its work.</summary>
+public sealed class ButtonScale(float scaleFactor = 1.15f) : Behaviour
+{
+    const double HalfPulse = .8;
+
+    Sequence? pulse;
+
+    protected override void OnActivated()
+    {
+        pulse = new Sequence(this)
+            .Append(Target.ScaleTo(scaleFactor, HalfPulse, Ease.InCubic))
+            .Append(Target.ScaleTo(1, HalfPulse, Ease.OutCubic))
+            .Loop();
+        pulse.Start();
+    }
+
+    protected override void OnDeactivated()
+    {
+        pulse?.Stop();
+        Target.Scale = Vector2.One;
+    }
+}

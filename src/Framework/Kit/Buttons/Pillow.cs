@@ -1,0 +1,46 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Draws the body of every button: a soft face on a darker lip that vanishes when it is pressed.</summary>
+public static class Pillow
+{
+    /// <param name="sink">0 up, 1 pressed.</param>
+    /// <param name="glow">How much brighter it is, 0 to 1: the pointer is over it.</param>
+    public static void Paint(SKCanvas canvas, Vector2 size, PillowColor color, float sink, float glow, bool isEnabled)
+    {
+        var (width, height) = (size.X, size.Y);
+        PaintBody(canvas, size, Measures.ButtonRadius, color, sink, glow, isEnabled);
+        if (!isEnabled)
+            return;
+        var band = (height - 22) * .34f;
+        canvas.Box(13, 11 + sink * 16, width - 26, band, MathF.Min(13, band / 2), color.Light.Faded(.55f * (1 - sink)));
+    }
+
+    /// <summary>As high as it is wide, and the lip.</summary>
+    public static void PaintRound(SKCanvas canvas, Vector2 size, PillowColor color, float sink, float glow, bool isEnabled)
+    {
+        var width = size.X;
+        PaintBody(canvas, size, width / 2 - 3, color, sink, glow, isEnabled);
+        if (!isEnabled || sink >= 1)
+            return;
+        var shine = SKRect.Create(.17f * width, .165f * width + sink * 16, .66f * width, .6f * width);
+        canvas.DrawArc(shine, -155.4f, 130.8f, false, Paints.Stroke(color.Light.Faded(.6f * (1 - sink)), .08f * width));
+    }
+
+    static void PaintBody(SKCanvas canvas, Vector2 size, float radius, PillowColor color, float sink, float glow, bool isEnabled)
+    {
+        var (width, height) = (size.X, size.Y);
+        if (!isEnabled)
+        {
+            canvas.InkedBox(3, 3, width - 6, height - 6, radius, color.OffLip);
+            canvas.Box(6, 6, width - 12, height - 22, radius - 3, color.Off);
+            return;
+        }
+        canvas.Shadow(3, 11, width - 6, height - 3, radius + 3, 1 - sink);
+        canvas.InkedBox(3, 3 + sink * Measures.Lip, width - 6, height - 6 - sink * Measures.Lip, radius, color.Lip);
+        glow *= .35f * (1 - Math.Clamp(sink, 0, 1));
+        var (top, bottom) = (color.Top.Towards(color.Bottom, sink), color.Bottom);
+        canvas.ShadedBox(
+            6, 6 + sink * 16, width - 12, height - 22 - sink * 6, radius - 3,
+            top.Towards(color.Light, glow), bottom.Towards(color.Light, glow));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The shades of a button. Its colour tells what it is for.</summary>
+/// <param name="Light">The band that catches the light.</param>
+/// <param name="Top">The face, from here</param>
+/// <param name="Bottom">down to here; all of it while pressed.</param>
+/// <param name="Lip">The edge below the face.</param>
+/// <param name="Off">The face of a disabled one</param>
+/// <param name="OffLip">and its edge.</param>
+public sealed record PillowColor(SKColor Light, SKColor Top, SKColor Bottom, SKColor Lip, SKColor Off, SKColor OffLip)
+{
+    /// <summary>Yes, upgrade, more.</summary>
+    public static readonly PillowColor Green = Of(0xc4f59a, 0x86de4f, 0x62bf30, 0x3c8a1e, 0x52695a, 0x35403f);
+
+    /// <summary>No, close.</summary>
+    public static readonly PillowColor Red = Of(0xffc0b8, 0xfb7a72, 0xe6443f, 0xa32a33, 0x72475f, 0x472c47);
+
+    /// <summary>The one thing to press; also the way back.</summary>
+    public static readonly PillowColor Gold = Of(0xfff3c4, 0xffda62, 0xfdb92e, 0xc77f12, 0x7d6a55, 0x4e3f42);
+
+    /// <summary>Help, watch.</summary>
+    public static readonly PillowColor Blue = Of(0xc3eaff, 0x67c7ff, 0x2f9ff0, 0x1d6fb8, 0x48668c, 0x2d3f66);
+
+    /// <summary>Later, settings.</summary>
+    public static readonly PillowColor Grey = Of(0xbdb4d6, 0x877da9, 0x655c82, 0x453c66, 0x4c4270, 0x352a57);
+
+    static PillowColor Of(uint light, uint top, uint bottom, uint lip, uint off, uint offLip) => new(
+        Palette.Color(light), Palette.Color(top), Palette.Color(bottom),
+        Palette.Color(lip), Palette.Color(off), Palette.Color(offLip));
+}

@@ -1,0 +1,35 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The large coin on a portrait: a word and a number.</summary>
+public class BigLevelBadge : Node
+{
+    static readonly SKPath shine = SKPath.ParseSvgPathData("M26 50 A42 42 0 0 1 58 22");
+
+    readonly DynamicFont number;
+
+    /// <param name="key">The word above the number.</param>
+    public BigLevelBadge(string key = "", string number = "")
+    {
+        Size = new(132);
+        Children =
+        [
+            (Word = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Position = new(0, 25) }),
+            (this.number = new DynamicFont(FontStyle.Button) { FontSize = 52, Position = new(0, -11), Text = number }),
+        ];
+    }
+
+    public LocalizedText Word { get; }
+
+    public string Number { get => number.Text; set => number.Text = value; }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        var gold = PillowColor.Gold;
+        canvas.Shadow(6, 12, 120, 120, 60);
+        canvas.InkedBox(6, 6, 120, 120, 60, gold.Lip);
+        canvas.ShadedBox(13, 9, 106, 106, 53, gold.Top, gold.Bottom);
+        canvas.DrawPath(shine, Paints.Stroke(gold.Light, 8));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The small card of a minion, a shard or anything else that is collected. What stands on it may reach over the frame.</summary>
+public class Card : Node
+{
+    readonly LevelBadge level;
+    readonly Icon gem;
+
+    public Card(Rarity rarity = Rarity.Common, AvatarFaction faction = AvatarFaction.None)
+    {
+        Size = new(212, 290);
+        Children =
+        [
+            (Window = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
+            (Label = new DynamicFont(FontStyle.Button) { FontSize = 28, Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 46), Size = new(160, 40) }),
+            (level = new LevelBadge { PinnedTo = Anchors.TopLeft, Position = new(-10, 8), Active = false }),
+            (gem = new Icon("", 62) { PinnedTo = Anchors.TopRight, Position = new(14, 12) }),
+        ];
+        Rarity = rarity;
+        Faction = faction;
+    }
+
+    /// <summary>Where the thing stands that the card is about.</summary>
+    public Node Window { get; }
+
+    public Rarity Rarity
+    {
+        get;
+        set
+        {
+            field = value;
+            gem.IconName = value == Rarity.None ? "" : Icon.NameOf(value);
+            Invalidate();
+        }
+    }
+
+    public AvatarFaction Faction { get; set => SetLook(ref field, value); }
+
+    /// <summary>Below the window.</summary>
+    public LocalizedText Label { get; }
+
+    /// <summary>What the label says, ready: a name, or how many shards there are.</summary>
+    public string Caption { get => Label.Text; set => Label.Text = value; }
+
+    /// <summary>On the golden coin; empty for none.</summary>
+    public string Level
+    {
+        get => level.Text;
+        set
+        {
+            level.Text = value;
+            level.Active = value.Length > 0;
+        }
+    }
+
+    /// <summary>Puts a minion into the window.</summary>
+    public FigureLook? Minion { set => Show(value is null ? null : new Portrait(value)); }
+
+    /// <summary>Puts something into the window in place of what was there. Without a size of its own it fills it.</summary>
+    public void Show(Node? content)
+    {
+        Window.DestroyChildren();
+        if (content is null)
+            return;
+        if (content is Portrait)
+            content.Fill();
+        Window.Add(content);
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        CardFrames.Small(Rarity, Faction).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
+}

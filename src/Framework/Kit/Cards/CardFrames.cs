@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// The frames of cards, each put together once and kept as a picture: lists show hundreds of them. A rarity is the metal of
+/// the frame, a faction the place that is seen through it.
+/// </summary>
+static class CardFrames
+{
+    /// <summary>The shadow reaches below the card.</summary>
+    public const float Below = 14;
+
+    static readonly ConcurrentDictionary<(Rarity, AvatarFaction), Picture> small = new();
+    static readonly ConcurrentDictionary<Rarity, Picture> large = new();
+    static readonly SKPath smallLight = SKPath.ParseSvgPathData("M9 60 V28 Q9 9 28 9 H80");
+    static readonly SKPath largeLight = SKPath.ParseSvgPathData("M11 90 V34 Q11 11 34 11 H170");
+    static readonly SKPath hill = SKPath.ParseSvgPathData("M20 214 V178 Q106 150 192 182 V214 Z");
+
+    public static Picture Small(Rarity rarity, AvatarFaction faction) =>
+        small.GetOrAdd((rarity, faction), static key => Picture.Compose(new(212, 290 + Below), canvas => PaintSmall(canvas, key.Item1, key.Item2)));
+
+    public static Picture Large(Rarity rarity) =>
+        large.GetOrAdd(rarity, static key => Picture.Compose(new(620, 900 + Below), canvas => PaintLarge(canvas, key)));
+
+    static void PaintSmall(SKCanvas canvas, Rarity rarity, AvatarFaction faction)
+    {
+        var place = FactionColor.Get(faction);
+        canvas.Shadow(3, 13, 206, 287, 24, 1.1f);
+        PaintMetal(canvas, SKRect.Create(3, 3, 206, 284), 22, RarityColor.Get(rarity));
+        canvas.InkedBox(17, 17, 178, 256, 14, Palette.Ground);
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(new SKRect(20, 20, 192, 270), 11), SKClipOperation.Intersect, true);
+        canvas.DrawRect(20, 20, 172, 194, Paints.Downwards(place.SkyTop, place.SkyBottom, 20, 212));
+        canvas.DrawPath(hill, Paints.Fill(place.Hill));
+        canvas.DrawOval(106, 192, 52, 9, Paints.Fill(Palette.Night.Faded(.5f)));
+        canvas.DrawRect(20, 215, 172, 60, Paints.Fill(Palette.Ground));
+        canvas.Restore();
+        canvas.DrawLine(17, 215, 195, 215, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.CornerLight(smallLight, SKColors.White.Faded(.7f));
+    }
+
+    static void PaintLarge(SKCanvas canvas, Rarity rarity)
+    {
+        var metal = RarityColor.Get(rarity);
+        canvas.Shadow(3, 17, 614, 897, 34, 1.1f);
+        PaintMetal(canvas, SKRect.Create(3, 3, 614, 894), 32, metal);
+        canvas.InkedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
+        canvas.ShadedBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
+        canvas.CornerLight(largeLight, metal.Light.Towards(SKColors.White, .5f), 6);
+    }
+
+    static void PaintMetal(SKCanvas canvas, SKRect box, float radius, RarityColor metal)
+    {
+        // The light runs from corner to corner whatever the shape of the box.
+        using var shader = SKShader.CreateLinearGradient(
+            new SKPoint(0, 0), new SKPoint(1, 1), [metal.Light, metal.Base, metal.Dark], [0, .45f, 1], SKShaderTileMode.Clamp,
+            SKMatrix.CreateScaleTranslation(box.Width, box.Height, box.Left, box.Top));
+        canvas.DrawRoundRect(box, radius, radius, Paints.Shaded(shader));
+        canvas.DrawRoundRect(box, radius, radius, Paints.Stroke(Palette.Ink, Measures.Ink));
+    }
+}

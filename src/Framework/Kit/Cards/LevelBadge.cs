@@ -1,0 +1,23 @@
+namespace Brindlefog.Framework;
+
+/// <summary>A golden coin with a number, on the corner of a card.</summary>
+public class LevelBadge : Node
+{
+    readonly DynamicFont number;
+
+    public LevelBadge(string text = "")
+    {
+        Size = new(64);
+        Add(number = new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Position = new(0, 3), Size = new(50, 44), Text = text });
+    }
+
+    public string Text { get => number.Text; set => number.Text = value; }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        canvas.InkedBox(3, 3, 58, 58, 29, PillowColor.Gold.Lip);
+        canvas.ShadedBox(8, 5, 48, 48, 24, PillowColor.Gold.Top, PillowColor.Gold.Bottom);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The large card of one minion: at home in the window, its name on a ribbon, and below whatever the screen tells of it.</summary>
+public class PortraitCard : Node
+{
+    readonly Ribbon ribbon;
+    readonly BigLevelBadge level;
+
+    public PortraitCard(Rarity rarity, AvatarFaction faction)
+    {
+        Size = new(620, 900);
+        Children =
+        [
+            (Window = new HomeWindow(faction) { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
+            (Details = new Column(20) { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
+            (ribbon = new Ribbon(textSize: 60) { PinnedTo = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
+            (level = new BigLevelBadge() { PinnedTo = Anchors.TopRight, Position = new(14, 18) }),
+        ];
+        Rarity = rarity;
+        Faction = faction;
+    }
+
+    /// <summary>Where the minion stands.</summary>
+    public Node Window { get; }
+
+    /// <summary>The room below the name.</summary>
+    public Column Details { get; }
+
+    public Rarity Rarity { get; set => SetLook(ref field, value); }
+
+    public AvatarFaction Faction { get; set => ((HomeWindow)Window).Faction = field = value; }
+
+    public LocalizedText NameLabel => ribbon.Label;
+
+    /// <summary>What is written on the ribbon, ready.</summary>
+    public string Title { get => ribbon.Text; set => ribbon.Text = value; }
+
+    public string Level { get => level.Number; set => level.Number = value; }
+
+    public LocalizedText LevelWord => level.Word;
+
+    /// <summary>Puts a minion, or something else of its size, into the window.</summary>
+    public void Show(Node minion)
+    {
+        Window.DestroyChildren();
+        minion.PinnedTo = Anchors.Bottom;
+        minion.Pivot = new(.5f, 0);
+        minion.Position = new(0, 44);
+        Window.Add(minion);
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
+
+    /// <summary>The home of a faction, seen through the frame.</summary>
+    sealed class HomeWindow(AvatarFaction faction) : Node
+    {
+        public AvatarFaction Faction { get; set => SetLook(ref field, value); } = faction;
+
+        protected override void DrawChildren(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            var (width, height) = (Size.X, Size.Y);
+            canvas.Save();
+            using (var shape = new SKRoundRect(new SKRect(0, 0, width, height + 30), 19))
+                canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+            canvas.ClipRect(new SKRect(0, 0, width, height));
+            if (Faction != AvatarFaction.None)
+                Pictures.Get("portraits/" + Icon.NameOf(Faction)).Paint(canvas, SKRect.Create(width, height), context.Alpha);
+            base.DrawChildren(context);
+            context.Return(this);
+            canvas.Restore();
+            canvas.DrawLine(0, height, width, height, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The strokes that everything in the interface is drawn with.</summary>
+public static class Shapes
+{
+    const byte ShadowAlpha = 115;
+
+    extension(SKCanvas canvas)
+    {
+        public void Box(float x, float y, float width, float height, float radius, SKColor color) =>
+            canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.Fill(color));
+
+        /// <summary>With an outline in ink, half of it outside.</summary>
+        public void InkedBox(float x, float y, float width, float height, float radius, SKColor color)
+        {
+            canvas.Box(x, y, width, height, radius, color);
+            canvas.DrawRoundRect(x, y, width, height, radius, radius, Pen);
+        }
+
+        /// <summary>From one colour at its upper edge to another at its lower one.</summary>
+        public void ShadedBox(float x, float y, float width, float height, float radius, SKColor top, SKColor bottom) =>
+            canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.Downwards(top, bottom, y, y + height));
+
+        public void Shadow(float x, float y, float width, float height, float radius, float strength = 1) =>
+            canvas.Box(x, y, width, height, radius, Palette.Night.Faded(strength * ShadowAlpha / 255));
+
+        /// <summary>The line of light along an upper left corner.</summary>
+        public void CornerLight(SKPath path, SKColor color, float width = 5) => canvas.DrawPath(path, Paints.Stroke(color, width));
+
+        public void Inked(SKPath path, SKColor color)
+        {
+            canvas.DrawPath(path, Paints.Fill(color));
+            canvas.DrawPath(path, Pen);
+        }
+    }
+
+    extension(SKColor color)
+    {
+        public SKColor Towards(SKColor other, float amount) => amount <= 0 ? color : amount >= 1 ? other : new(
+            Between(color.Red, other.Red, amount), Between(color.Green, other.Green, amount),
+            Between(color.Blue, other.Blue, amount), Between(color.Alpha, other.Alpha, amount));
+    }
+
+    static SKPaint Pen => Paints.Stroke(Palette.Ink, Measures.Ink);
+
+    static byte Between(byte one, byte other, float amount) => (byte)MathF.Round(one + (other - one) * amount);
+}

@@ -1,0 +1,54 @@
+namespace Brindlefog.Framework;
+
+/// <summary>One of several choices; the others open below it, or above where the screen ends.</summary>
+public class ChoiceBox : DropDown
+{
+    const float End = 82;
+
+    readonly PressMotion motion;
+    readonly DynamicFont label;
+
+    public ChoiceBox(IReadOnlyList<string>? options = null, int index = 0, Action<int>? changed = null)
+    {
+        motion = new(this);
+        Height = Measures.FieldHeight;
+        MinSize = new(300, 0);
+        label = new DynamicFont(FontStyle.Description) { Wrap = false, Ellipsis = true, Vertical = VerticalAlignment.Middle };
+        label.Fill(32, 8, End + 10, 14);
+        Children = [label, new Icon("arrow") { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 5), Rotation = -90 }];
+        Options = options ?? [];
+        SetSilently(index);
+        Changed = changed;
+    }
+
+    protected override bool TakesAllRoom => true;
+
+    protected override void OnLookChanged()
+    {
+        label.Text = Chosen;
+        label.Color = IsEnabled ? null : Palette.DisabledText;
+        motion.Follow();
+    }
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(IsOpen ? ButtonSFX.SoundType.Close : ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override Node CreateList() => new ChoiceList(this, Choose);
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
+        var canvas = context.Canvas;
+        var (width, height) = (Size.X, Size.Y);
+        var gold = PillowColor.Gold;
+        var glow = .35f * motion.Glow;
+        canvas.InkedBox(3, 3, width - 6, height - 6, 20, PillowColor.Grey.OffLip);
+        canvas.Box(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Towards(Palette.Rim, glow));
+        canvas.Box(14, 11, width - End - 30, 10, 5, Palette.Rim.Faded(.7f));
+        canvas.ShadedBox(width - End, 6, End - 6, height - 22, 17, gold.Top.Towards(gold.Light, glow), gold.Bottom.Towards(gold.Light, glow));
+        canvas.DrawLine(width - End, 6, width - End, height - 16, Paints.Stroke(Palette.Ink, Measures.Ink));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The opened list of a <see cref="ChoiceBox"/>. It comes out from behind the box.</summary>
+sealed class ChoiceList : Node
+{
+    const float RowHeight = 60;
+    const int MostRows = 6;
+    const float Hidden = 33;
+
+    readonly ChoiceBox owner;
+
+    public ChoiceList(ChoiceBox owner, Action<int> choose)
+    {
+        this.owner = owner;
+        BlocksPointer = true;
+        Size = new(owner.Width, MathF.Min(owner.Options.Count, MostRows + .5f) * RowHeight + 21);
+        var rows = new Column { Align = Alignment.Stretch };
+        var scroll = new ScrollArea { Content = rows };
+        scroll.Fill(14, 7, 14, 14);
+        for (var i = 0; i < owner.Options.Count; i++)
+        {
+            var index = i;
+            rows.Add(new Choice(owner.Options[i], i == owner.Index) { Height = RowHeight, Clicked = () => choose(index) });
+        }
+        scroll.Add(new ScrollThumb());
+        Add(scroll);
+        scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        var (width, height) = (Size.X, Size.Y);
+        var isAbove = Pivot.Y == 0;
+        canvas.Save();
+        if (isAbove)
+            canvas.Scale(1, -1, 0, height / 2);
+        using var box = new SKRoundRect(new SKRect(0, -owner.Height, width, 0), 23);
+        canvas.ClipRoundRect(box, SKClipOperation.Difference, true);
+        if (!isAbove)
+            canvas.Shadow(3, 13 - Hidden, width - 6, height + Hidden - 6, 20);
+        canvas.InkedBox(3, 3 - Hidden, width - 6, height + Hidden - 6, 20, Palette.Ground);
+        canvas.Restore();
+    }
+
+    sealed class Choice : Button
+    {
+        readonly bool isChosen;
+
+        public Choice(string text, bool isChosen)
+        {
+            this.isChosen = isChosen;
+            var label = new DynamicFont(isChosen ? FontStyle.Description : FontStyle.DescriptionLight)
+            {
+                Text = text,
+                FontSize = 30,
+                Wrap = false,
+                Ellipsis = true,
+                Vertical = VerticalAlignment.Middle,
+            };
+            label.Fill(18, 0, 62, 0);
+            Children = [label, new Icon("check") { PinnedTo = Anchors.Right, Position = new(-10, 0), Active = isChosen }];
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            if (isChosen || IsHovered || IsFocused)
+                context.Canvas.Box(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.Faded(context.Alpha * (isChosen ? 1 : .45f)));
+        }
+    }
+}

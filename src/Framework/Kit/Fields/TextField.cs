@@ -1,0 +1,32 @@
+namespace Brindlefog.Framework;
+
+/// <summary>A field for a line, or several, that the player types. Its edge lights up while it is typed into.</summary>
+public class TextField : TextInput
+{
+    public TextField(int characterLimit = 0, Action<string>? changed = null)
+    {
+        Height = Measures.FieldHeight;
+        MinSize = new(240, 0);
+        Padding = new(32, 12, 32, 12);
+        Style = FontSelector.GetStyleSetting(FontStyle.Description) with { Vertical = VerticalAlignment.Middle };
+        PlaceholderColor = Palette.Rim;
+        SelectionColor = Palette.PanelEdge;
+        CaretColor = Palette.Gold;
+        CharacterLimit = characterLimit;
+        Changed = changed;
+    }
+
+    protected override bool TakesAllRoom => true;
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        using (new Fade(context, Size, IsEnabled ? 1 : .5f))
+        {
+            var edge = IsFocused ? Palette.Gold : IsHovered && IsEnabled ? Palette.Rim : Palette.PanelEdge;
+            canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Night);
+            canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(edge.Towards(Palette.PanelEdge, IsFocused ? .35f : 0), 5));
+        }
+        base.OnDraw(context);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Brindlefog.Framework;
+
+/// <summary>On and off. Its knob is awake while it is on and sleeps while it is off.</summary>
+public class ToggleSwitch : Toggle
+{
+    const float Way = 68;
+    const double Travel = .12;
+
+    static readonly SKPath shine = SKPath.ParseSvgPathData("M12 20 Q16 10 27 9");
+    static readonly SKPath smile = SKPath.ParseSvgPathData("M20 37 Q30 46 40 37");
+    static readonly SKPath asleep = SKPath.ParseSvgPathData("M15 27 Q20 32 25 27 M35 27 Q40 32 45 27 M26 41 H34");
+
+    readonly PressMotion motion;
+    Movement? travelling;
+    float awake;
+
+    public ToggleSwitch(bool isOn = false, Action<bool>? changed = null)
+    {
+        motion = new(this);
+        Size = new(136, 72);
+        SetSilently(isOn);
+        awake = isOn ? 1 : 0;
+        Changed = changed;
+    }
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(IsOn ? ButtonSFX.SoundType.Close : ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override void OnLookChanged()
+    {
+        motion?.Follow();
+        travelling?.Stop();
+        if (IsActive)
+            travelling = Tween.To(() => awake, Move, IsOn ? 1f : 0, Travel, node: this).InRealTime();
+        else
+            awake = IsOn ? 1 : 0;
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
+        var canvas = context.Canvas;
+        var (on, off) = (PillowColor.Green, PillowColor.Grey);
+        canvas.InkedBox(3, 9, 130, 56, 28, off.OffLip.Towards(on.Lip, awake));
+        canvas.Box(6, 18, 124, 44, 22, off.Off.Towards(on.Bottom, awake));
+        canvas.Save();
+        canvas.Translate(4 + Way * awake, 3);
+        PaintKnob(canvas);
+        canvas.Restore();
+    }
+
+    void PaintKnob(SKCanvas canvas)
+    {
+        var gold = PillowColor.Gold;
+        var glow = .3f * motion.Glow;
+        canvas.InkedBox(0, 0, 60, 66, 30, Palette.Rim.Towards(gold.Lip, awake));
+        canvas.ShadedBox(
+            3, 3, 54, 52, 26,
+            Palette.SecondaryText.Towards(gold.Top, awake).Towards(SKColors.White, glow),
+            Palette.SecondaryText.Towards(gold.Bottom, awake).Towards(SKColors.White, glow));
+        canvas.DrawPath(shine, Paints.Stroke(SKColors.White.Faded(.8f), 6));
+        if (awake < .5f)
+        {
+            canvas.DrawPath(asleep, Paints.Stroke(Palette.Ink, 5));
+            return;
+        }
+        // The eyes open on the second half of the way.
+        var open = 5 * MathF.Min(1, 2 * awake - 1);
+        canvas.DrawOval(20, 25, 5, open, Paints.Fill(Palette.Ink));
+        canvas.DrawOval(40, 25, 5, open, Paints.Fill(Palette.Ink));
+        canvas.DrawPath(smile, Paints.Stroke(Palette.Ink, 5));
+    }
+
+    void Move(float value)
+    {
+        awake = value;
+        Invalidate();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Brindlefog.Framework;
+
+/// <summary>An icon and a word on a dark pill: what a minion is.</summary>
+public class Chip : Row
+{
+    /// <param name="icon">The name of an icon.</param>
+    /// <param name="key">Of its text.</param>
+    /// <param name="color">Of its text.</param>
+    public Chip(string icon, string key = "", SKColor? color = null) : base(2)
+    {
+        Padding = new Edges(4, 2, 18, 2);
+        Children = [new Icon(icon, 56), (Label = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Color = color ?? Palette.Text, HasOutline = false })];
+    }
+
+    public LocalizedText Label { get; }
+
+    public string Text { get => Label.Text; set => Label.Text = value; }
+
+    protected override bool TakesAllRoom => false;
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.Box(0, 4, Size.X, Size.Y - 8, Size.Y / 2 - 4, Palette.Night.Faded(context.Alpha));
+}

@@ -1,0 +1,76 @@
+namespace Brindlefog.Framework;
+
+/// <summary>What the player owns of a currency. With a plus it leads to more of it.</summary>
+public class CurrencyPill : Button
+{
+    static readonly SKPath plus = SKPath.ParseSvgPathData("M16 22 H37 M26.5 11.5 V32.5");
+
+    readonly PressMotion motion;
+    readonly DynamicFont amount;
+
+    public CurrencyPill(string icon, string text = "", Action? more = null)
+    {
+        motion = new(this);
+        Size = new(254, 72);
+        Children =
+        [
+            new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) },
+            (amount = new DynamicFont(FontStyle.Digits) { Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Right, Position = new(0, 3), Text = text }),
+        ];
+        HasPlus = more is not null;
+        Clicked = more;
+    }
+
+    public CurrencyPill(Currency currency, string text = "", Action? more = null) : this(Icon.NameOf(currency), text, more)
+    {
+    }
+
+    public string Text { get => amount.Text; set => amount.Text = value; }
+
+    public bool HasPlus
+    {
+        get;
+        set
+        {
+            field = value;
+            IsEnabled = value;
+            amount.Position = amount.Position with { X = value ? -70 : -26 };
+            amount.MaxSize = new(value ? 104 : 148, 60);
+        }
+    }
+
+    protected override void OnLookChanged() => motion.Follow();
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        var width = Size.X;
+        canvas.Shadow(25, 11, width - 28, 56, 28);
+        canvas.InkedBox(25, 5, width - 28, 56, 28, Palette.Ground);
+        canvas.DrawRoundRect(31, 11, width - 40, 44, 22, 22, Paints.Stroke(Palette.PanelEdge, 4));
+        if (HasPlus)
+            PaintPlus(canvas, width - 59);
+    }
+
+    void PaintPlus(SKCanvas canvas, float left)
+    {
+        var green = PillowColor.Green;
+        var sink = 6 * motion.Sink;
+        var glow = .35f * motion.Glow;
+        canvas.Save();
+        canvas.Translate(left, 8);
+        canvas.InkedBox(0, 0, 53, 50, 25, green.Lip);
+        canvas.ShadedBox(3, 3 + sink, 47, 38, 19, green.Top.Towards(green.Light, glow), green.Bottom.Towards(green.Light, glow));
+        canvas.Translate(0, sink);
+        canvas.DrawPath(plus, Paints.Stroke(Palette.Ink, 16));
+        canvas.DrawPath(plus, Paints.Stroke(Palette.Text, 8));
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Golden while it fills, green when it is full.</summary>
+public class ProgressBar : Node
+{
+    const float Inset = 9;
+
+    readonly DynamicFont label;
+    Movement? filling;
+    float shown;
+
+    /// <param name="fraction">From 0 to 1.</param>
+    /// <param name="text">Ready to show.</param>
+    public ProgressBar(float fraction = 0, string text = "")
+    {
+        Height = 56;
+        MinSize = new(200, 0);
+        Add(label = new DynamicFont(FontStyle.Button) { FontSize = 32, PinnedTo = Anchors.Center, Text = text });
+        Fraction = shown = fraction;
+    }
+
+    /// <summary>From 0 to 1. The bar follows it within a moment, or at once while it isn't on the screen.</summary>
+    public float Fraction
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            filling?.Stop();
+            if (IsActive)
+                filling = Tween.To(() => shown, Show, field, .3, node: this);
+            else
+                Show(field);
+        }
+    }
+
+    public LocalizedText Label => label;
+
+    public string Text { get => label.Text; set => label.Text = value; }
+
+    public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
+
+    protected override bool TakesAllRoom => true;
+
+    protected override Vector2 MeasureContent(float width) => new(label.Measure().X + 60, 0);
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        var (width, height) = (Size.X, Size.Y);
+        canvas.InkedBox(3, 3, width - 6, height - 6, (height - 6) / 2, Palette.Night);
+        if (shown <= 0)
+            return;
+        var color = shown < 1 ? PillowColor.Gold : PillowColor.Green;
+        var thickness = height - 2 * Inset;
+        var length = MathF.Max(thickness, (width - 2 * Inset) * shown);
+        canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, color.Top, color.Bottom);
+        if (length > 45)
+            canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
+    }
+
+    void Show(float value)
+    {
+        shown = value;
+        Invalidate();
+    }
+}

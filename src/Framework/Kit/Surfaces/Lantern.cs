@@ -1,0 +1,45 @@
+namespace Brindlefog.Framework;
+
+/// <summary>A lantern that lights a panel or a bar from its upper left. It swings a little when it appears.</summary>
+public class Lantern : Node
+{
+    const float Middle = .58f;
+
+    static readonly Picture glow = Picture.Compose(new(200), static canvas =>
+    {
+        using var light = SKShader.CreateRadialGradient(
+            new SKPoint(100, 100), 100, [Palette.Gold.Faded(.55f), Palette.Gold.Faded(.16f), Palette.Gold.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(100, 100, 100, Paints.Shaded(light));
+    });
+
+    readonly Picture picture = Pictures.Get("kit/lantern");
+
+    public Lantern(float height = 124)
+    {
+        Height = height;
+        // The hook is what it hangs by.
+        Pivot = new(.5f, 1);
+        LetsPointerThrough = true;
+    }
+
+    /// <summary>How far its light reaches, in its own heights.</summary>
+    public float Reach { get; set => SetLook(ref field, value); } = 1.53f;
+
+    protected override Vector2 MeasureContent(float width) => new(SizeDelta.Y * picture.Size.X / picture.Size.Y, 0);
+
+    protected override void OnActivated()
+    {
+        Rotation = -9;
+        this.RotateTo(0, 2.4, Swing);
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var reach = Reach * Size.Y;
+        glow.Paint(canvas, SKRect.Create(Size.X / 2 - reach, Size.Y * Middle - reach, 2 * reach, 2 * reach), context.Alpha);
+        picture.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+    }
+
+    static float Swing(float time) => 1 - MathF.Cos(time * 5 * MathF.PI) * MathF.Pow(1 - time, 2);
+}

@@ -1,0 +1,102 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// A text that somebody speaks: it appears letter by letter, one paragraph at a time. The letters that are still to come keep
+/// their place, so that no line moves.
+/// </summary>
+public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBlue, string key = "") : DynamicFont(fontStyle, key)
+{
+    /// <summary>Letters ahead of the voice that are just appearing.</summary>
+    const int NumCharactersFade = 3;
+    const float CharsPerSecond = 50;
+
+    /// <summary>Seconds in which the voice gets going, and in which it slows down before the end.</summary>
+    const float SmoothSeconds = .75f;
+
+    /// <summary>Everything before this is there; it is the start of the next paragraph.</summary>
+    int revealed;
+    int paragraphEnd;
+    float front;
+    float speed;
+    float elapsed;
+
+    public bool IsRevealing { get; private set; }
+
+    public bool IsAllRevealed => revealed >= Layout.Text.Length;
+
+    /// <summary>Speaks the first paragraph, or shows the whole text at once. An empty text leaves the one that is there.</summary>
+    public void SetText(string? text, bool animate = true)
+    {
+        IsRevealing = false;
+        if (string.IsNullOrEmpty(text))
+            return;
+        SetLocalizedText(text);
+        ShowUpTo(animate ? 0 : Layout.Text.Length);
+        if (animate)
+            RevealNextParagraph();
+    }
+
+    public void RevealNextParagraph()
+    {
+        if (IsRevealing || IsAllRevealed)
+            return;
+        IsRevealing = true;
+        paragraphEnd = FindParagraphEnd();
+        (front, speed, elapsed) = (revealed - NumCharactersFade, 0, 0);
+    }
+
+    public void ShowNextParagraphWithoutAnimation()
+    {
+        if (!IsAllRevealed)
+            ShowUpTo(FindParagraphEnd() + 1);
+    }
+
+    public void ShowEverythingWithoutAnimation() => ShowUpTo(Layout.Text.Length);
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!IsRevealing)
+            return;
+        if (front >= paragraphEnd)
+        {
+            ShowUpTo(paragraphEnd + 1);
+            return;
+        }
+        var seconds = Stage!.Loop.DeltaTime;
+        elapsed += seconds;
+        var left = (paragraphEnd - front) / CharsPerSecond;
+        if (elapsed <= SmoothSeconds)
+            speed = CharsPerSecond * elapsed / SmoothSeconds;
+        else if (left < SmoothSeconds)
+            speed = CharsPerSecond * (.1f + .9f * left / SmoothSeconds);
+        front = Math.Min(front + speed * seconds, paragraphEnd);
+        Invalidate();
+    }
+
+    int FindParagraphEnd()
+    {
+        var lineEnd = Layout.Text.IndexOf('\n', revealed);
+        return lineEnd < 0 ? Layout.Text.Length - 1 : lineEnd;
+    }
+
+    void ShowUpTo(int index)
+    {
+        IsRevealing = false;
+        var text = Layout.Text;
+        while (index > 0 && index < text.Length && text[index] == '\n')
+            index++;
+        revealed = index;
+        CharacterColors = IsAllRevealed ? null : Appear;
+    }
+
+    SKColor Appear(int index, SKColor color)
+    {
+        if (index < revealed)
+            return color;
+        if (!IsRevealing || index > paragraphEnd)
+            return color.WithAlpha(0);
+        var share = Math.Clamp(1 - (index - front) / NumCharactersFade, 0, 1);
+        return color.WithAlpha((byte)(color.Alpha * share));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The ribbon with a title. Its tails reach out on both sides of the node.</summary>
+public class Ribbon : Node
+{
+    const float Notch = 22;
+
+    readonly ContentRow line;
+    readonly DynamicFont label;
+    SKPath? tails;
+    SKPath? folds;
+    float cutFor;
+
+    public Ribbon(string key = "", float textSize = 54)
+    {
+        Height = 98;
+        MinSize = new(220, 0);
+        Add(line = new ContentRow(0, 30, ForgetMeasure) { PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })] });
+    }
+
+    public LocalizedText Label => label;
+
+    public string Text { get => label.Text; set => label.Text = value; }
+
+    public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
+
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X), 0);
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        var width = Size.X;
+        if (cutFor != width)
+            Cut(width);
+        canvas.Inked(tails!, Palette.RibbonTail);
+        canvas.Inked(folds!, Palette.RibbonFold);
+        canvas.InkedBox(3, 3, width - 6, 92, 16, PillowColor.Gold.Bottom);
+        canvas.ShadedBox(6, 6, width - 12, 86, 13, PillowColor.Gold.Top, PillowColor.Gold.Bottom);
+        canvas.ShadedBox(11, 11, width - 22, 76, 9, Palette.RibbonTop, Palette.RibbonBottom);
+        canvas.Box(18, 15, width - 36, 8, 4, Palette.RibbonLight.Faded(.6f));
+    }
+
+    /// <summary>How far its ends reach out.</summary>
+    public float Tail
+    {
+        get;
+        set
+        {
+            field = value;
+            cutFor = 0;
+            Invalidate();
+        }
+    } = 54;
+
+    void Cut(float width)
+    {
+        cutFor = width;
+        tails?.Dispose();
+        folds?.Dispose();
+        using var builder = new SKPathBuilder();
+        AddBothEnds([new(36, 30), new(-Tail, 30), new(Notch - Tail, 71), new(-Tail, 112), new(36, 112)]);
+        tails = builder.Detach();
+        AddBothEnds([new(10, 94), new(36, 112), new(36, 94)]);
+        folds = builder.Detach();
+
+        void AddBothEnds(SKPoint[] points)
+        {
+            builder.AddPoly(points, true);
+            builder.AddPoly([.. points.Select(point => new SKPoint(width - point.X, point.Y))], true);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Explains a thing. Its tip points at the thing, up or down.</summary>
+public class Tooltip : Stack
+{
+    const float Tip = 22;
+
+    SKPath? shape;
+    (Vector2, float, bool) drawnFor;
+
+    public Tooltip(string titleKey = "", string textKey = "") : base(new Edges(28, 20))
+    {
+        MaxSize = new(520, float.PositiveInfinity);
+        LetsPointerThrough = true;
+        Children =
+        [
+            new Column
+            {
+                Align = Alignment.Start,
+                Children =
+                [
+                    (TitleLabel = new DynamicFont(FontStyle.Button, titleKey) { FontSize = 30, Color = Palette.Gold, HasOutline = false }),
+                    (Label = new DynamicFont(FontStyle.DescriptionLight, textKey) { FontSize = 28 }),
+                ],
+            },
+            new SpringIn(),
+        ];
+    }
+
+    public LocalizedText TitleLabel { get; }
+
+    public LocalizedText Label { get; }
+
+    public string Title { get => TitleLabel.Text; set => TitleLabel.Text = value; }
+
+    public string Text { get => Label.Text; set => Label.Text = value; }
+
+    /// <summary>Where the tip is, from 0 at the left edge to 1 at the right one.</summary>
+    public float TipPlace { get; set => SetLook(ref field, value); } = .5f;
+
+    /// <summary>Whether the thing is below.</summary>
+    public bool PointsDown { get; set => SetLook(ref field, value); }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        var (width, height) = (Size.X, Size.Y);
+        if (drawnFor != (Size, TipPlace, PointsDown))
+        {
+            drawnFor = (Size, TipPlace, PointsDown);
+            shape?.Dispose();
+            shape = Cut(width, height, Math.Clamp(width * TipPlace, 46, width - 46));
+        }
+        canvas.Save();
+        canvas.Translate(0, 9);
+        Paint(canvas, height, static (canvas, shape) => canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(.45f))));
+        canvas.Translate(0, -9);
+        Paint(canvas, height, static (canvas, shape) => canvas.Inked(shape, Palette.Rim));
+        canvas.Restore();
+        canvas.Box(10, 10, width - 20, height - 20, 14, Palette.Night);
+    }
+
+    void Paint(SKCanvas canvas, float height, Action<SKCanvas, SKPath> paint)
+    {
+        canvas.Save();
+        if (PointsDown)
+            canvas.Scale(1, -1, 0, height / 2);
+        paint(canvas, shape!);
+        canvas.Restore();
+    }
+
+    static SKPath Cut(float width, float height, float tip)
+    {
+        var (right, bottom) = (width - 3, height - 3);
+        return SKPath.ParseSvgPathData(FormattableString.Invariant(
+            $"M23 3 H{tip - 20} L{tip} {3 - Tip} L{tip + 20} 3 H{right - 20} Q{right} 3 {right} 23 V{bottom - 20} Q{right} {bottom} {right - 20} {bottom} H23 Q3 {bottom} 3 {bottom - 20} V23 Q3 3 23 3 Z"));
+    }
+}

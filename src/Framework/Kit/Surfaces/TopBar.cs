@@ -1,0 +1,48 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The head of a screen: the way back, where we are, and what we own. A narrow window leaves the title less room.</summary>
+public class TopBar : Layout
+{
+    const float TitleLeft = 120;
+
+    readonly RoundButton backButton;
+    readonly DynamicFont label;
+    readonly Lantern lantern;
+    readonly Row pills;
+
+    /// <param name="titleKey">Where we are.</param>
+    /// <param name="back">The way back.</param>
+    /// <param name="currencies">From the left to the right.</param>
+    public TopBar(string titleKey = "", Action? back = null, params CurrencyPill[] currencies)
+    {
+        Height = 148;
+        Padding = new(40, 0);
+        Children =
+        [
+            (lantern = new Lantern(112)),
+            (backButton = RoundButton.Back(back)),
+            (label = new DynamicFont(FontStyle.Title1, titleKey) { Shrinks = true }),
+            (pills = new Row(16) { Children = currencies }),
+        ];
+    }
+
+    public LocalizedText Label => label;
+
+    public string Title { get => label.Text; set => label.Text = value; }
+
+    protected override Vector2 MeasureChildren(float width) => new(TitleLeft + label.Measure().X + pills.Measure().X, 148);
+
+    protected override void Arrange(Vector2 room)
+    {
+        Put(backButton, 0, 22, backButton.Measure());
+        var owned = pills.Measure();
+        Put(pills, room.X - owned.X, 36, owned);
+
+        var free = room.X - owned.X - TitleLeft - 24;
+        var title = new Vector2(MathF.Min(label.Measure().X, free), 80);
+        Put(label, TitleLeft, 30, title);
+        free -= title.X;
+        lantern.IsVisible = free > 140;
+        Put(lantern, TitleLeft + title.X + free * .65f, 0, lantern.Measure());
+    }
+}
