@@ -26,6 +26,9 @@ public enum InitResult
     TimeSyncError,
     GameConfigLoadError,
 
+    /// <summary>Everything is there, but no game comes of it.</summary>
+    StartGameError,
+
     /// <summary>There are only configurations for newer programs.</summary>
     VersionUpdateError,
 }

@@ -86,7 +86,7 @@ public sealed partial class Initializer : ViewModel
         new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadGameSave),
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig),
-        new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.GameConfigLoadError, BuildGame)).Forget();
+        new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.StartGameError, BuildGame)).Forget();
 
     /// <summary>After a long time away: everything may have changed but the game that is still here.</summary>
     public void Sync() => Run(

@@ -206,6 +206,7 @@ public sealed partial class InitializerUI
             InitResult.CreateUserError => TryAgain(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
             InitResult.LoadSaveGameError => TryAgain(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),
             InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),
+            InitResult.StartGameError => TryAgain(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR),
             InitResult.Banned => CreatePopup(LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED, LC.POPUP_BUTTON_QUIT, Game.Quit),
             InitResult.VersionUpdateError => CreatePopup(
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenMarket),

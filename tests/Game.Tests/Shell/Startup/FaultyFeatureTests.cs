@@ -63,7 +63,7 @@ public sealed class FaultyFeatureTests : IDisposable
             game.Stage.Step(1, .1);
             return game.Popup is not null;
         });
-        Assert.Equal(Localizer.L(LC.POPUP_TITLE_CONFIG_ERROR), game.Popup!.ViewModel.TitleText);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_ANY_ERROR), game.Popup!.ViewModel.TitleText);
         Assert.Equal(1, end);
 
         game.AddFeatures = _ => { };

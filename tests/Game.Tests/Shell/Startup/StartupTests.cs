@@ -95,7 +95,7 @@ public sealed class StartupTests : IDisposable
         Initializer.StartGame = () => throw new InvalidOperationException("Half of the rules are missing.");
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() => game.Popup is not null);
-        Assert.Equal(Localizer.L(LC.POPUP_TITLE_CONFIG_ERROR), game.Popup!.ViewModel.TitleText);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_ANY_ERROR), game.Popup!.ViewModel.TitleText);
         Assert.NotEmpty(game.UI.FindBelow<LoadingScreenUI>(onlyActive: true));
     }
 
