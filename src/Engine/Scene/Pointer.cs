@@ -123,8 +123,8 @@ public sealed class Pointer
                 return;
     }
 
-    /// <summary>The window lost the pointer while a button was held: everything that had begun ends, nothing is clicked.</summary>
-    internal void Lose()
+    /// <summary>The window lost the pointer while a button was held, or the game wants none of it any more: everything that had begun ends, nothing is clicked.</summary>
+    public void Lose()
     {
         IsHeld = false;
         pressTarget = null;

@@ -34,7 +34,8 @@ public class ExtendedButton : PillowButton
     protected override void OnPressed(PointerEvent e)
     {
         base.OnPressed(e);
-        if (Act() && IsHoldable)
+        // What it does may have taken the pointer away.
+        if (Act() && IsHoldable && IsPressed)
             StartHold();
     }
 

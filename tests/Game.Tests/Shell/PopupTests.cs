@@ -98,6 +98,23 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_repeats_is_let_go_when_the_server_has_to_think()
+    {
+        var bought = 0;
+        var end = new TaskCompletionSource();
+        var button = stage.Show(new ExtendedButton(PillowColor.Gold) { IsHoldable = true });
+        button.SetCallback(() =>
+        {
+            bought++;
+            LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views).Forget();
+            return true;
+        });
+        stage.Press(button);
+        stage.Wait(2);
+        Assert.Equal(1, bought);
+    }
+
+    [Fact]
     public void The_loading_overlay_goes_also_after_an_error()
     {
         var end = new TaskCompletionSource();

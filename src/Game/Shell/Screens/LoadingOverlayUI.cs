@@ -40,8 +40,12 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
             return true;
         }, views);
 
-    /// <summary>Whoever was typing stops too.</summary>
-    protected override void OnActivated() => Stage!.Keys.SetFocus(null);
+    /// <summary>Whoever was typing, or holding a button that repeats, stops too.</summary>
+    protected override void OnActivated()
+    {
+        Stage!.Keys.SetFocus(null);
+        Stage.Pointer.Lose();
+    }
 
     [VMView<LoadingOverlayUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel;

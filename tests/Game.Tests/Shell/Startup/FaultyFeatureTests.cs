@@ -60,7 +60,7 @@ public sealed class FaultyFeatureTests : IDisposable
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() =>
         {
-            game.Stage.Step(1, .1);
+            game.Stage.Step(10, .1);
             return game.Popup is not null;
         });
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_ANY_ERROR), game.Popup!.ViewModel.TitleText);
