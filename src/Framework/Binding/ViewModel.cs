@@ -15,7 +15,7 @@ public abstract class ViewModel : Model
     /// <summary>The request to end this screen: from its buttons, from the back key, from a feature. Ignored unless overridden.</summary>
     public virtual void Close() { }
 
-    /// <summary>Runs the action once after so many milliseconds of game time, whatever has become of this view model by then.</summary>
+    /// <summary>Runs the action once after so many milliseconds of game time, whatever has become of this view model by then, as long as the game runs.</summary>
     protected static void runDelayed(Action? action, double delay) => Run(action, delay).Forget();
 
     static async Task Run(Action? action, double delay)

@@ -145,13 +145,24 @@ public sealed class Views : Node, IViews
 
     void ShowTop()
     {
-        if (GetTop() is not { } top)
-            return;
-        // Who comes back finds the screen as it was left, unless somebody else has used the view meanwhile.
-        if (FindView(top) is { } view)
-            ShowView(view);
-        else
-            Visit(top, GetLook(top));
+        while (GetTop() is { } top)
+        {
+            try
+            {
+                // Who comes back finds the screen as it was left, unless somebody else has used the view meanwhile.
+                if (FindView(top) is { } view)
+                    ShowView(view);
+                else
+                    Visit(top, GetLook(top));
+                return;
+            }
+            catch (Exception exception)
+            {
+                // The way back leads past what can't be shown any more.
+                Log.Exception(exception, $"Back to {top.GetType()}");
+                Pop();
+            }
+        }
     }
 
     /// <summary>Shows it from the beginning.</summary>

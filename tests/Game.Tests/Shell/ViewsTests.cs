@@ -174,6 +174,18 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
+    public void The_way_back_leads_past_a_screen_that_has_broken_meanwhile()
+    {
+        stage.KeepsFailures = true;
+        views.NavigateTo(new Screen("home"));
+        views.NavigateTo(new Aging());
+        views.NavigateTo(new Aging());
+        views.NavigateBack();
+        Assert.Equal("home", Shown());
+        Assert.Single(stage.Failures);
+    }
+
+    [Fact]
     public void A_popup_that_fails_on_its_way_out_goes_all_the_same()
     {
         stage.KeepsFailures = true;
@@ -260,6 +272,12 @@ public sealed class ViewsTests : IDisposable
     sealed class BrokenScreen() : Sheet("")
     {
         public override string Text => throw new NotImplementedException();
+    }
+
+    [VMView<Sheet<Aging>>]
+    sealed class Aging() : Sheet("")
+    {
+        public override string Text => Setups == 1 ? "new" : throw new NotImplementedException();
     }
 
     [VMView<Sheet<BrokenPopup>>(IsOverlay = true)]
