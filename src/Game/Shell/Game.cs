@@ -27,7 +27,7 @@ public sealed partial class Game : Node
         try
         {
             var end = Stage!.Loop.RealTime + LongestSetup;
-            while (!run.Initialized)
+            while (!run.Features.AreReady)
             {
                 if (Stage.Loop.RealTime > end)
                     throw new TimeoutException($"The game isn't ready after {LongestSetup} seconds.");

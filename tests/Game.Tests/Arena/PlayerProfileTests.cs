@@ -6,7 +6,7 @@ public sealed class PlayerProfileTests : IDisposable
 
     public PlayerProfileTests() => game.Play();
 
-    PlayerProfile Profile => game.Run.PlayerProfile;
+    PlayerProfile Profile => game.Run.Features.PlayerProfile;
 
     public void Dispose() => game.Dispose();
 
@@ -32,7 +32,7 @@ public sealed class PlayerProfileTests : IDisposable
     {
         var initializer = game.Initializer;
         var (first, pin) = (Profile.ID!, Profile.Pin!);
-        game.Run.Currencies.Gold = 111;
+        game.Run.Features.Currencies.Gold = 111;
         game.Stage.Run(game.Run.Save());
         game.Stage.Run(initializer.Saves.DeleteLocalSaveGame());
         initializer.Account.DeleteProfile();
@@ -41,11 +41,11 @@ public sealed class PlayerProfileTests : IDisposable
 
         Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")));
         Assert.NotEqual(first, initializer.UserId);
-        game.Run.Currencies.Gold = 999;
+        game.Run.Features.Currencies.Gold = 999;
         Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)));
         game.Stage.Run(game.Run.Save());
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
-        Assert.Equal(111, game.Run.Currencies.Gold);
+        Assert.Equal(111, game.Run.Features.Currencies.Gold);
     }
 }

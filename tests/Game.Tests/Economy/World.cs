@@ -1,46 +1,44 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The economy of one player with the shipped configuration, put together as in the running game.</summary>
-sealed class World : IGoldBoost, IRewardAds, IAdBonus, ITrapStock, IProfileUnlocks, IPassUnlocks
+/// <summary>The game of one player with the shipped configuration, without screens and server.</summary>
+sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
 {
     static readonly ConfigData shipped = ShippedConfiguration.Load();
 
-    public World(SaveData? save = null, ConfigData? config = null)
-    {
-        Save = save ?? new SaveData();
-        Config = config ?? shipped;
-        ArtefactGenerator = new ArtefactGenerator(Config.Artefacts);
-        AvatarGenerator = new AvatarGenerator(Config.Avatars, ArtefactGenerator);
-        SquadGenerator = new SquadGenerator(AvatarGenerator, new Battleground(new RandomGenerator(1)));
-        Currencies = new Currencies(Config.Currency, () => Shop, Screens, Save.Currency, _ => { });
-        Avatars = new Avatars(
-            Save.Avatars, Save.Groups, Save.PublicGame, Save.Artefacts, AvatarGenerator, SquadGenerator, () => Config.SquadSize, () => 22, () => true);
-        Artefacts = new Artefacts(Save.Artefacts, ArtefactGenerator);
-        Rewards = new Rewards(
-            Save.Rewards, Currencies, Avatars, Artefacts, this, this, this, this, this, Screens, () => Saves++);
-    }
+    public World(SaveData? save = null, ConfigData? config = null) =>
+        Features = new(config ?? shipped, save ?? new SaveData(), FeatureSurroundings.Offline(Screens) with
+        {
+            Chance = new(1),
+            GetShop = () => Shop,
+            Save = () => Saves++,
+            GoldBoost = this,
+            Ads = this,
+            Passes = this,
+        });
 
-    public SaveData Save { get; }
+    public Features Features { get; }
 
-    public ConfigData Config { get; }
+    public SaveData Save => Features.Save;
+
+    public ConfigData Config => Features.Config;
 
     public Screens Screens { get; } = new();
 
     public Screens.Shop Shop { get; } = new();
 
-    public ArtefactGenerator ArtefactGenerator { get; }
+    public ArtefactGenerator ArtefactGenerator => Features.ArtefactGenerator;
 
-    public AvatarGenerator AvatarGenerator { get; }
+    public AvatarGenerator AvatarGenerator => Features.AvatarGenerator;
 
-    public SquadGenerator SquadGenerator { get; }
+    public SquadGenerator SquadGenerator => Features.SquadGenerator;
 
-    public Currencies Currencies { get; }
+    public Currencies Currencies => Features.Currencies;
 
-    public Avatars Avatars { get; }
+    public Avatars Avatars => Features.Avatars;
 
-    public Artefacts Artefacts { get; }
+    public Artefacts Artefacts => Features.Artefacts;
 
-    public Rewards Rewards { get; }
+    public Rewards Rewards => Features.Rewards;
 
     public int Saves { get; private set; }
 
@@ -65,12 +63,6 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, ITrapStock, IProfileUnloc
     }
 
     public void ExtendAdsFreeExpirationDate(double seconds) => Received.Add($"{seconds} s without advertisements");
-
-    public void GainTrap(RewardTrapConfig trap) => Received.Add($"{trap.Amount} of trap {trap.ID}");
-
-    public void UnlockProfilePicture(int pictureId) => Received.Add($"picture {pictureId}");
-
-    public void UnlockProfileFrame(int frameId) => Received.Add($"frame {frameId}");
 
     public void UnlockPass(PassType pass) => Received.Add($"pass {pass}");
 }

@@ -77,9 +77,10 @@ public class RewardsTests
                 "RewardTrapConfig", "RewardAdFreeTimeConfig", "RewardProfileConfig", "RewardPassConfig",
             ],
             TakeAll(later));
-        Assert.Equal(
-            ["2 of trap 4", "60 s without advertisements", "picture 1", "picture 2", "frame 3", "pass SOUL", "pass PORTAL"],
-            later.Received);
+        Assert.Equal(["60 s without advertisements", "pass SOUL", "pass PORTAL"], later.Received);
+        Assert.Equal(2, later.Save.Traps.GetAmountOfTrapType(4));
+        Assert.Equal([1, 2], later.Save.Profile.UnlockedProfilePictures);
+        Assert.Equal([3], later.Save.Profile.UnlockedProfileFrames);
         var purse = later.Save.Currency;
         Assert.Equal((120, 6, 1, 8),
             (purse.Gold, purse.EvolutionBlue + purse.EvolutionRed + purse.EvolutionYellow, later.Artefacts.ArtefactCount, later.Saves));

@@ -35,7 +35,7 @@ public class SaveGamesTests
     {
         using var game = new TestSession();
         game.Play();
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         game.Stage.Run(game.Run.Save());
         var file = Assert.Single(Directory.GetFiles(game.DataFolder, "*.sav"));
         var content = File.ReadAllBytes(file);
@@ -61,12 +61,12 @@ public class SaveGamesTests
             game.Answer();
         }
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
-        game.Run.Currencies.Gold = 888;
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        game.Run.Features.Currencies.Gold = 888;
         game.Stage.Run(game.Run.Save());
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(888, game.Run.Currencies.Gold);
+        Assert.Equal(888, game.Run.Features.Currencies.Gold);
     }
 
     /// <summary>What a newer game has added stays in both copies, and a value that makes no sense costs nothing but itself.</summary>
@@ -84,7 +84,7 @@ public class SaveGamesTests
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal((4, 777, 10f), (game.Initializer.SaveData!.Starts, game.Run.Currencies.Gold, game.Initializer.SaveData.Settings.MusicVolume));
+        Assert.Equal((4, 777, 10f), (game.Initializer.SaveData!.Starts, game.Run.Features.Currencies.Gold, game.Initializer.SaveData.Settings.MusicVolume));
         var minion = Assert.Single(game.Initializer.SaveData.Avatars.Avatars);
         Assert.Equal((0, 5), (minion.AttackUpgradeLevel, minion.SpeedUpgradeLevel));
         game.Stage.Run(game.Run.Save());

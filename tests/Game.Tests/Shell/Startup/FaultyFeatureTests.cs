@@ -15,8 +15,8 @@ public sealed class FaultyFeatureTests : IDisposable
         var seconds = 0d;
         game.AddFeatures = run =>
         {
-            run.Step("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
-            run.Step("Fine", passed => seconds += passed);
+            run.Features.Step("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
+            run.Features.Step("Fine", passed => seconds += passed);
             run.OnResume += () => throw new InvalidOperationException("A tavern without a door.");
             run.OnResume += () => seconds++;
         };
@@ -26,7 +26,7 @@ public sealed class FaultyFeatureTests : IDisposable
         Assert.InRange(seconds, 1, 3);
 
         game.TakeRequests();
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         game.Run.Update(60);
         game.Run.Update(60);
         game.Stage.Run(game.Initializer.Saves.Pending);
@@ -39,7 +39,7 @@ public sealed class FaultyFeatureTests : IDisposable
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -48,14 +48,14 @@ public sealed class FaultyFeatureTests : IDisposable
     public void A_game_that_cannot_be_built_or_never_gets_ready_says_so_and_leaves_nothing_behind(bool isSlow)
     {
         game.Play();
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         var end = 0;
         game.AddFeatures = run =>
         {
-            run.Own(new Feature(() => end++));
+            run.Features.Own(new Feature(() => end++));
             if (!isSlow)
                 throw new InvalidOperationException("A shop without shelves.");
-            run.WaitFor(() => false);
+            run.Features.WaitFor(() => false);
         };
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() =>
@@ -69,7 +69,7 @@ public sealed class FaultyFeatureTests : IDisposable
         game.AddFeatures = _ => { };
         game.Answer();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
         game.Stage.Run(game.Server.Ban(game.Initializer.UserId!, Ban.Social));
         game.Stage.Run(game.Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
         game.Stage.Wait(1);
@@ -81,16 +81,16 @@ public sealed class FaultyFeatureTests : IDisposable
     {
         game.Play();
         var run = game.Run;
-        var fight = new Fight(() => run.Currencies.Gold = 777);
+        var fight = new Fight(() => run.Features.Currencies.Gold = 777);
         game.UI.FindBelow<Views>().First().NavigateTo(fight);
         game.Broken["GET /players*"] = 0;
-        Task[] waits = [run.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), run.Save()];
+        Task[] waits = [run.Features.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), run.Save()];
 
         game.UI.ViewModel.RestartGame();
         game.Stage.Step(2);
         Assert.All(waits, wait => Assert.True(wait.IsCanceled));
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
     sealed class Feature(Action ended) : Model

@@ -15,13 +15,13 @@ public sealed class StartupTests : IDisposable
     public void The_second_start_finds_the_same_game()
     {
         game.Play();
-        var before = (Initializer.UserId, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold);
+        var before = (Initializer.UserId, game.Run.Features.PlayerProfile.PublicProfile.Name, game.Run.Features.Currencies.Gold);
         Assert.True(before.Gold > 0);
         game.Stage.Run(game.Run.Save());
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(before, (Initializer.UserId, game.Run.PlayerProfile.PublicProfile.Name, game.Run.Currencies.Gold));
+        Assert.Equal(before, (Initializer.UserId, game.Run.Features.PlayerProfile.PublicProfile.Name, game.Run.Features.Currencies.Gold));
         Assert.Equal(2, Initializer.SaveData!.Starts);
     }
 
@@ -154,7 +154,7 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         game.StopServer();
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         if (isAsleep)
             game.SleepFor(TimeSpan.FromHours(1));
         else
@@ -166,7 +166,7 @@ public sealed class StartupTests : IDisposable
         game.StartServer();
         game.Answer();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
     [Fact]
@@ -174,13 +174,13 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         var account = Initializer.UserId;
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         game.Stage.Run(game.Run.Save());
         game.LoseServerData();
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal((account, 777), (Initializer.UserId, game.Run.Currencies.Gold));
+        Assert.Equal((account, 777), (Initializer.UserId, game.Run.Features.Currencies.Gold));
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class StartupTests : IDisposable
     {
         game.HasOwnServer = false;
         game.Play();
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         game.Stage.Run(game.Run.Save());
         game.LoseServerData();
 
@@ -198,12 +198,12 @@ public sealed class StartupTests : IDisposable
         Assert.Contains(Stringonicer.MakeFancyDateTimeString(game.Clock.Now.ToLocalTime()), game.Popup!.ViewModel.PopupText);
         game.Answer(1);
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
         game.Stage.Run(game.Run.Save());
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -214,8 +214,8 @@ public sealed class StartupTests : IDisposable
     {
         game.HasOwnServer = false;
         game.Play();
-        var atFirst = game.Run.Currencies.Gold;
-        game.Run.Currencies.Gold = 777;
+        var atFirst = game.Run.Features.Currencies.Gold;
+        game.Run.Features.Currencies.Gold = 777;
         game.Stage.Run(game.Run.Save());
         foreach (var file in Directory.GetFiles(game.DataFolder).Where(file => broken.Split(' ').Any(file.Contains)))
             File.WriteAllBytes(file, new byte[32]);
@@ -225,7 +225,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
         game.Answer(1);
         game.WaitUntilPlaying();
-        Assert.Equal(gold == 0 ? atFirst : gold, game.Run.Currencies.Gold);
+        Assert.Equal(gold == 0 ? atFirst : gold, game.Run.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -236,7 +236,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Broken["GET /time"] = 500;
         game.GoAwayFor(TimeSpan.FromMinutes(1));
-        game.Run.Currencies.Gold = 777;
+        game.Run.Features.Currencies.Gold = 777;
         game.WaitUntil(() => game.Popup is not null);
         game.Broken.Clear();
         if (isClosing)
@@ -250,7 +250,7 @@ public sealed class StartupTests : IDisposable
             game.Answer();
         }
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Currencies.Gold);
+        Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -259,11 +259,11 @@ public sealed class StartupTests : IDisposable
     public void The_player_chooses_between_two_different_saves(int button, int gold)
     {
         game.Play();
-        game.Run.Currencies.Gold = 222;
+        game.Run.Features.Currencies.Gold = 222;
         game.Stage.Run(game.Run.Save());
         game.Broken["POST /client-data"] = 500;
         game.Clock.Pass(TimeSpan.FromSeconds(61));
-        game.Run.Currencies.Gold = 111;
+        game.Run.Features.Currencies.Gold = 111;
         game.Stage.Run(game.Run.Save());
 
         game.Reopen();
@@ -271,20 +271,20 @@ public sealed class StartupTests : IDisposable
         game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.Answer(button);
         game.WaitUntilPlaying();
-        Assert.Equal(gold, game.Run.Currencies.Gold);
+        Assert.Equal(gold, game.Run.Features.Currencies.Gold);
     }
 
     [Fact]
     public void Closing_the_window_saves()
     {
         game.Play();
-        game.Run.Currencies.Gold = 42;
+        game.Run.Features.Currencies.Gold = 42;
         game.Stage.Happen(new CloseRequested(), new CloseRequested());
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(42, game.Run.Currencies.Gold);
+        Assert.Equal(42, game.Run.Features.Currencies.Gold);
     }
 
     [Fact]
@@ -293,7 +293,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Broken["POST*"] = 0;
         game.Run.Save();
-        game.Run.Currencies.Gold = 42;
+        game.Run.Features.Currencies.Gold = 42;
         var start = DateTime.UtcNow;
         Brindlefog.Game.Quit();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
@@ -302,6 +302,6 @@ public sealed class StartupTests : IDisposable
         game.Broken.Clear();
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(42, game.Run.Currencies.Gold);
+        Assert.Equal(42, game.Run.Features.Currencies.Gold);
     }
 }

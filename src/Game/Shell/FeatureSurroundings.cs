@@ -1,0 +1,63 @@
+namespace Brindlefog;
+
+/// <summary>What the features get from outside. A tool or a test that needs nothing of it takes <see cref="Offline"/>.</summary>
+public sealed record FeatureSurroundings
+{
+    public required IViews Views { get; init; }
+
+    public required PalomirBackend Backend { get; init; }
+
+    public required ProfileInformation Account { get; init; }
+
+    public required SaveGames Saves { get; init; }
+
+    /// <summary>The time that the server goes by.</summary>
+    public Func<DateTime> Now { get; init; } = () => DateTime.UtcNow;
+
+    public RandomGenerator Chance { get; init; } = RandomGenerator.Shared;
+
+    /// <summary>Plays a sound by its name.</summary>
+    public Action<string?> PlaySound { get; init; } = _ => { };
+
+    public Action<string> OpenAddress { get; init; } = _ => { };
+
+    /// <summary>Asked for when something has happened that must not get lost.</summary>
+    public Action Save { get; init; } = () => { };
+
+    /// <summary>None while there is no shop.</summary>
+    public Func<IShopScreen?> GetShop { get; init; } = () => null;
+
+    public IGoldBoost GoldBoost { get; init; } = NothingYet.Instance;
+
+    public IRewardAds Ads { get; init; } = NothingYet.Instance;
+
+    public IPassUnlocks Passes { get; init; } = NothingYet.Instance;
+
+    /// <summary>A server that never answers, and a folder of its own that is empty.</summary>
+    public static FeatureSurroundings Offline(IViews views)
+    {
+        var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
+        var key = new DeviceKey(folder);
+        var account = new ProfileInformation(folder, new Preferences(folder), key);
+        var backend = new PalomirBackend("");
+        return new() { Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new()) };
+    }
+
+    /// <summary>Features that the game doesn't have yet: nobody gets anything by them.</summary>
+    sealed class NothingYet : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
+    {
+        public static readonly NothingYet Instance = new();
+
+        public float GoldBoost => 0;
+
+        public IAdBonus RewardBonus => this;
+
+        public bool IsActive => false;
+
+        public float BonusFactor => 0;
+
+        public void ExtendAdsFreeExpirationDate(double seconds) { }
+
+        public void UnlockPass(PassType pass) { }
+    }
+}

@@ -1,0 +1,98 @@
+namespace Brindlefog;
+
+/// <summary>
+/// All that a player's game consists of: every feature with its part of the configuration and of the save, made in an order in
+/// which each finds what it needs. The running game, tests, the gallery and the tools get theirs here, so a new feature is
+/// added in this place only. One that fails costs the player what it does, and nothing else.
+/// </summary>
+public sealed class Features : IDisposable
+{
+    readonly List<Action> endings = [];
+    readonly List<FeatureStep> steps = [];
+    readonly List<Func<bool>> preparations = [];
+
+    public Features(ConfigData config, SaveData save, FeatureSurroundings around)
+    {
+        (Config, Save) = (config, save);
+        try
+        {
+            ArtefactGenerator = new(config.Artefacts);
+            AvatarGenerator = new(config.Avatars, ArtefactGenerator);
+            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound));
+
+            Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
+            Avatars = Own(new Avatars(
+                save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
+                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
+            Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
+            Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
+            Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
+            PlayerProfile = Own(new PlayerProfile(
+                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves));
+            Rewards = Own(new Rewards(
+                save.Rewards, Currencies, Avatars, Artefacts, around.GoldBoost, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
+
+            // In an order of their own: who comes later sees what the others have just done.
+            Step(nameof(Raids), seconds => Raids.Update((float)seconds));
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public ConfigData Config { get; }
+
+    public SaveData Save { get; }
+
+    public ArtefactGenerator ArtefactGenerator { get; }
+
+    public AvatarGenerator AvatarGenerator { get; }
+
+    public SquadGenerator SquadGenerator { get; }
+
+    public Currencies Currencies { get; }
+
+    public Avatars Avatars { get; }
+
+    public Raids Raids { get; }
+
+    public Artefacts Artefacts { get; }
+
+    public Traps Traps { get; }
+
+    public PlayerProfile PlayerProfile { get; }
+
+    public Rewards Rewards { get; }
+
+    /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
+    public bool AreReady => preparations.TrueForAll(isReady => isReady());
+
+    /// <summary>Goes with the others, in the reverse order in which they came.</summary>
+    public T Own<T>(T feature) where T : Model
+    {
+        endings.Add(feature.Dispose);
+        return feature;
+    }
+
+    /// <summary>Has a feature moved on in every frame, and once by a whole absence.</summary>
+    public void Step(string name, Action<double> update) => steps.Add(new(name, update));
+
+    /// <summary>The game doesn't begin before this is true.</summary>
+    public void WaitFor(Func<bool> isReady) => preparations.Add(isReady);
+
+    /// <summary>Moves everything on that goes on by itself, by one frame or by a whole absence.</summary>
+    public void Update(double seconds)
+    {
+        foreach (var step in steps)
+            step.Run(seconds);
+    }
+
+    public void Dispose()
+    {
+        foreach (var end in Enumerable.Reverse(endings))
+            Guard.Run(end, "The end of the game");
+        endings.Clear();
+    }
+}
