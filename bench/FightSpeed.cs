@@ -13,7 +13,7 @@ sealed class FightSpeed : IPromise
 
     public double Measure()
     {
-        var fights = new RandomFights(Shipped.Configuration.Avatars, withStrangers: false);
+        var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: false);
         Run(fights, 100);
         // The best of a few rounds: other programs can only make it slower.
         return Enumerable.Range(0, 5).Min(_ => Run(fights, 40));

@@ -4,7 +4,7 @@ using System.Reflection;
 using Brindlefog.Balance;
 using Brindlefog.Bench;
 
-if (typeof(Shipped).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true })
+if (typeof(Features).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true })
 {
     Console.WriteLine("This build is not the one that players get. Measure with: dotnet run -c Release --project bench");
     return 1;

@@ -22,7 +22,7 @@ sealed class RosterSpeed : IPromise
 
     static IReadOnlyList<IAvatar> FullRoster()
     {
-        var config = Shipped.Configuration;
+        var config = ShippedConfiguration.Whole;
         var artefacts = new ArtefactGenerator(config.Artefacts);
         var save = new SaveData();
         foreach (var minion in config.Avatars.Avatars.DistinctBy(avatar => avatar.ShardId))
@@ -36,9 +36,7 @@ sealed class RosterSpeed : IPromise
                 Artefacts = [.. Enumerable.Range(0, Avatar.SlotCount).Select(slot => artefacts.Generate(minion.ShardId * 3 + slot)!)],
             });
         }
-        var generator = new AvatarGenerator(config.Avatars, artefacts);
-        var squads = new SquadGenerator(generator, new Battleground(RandomGenerator.Shared));
-        return new Avatars(save.Avatars, save.Groups, save.PublicGame, save.Artefacts, generator, squads, () => 9, () => 22, () => true).AllAvatars;
+        return new Features(config, save, FeatureSurroundings.Offline(new Views())).Avatars.AllAvatars;
     }
 
     static double Run(IReadOnlyList<IAvatar> avatars, int times)

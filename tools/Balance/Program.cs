@@ -1,5 +1,5 @@
 using Brindlefog.Balance;
-var config = Shipped.Configuration;
+var config = ShippedConfiguration.Whole;
 var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
 switch (args.FirstOrDefault())
 {
@@ -10,7 +10,7 @@ switch (args.FirstOrDefault())
         new Course(config, new RoadWriter(config.Avatars).Build(withEvents: false)).Print();
         return 0;
     case "road":
-        var file = Path.Combine(Shipped.FindSources(), "content", "config", "raids.json");
+        var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");
         File.WriteAllText(file, new RoadWriter(config.Avatars).Write());
         Console.WriteLine($"Wrote {file}");
         return 0;

@@ -5,7 +5,12 @@ sealed class SampleShell
 {
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
 
+    public SampleShell() => Features = new(ShippedConfiguration.Whole, Save(), FeatureSurroundings.Offline(Views));
+
     public Views Views { get; } = new();
+
+    /// <summary>The game of somebody who has played for a while.</summary>
+    public Features Features { get; }
 
     /// <summary>A screen with whatever else is navigated to above it.</summary>
     public Node Show(params ReadOnlySpan<Brindlefog.Framework.ViewModel> screens)
@@ -17,16 +22,22 @@ sealed class SampleShell
         return stage;
     }
 
-    public HomeUI.VM Home() => new(new PublicProfileData { Name = "Soggy Turnip" }, Settings(), sound, Views);
+    public HomeUI.VM Home() => new(Features.PlayerProfile.PublicProfile, Settings(), sound, Views);
 
     public SettingsUI.VM Settings()
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
-        var settings = new Settings(Sample.Read<SettingsConfig>("settings"), new SettingsData { MusicVolume = 7, Language = Localizer.Instance?.CurrentLanguageCode ?? "en" }, sound, new HeadlessWindow());
+        var settings = new Settings(ShippedConfiguration.Whole.Settings, new SettingsData { MusicVolume = 7, Language = Localizer.Instance?.CurrentLanguageCode ?? "en" }, sound, new HeadlessWindow());
         return new(Views, settings, toggles, () => Task.FromResult(false), Start());
     }
 
     public LoadingScreenUI.VM Loading() => new(Start().Initializer);
+
+    static SaveData Save() => new()
+    {
+        Currency = { Gold = 48_210, Souls = 88, Diamonds = 340, Portals = 3 },
+        PublicProfile = { Name = "Soggy Turnip" },
+    };
 
     /// <summary>A start-up that never begins.</summary>
     InitializerUI.VM Start()

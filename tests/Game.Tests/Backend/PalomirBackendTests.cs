@@ -66,7 +66,7 @@ public class PalomirBackendTests
     {
         await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
         var (player, _) = await WithServer.NewPlayer(server.Address);
-        var config = ShippedConfiguration.Load();
+        var config = ShippedConfiguration.Whole;
         var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var power = new List<double>();
         for (var league = 0; league < 5; league++)

@@ -68,7 +68,7 @@ public class SquadGeneratorTests
 
         static bool Wins(int seed, bool spends)
         {
-            var player = new Player(Shipped.Configuration, Shipped.Configuration.Raids, seed);
+            var player = new Player(ShippedConfiguration.Whole, ShippedConfiguration.Whole.Raids, seed);
             while (player.Raid.CurrentStageIndex < 4)
                 player.Fight();
             if (spends)

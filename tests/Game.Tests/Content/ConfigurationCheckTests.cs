@@ -6,12 +6,12 @@ public class ConfigurationCheckTests
 {
     [Fact]
     public void The_shipped_configuration_has_no_mistake() =>
-        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.Load()));
+        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.Whole));
 
     [Fact]
     public void The_cast_is_complete_and_uses_most_kinds_of_skills()
     {
-        var avatars = ShippedConfiguration.Load().Avatars.Avatars;
+        var avatars = ShippedConfiguration.Whole.Avatars.Avatars;
         Assert.Equal(50, avatars.Select(avatar => avatar.ShardId).Distinct().Count());
         var kinds = avatars.SelectMany(avatar => avatar.EvolutionSpecials.SelectMany(choice => choice.Actions)
             .Append(avatar.Attack).Append(avatar.Special)).Select(action => action.EffectType).Distinct();
@@ -21,7 +21,7 @@ public class ConfigurationCheckTests
     [Fact]
     public void Every_name_in_the_configuration_is_a_text_of_every_language()
     {
-        var config = ShippedConfiguration.Load();
+        var config = ShippedConfiguration.Whole;
         var texts = TextsFixture.Shipped();
         Assert.All(config.Avatars.Avatars, avatar => Assert.Equal(avatar.Name, texts["en", avatar.Name]));
         string[] names =

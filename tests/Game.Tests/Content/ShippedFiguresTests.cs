@@ -17,7 +17,7 @@ public class ShippedFiguresTests
     [Fact]
     public void Every_minion_of_the_game_is_found_by_its_name() => Assert.Empty(ComplaintsAbout(() =>
     {
-        var looks = ShippedConfiguration.Load().Avatars.Avatars.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToArray();
+        var looks = ShippedConfiguration.Whole.Avatars.Avatars.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToArray();
         Assert.Equal(150, looks.Distinct().Count());
     }));
 

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 /// <summary>The game of one player with the shipped configuration, without screens and server.</summary>
 sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
 {
-    static readonly ConfigData shipped = ShippedConfiguration.Load();
+    static readonly ConfigData shipped = ShippedConfiguration.Whole;
 
     public World(SaveData? save = null, ConfigData? config = null) =>
         Features = new(config ?? shipped, save ?? new SaveData(), FeatureSurroundings.Offline(Screens) with

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class RaidsTests
 {
-    static readonly ConfigData config = ShippedConfiguration.Load();
+    static readonly ConfigData config = ShippedConfiguration.Whole;
 
     readonly SaveData save = new();
     DateTime now = GameTime.ReleaseDate.AddDays(300).AddHours(1);
@@ -133,9 +133,7 @@ public class RaidsTests
 
     Raids Open(int? eventSeed = null)
     {
-        var avatars = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
-        var squads = new SquadGenerator(avatars, new Battleground(new RandomGenerator(1)));
-        var raids = new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, squads), () => now);
+        var raids = new Features(config, save, FeatureSurroundings.Offline(new Screens()) with { Chance = new(1), Now = () => now }).Raids;
         if (eventSeed is not { } seed)
             return raids;
         save.Raids.Raids[1].Seed = seed;

@@ -9,8 +9,7 @@ sealed class CurrencyBar() : Entry("Screens")
     {
         var shell = new SampleShell();
         var screen = shell.Show(shell.Home());
-        var wallet = new Currencies(
-            new CurrencyConfig(), () => null, shell.Views, new CurrencyData { Gold = 48_210, Souls = 88, Diamonds = 340, Portals = 3 }, _ => { });
+        var wallet = shell.Features.Currencies;
         var bar = new CurrencyUI { PinnedTo = Anchors.Fill };
         bar.Setup(new CurrencyUI.VM(wallet));
         var chest = new Node { PinnedTo = Anchors.Center, Size = new(10) };

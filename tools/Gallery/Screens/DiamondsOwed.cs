@@ -7,7 +7,7 @@ sealed class DiamondsOwed() : Entry("Screens")
     {
         var shell = new SampleShell();
         var screen = shell.Show(shell.Home());
-        _ = new Currencies(new CurrencyConfig(), () => null, shell.Views, new CurrencyData(Currency.Diamond, -120), _ => { });
+        shell.Features.Currencies.Diamonds = -120;
         return screen;
     }
 }

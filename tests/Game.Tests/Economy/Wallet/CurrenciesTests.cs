@@ -88,7 +88,7 @@ public class CurrenciesTests
         var views = stage.Show(new Views());
         var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
         var opened = "";
-        var wallet = new Currencies(ShippedConfiguration.Load().Currency, () => null, views, purse, address => opened = address);
+        var wallet = new Currencies(ShippedConfiguration.Whole.Currency, () => null, views, purse, address => opened = address);
         stage.Wait(1);
         stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
         Assert.StartsWith("https://", opened);

@@ -1,0 +1,24 @@
+using System.Text.Json.Nodes;
+
+namespace Brindlefog;
+
+/// <summary>The files of content/config as one configuration, the way the server hands it out: for tools and tests.</summary>
+public static class ShippedConfiguration
+{
+    static readonly Lazy<ConfigData> whole = new(() => Load(_ => { }));
+
+    /// <summary>One for all who only read it.</summary>
+    public static ConfigData Whole => whole.Value;
+
+    /// <summary>With a change, to see what a mistake leads to.</summary>
+    public static ConfigData Load(Action<JsonObject> change)
+    {
+        var document = Read();
+        change(document);
+        return JsonSerializer.Default.Deserialize<ConfigData>(document.ToJsonString())!;
+    }
+
+    public static JsonObject Read() => new(
+        Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "config"), "*.json").Select(
+            file => KeyValuePair.Create(Path.GetFileNameWithoutExtension(file), JsonNode.Parse(File.ReadAllText(file)))));
+}
