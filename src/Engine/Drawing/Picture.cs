@@ -87,7 +87,7 @@ public sealed class Picture : IDisposable
         if (IsUpright(matrix))
             box = OnWholePixels(box, matrix, width, height);
         if (images.Find(width, height) is { } image)
-            canvas.DrawImage(image, box, Smooth, PaintWith(alpha, filter));
+            canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
         else if (!disposed)
             PaintContent(canvas, box, alpha, filter);
     }
@@ -180,6 +180,9 @@ public sealed class Picture : IDisposable
             canvas.Restore();
         canvas.Restore();
     }
+
+    /// <summary>For an image that has the very size it is shown at: the processor turns it many times faster without smaller copies.</summary>
+    static SKSamplingOptions Fitting => new(SKFilterMode.Linear);
 
     static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);
 

@@ -3,12 +3,18 @@ namespace Brindlefog;
 /// <summary>An enamel tub with a broom for a rudder, five passengers and a duck that was here first.</summary>
 public sealed class Bathtub : Node
 {
-    const string Back = "title/tub-back", Front = "title/tub", Bubble = "title/bubble", Duck = "title/duck";
+    const string Bubble = "title/bubble", Duck = "title/duck";
+
+    static readonly string[] behind = ["title/tub-back#inside", "title/tub-back#broom"];
+    static readonly string[] inFront = ["title/tub#bath", "title/tub#tap", "title/tub#lamp"];
 
     /// <summary>Seconds from one wave to the next.</summary>
     const double Wave = 4;
 
     const float Lean = -1.5f;
+
+    /// <summary>The upper left corner of its drawings.</summary>
+    static readonly Vector2 drawing = new(-60, -190);
 
     static readonly Vector2 place = new(24, -208);
     static readonly Vector2 duckPlace = new(-730, -282);
@@ -30,17 +36,17 @@ public sealed class Bathtub : Node
                 Position = place,
                 Children =
                 [
-                    new Image(Back),
+                    .. behind.Select(Part),
                     .. Passengers,
                     new Bubbles(),
-                    new Image(Front) { LetsPointerThrough = true },
+                    .. inFront.Select(Part),
                 ],
             }),
         ];
     }
 
     /// <summary>All that it is drawn with, but for those who sit in it.</summary>
-    public static IEnumerable<string> Drawings => [Back, Front, Bubble, Duck];
+    public static IEnumerable<string> Drawings => [.. behind, .. inFront, Bubble, Duck];
 
     /// <summary>The one who is drawn last sits in front.</summary>
     internal IReadOnlyList<Passenger> Passengers { get; } =
@@ -58,6 +64,18 @@ public sealed class Bathtub : Node
         hull.Rotation = Lean + Swell(.25);
         duck.Position = duckPlace + new Vector2(0, 8 * Swell(.125));
         duck.Rotation = 3 * Swell(.4);
+    }
+
+    /// <summary>Only as large as what is seen of it: the whole tub turns in every frame.</summary>
+    static Image Part(string name)
+    {
+        var picture = Pictures.Get(name);
+        return new Image(picture)
+        {
+            PinnedTo = Anchors.TopLeft,
+            Position = new(picture.Bounds.Left - drawing.X, drawing.Y - picture.Bounds.Top),
+            LetsPointerThrough = true,
+        };
     }
 
     float Swell(double late) => (float)Math.Sin((Stage!.Loop.Time / Wave - late) * Math.Tau);

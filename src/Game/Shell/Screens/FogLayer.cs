@@ -48,8 +48,9 @@ sealed class FogLayer : Node
         Paint(drift);
         if (window.Size.X > Right - Left)
         {
-            PaintMirrored(new SKRect(Left - Size.X, top, Left, bottom), Left);
-            PaintMirrored(new SKRect(Right, top, Right + Size.X, bottom), Right);
+            // A little overlap hides the seam.
+            PaintMirrored(new SKRect(Left - Size.X, top, Left + 2, bottom), Left + 1);
+            PaintMirrored(new SKRect(Right - 2, top, Right + Size.X, bottom), Right - 1);
         }
         canvas.Restore();
 

@@ -39,7 +39,7 @@ public sealed class FogSea : Node
     public float Darkness
     {
         get => night.Alpha;
-        set => (night.Alpha, shore.Alpha) = (value, 1 - value);
+        set => (night.Alpha, shore.Alpha) = (value, MathF.Min(1, 2 - 2 * value));
     }
 
     sealed class Night : Node
