@@ -39,7 +39,7 @@ public abstract class Model : IPropertyNotifier
         void Hear(object sender, PropertyChange change)
         {
             if (properties.Contains(change.PropertyName))
-                mirror(model);
+                Guard.Run(mirror, model, change.PropertyName);
         }
         model.PropertyChanged += Hear;
         (followed ??= []).Add(() => model.PropertyChanged -= Hear);

@@ -71,6 +71,18 @@ public class ModelTests
     }
 
     [Fact]
+    public void Who_cannot_show_a_change_does_not_stop_it()
+    {
+        using var stage = new TestStage { KeepsFailures = true };
+        var purse = new Purse();
+        var seen = 0;
+        new PropertyBinding(_ => throw new InvalidOperationException("No picture of gold.")).Bind(purse);
+        purse.PropertyChanged += (_, _) => seen = purse.Gold;
+        purse.Gold = 5;
+        Assert.Equal((5, 1), (seen, stage.Failures.Count));
+    }
+
+    [Fact]
     public void A_model_mirrors_another_until_it_is_disposed()
     {
         var purse = new Purse { Gold = 3 };
