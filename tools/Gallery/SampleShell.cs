@@ -22,7 +22,7 @@ sealed class SampleShell
         return stage;
     }
 
-    public HomeUI.VM Home() => new(Features.PlayerProfile.PublicProfile, Settings(), sound, Views);
+    public MapUI.VM Home() => new(Features, Settings(), sound, Views);
 
     public SettingsUI.VM Settings()
     {

@@ -27,6 +27,9 @@ public sealed class ConfigData
     [JsonPropertyName("raids")]
     public RaidsConfig Raids { get; private set; } = new();
 
+    [JsonPropertyName("map")]
+    public MapConfig Map { get; private set; } = new();
+
     [JsonPropertyName("profile")]
     public ProfileConfig Profile { get; private set; } = new();
 

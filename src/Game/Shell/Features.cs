@@ -7,6 +7,9 @@ namespace Brindlefog;
 /// </summary>
 public sealed class Features : IDisposable
 {
+    /// <summary>Who stands in the way, and who hits.</summary>
+    static readonly (string Minion, int Place)[] firstSquad = [("Tonka", 2), ("Nibknuckle", 8)];
+
     readonly List<Action> endings = [];
     readonly List<FeatureStep> steps = [];
     readonly List<Func<bool>> preparations = [];
@@ -23,8 +26,9 @@ public sealed class Features : IDisposable
             Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
-                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => false));
+                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
+            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, MapUnlocks.NotBuiltYet));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             PlayerProfile = Own(new PlayerProfile(
@@ -58,6 +62,8 @@ public sealed class Features : IDisposable
 
     public Raids Raids { get; }
 
+    public MapUnlocks MapUnlocks { get; }
+
     public Artefacts Artefacts { get; }
 
     public Traps Traps { get; }
@@ -68,6 +74,18 @@ public sealed class Features : IDisposable
 
     /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());
+
+    /// <summary>What a new player begins with: money, and two minions that are ready to fight.</summary>
+    public void Begin()
+    {
+        Currencies.Reset();
+        foreach (var (minion, place) in firstSquad)
+        {
+            Avatars.GainSpecificShard(AvatarGenerator.NameToShardId(minion, 0), 5);
+            if (Avatars.AllAvatars.LastOrDefault() is { } newcomer)
+                Avatars.RaidGroup.AddEntry(newcomer, place);
+        }
+    }
 
     /// <summary>Goes with the others, in the reverse order in which they came.</summary>
     public T Own<T>(T feature) where T : Model

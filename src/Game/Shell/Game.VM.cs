@@ -50,12 +50,13 @@ public sealed partial class Game
 
                 save.Starts++;
                 if (save.Starts == 1)
-                    Features.Currencies.Reset();
+                    Features.Begin();
 
                 Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
                 var settingsScreen = Features.Own(new SettingsUI.VM(
                     views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI));
-                views.NavigateTo(Features.Own(new HomeUI.VM(Features.PlayerProfile.PublicProfile, settingsScreen, surroundings.Sound, views)));
+                Map = Features.Own(new MapUI.VM(Features, settingsScreen, surroundings.Sound, views));
+                views.NavigateTo(Map);
             }
             catch
             {
@@ -71,6 +72,9 @@ public sealed partial class Game
         public Features Features { get; }
 
         public Settings Settings { get; }
+
+        /// <summary>Home, and the way to every other screen.</summary>
+        public MapUI.VM Map { get; }
 
         /// <summary>From the beginning until the first <see cref="Resume"/>, and while the player is away.</summary>
         public bool IsPaused

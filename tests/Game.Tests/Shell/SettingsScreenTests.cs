@@ -8,7 +8,7 @@ public sealed class SettingsScreenTests : IDisposable
     public SettingsScreenTests()
     {
         game.Play();
-        game.Click<HomeUI>(LC.POPUP_SETTINGS_TITLE);
+        game.Click<MapUI>(LC.POPUP_SETTINGS_TITLE);
     }
 
     public void Dispose() => game.Dispose();
@@ -48,7 +48,7 @@ public sealed class SettingsScreenTests : IDisposable
         game.Stage.PressKey(Key.Escape);
         game.Stage.Wait(1);
         game.Stage.Window.Resize(1920, 1080);
-        game.Click<HomeUI>(LC.POPUP_SETTINGS_TITLE);
+        game.Click<MapUI>(LC.POPUP_SETTINGS_TITLE);
         Assert.Equal("1920 × 1080", game.UI.FindBelow<ChoiceBox>().ElementAt(1).Chosen);
     }
 

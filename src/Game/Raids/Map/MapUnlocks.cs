@@ -1,0 +1,102 @@
+namespace Brindlefog;
+
+/// <summary>Which buildings of the map are open. They follow the furthest stage that the player has reached in the main raid.</summary>
+public sealed class MapUnlocks : ViewModel
+{
+    /// <summary>In the order in which they are told of when several open at once.</summary>
+    static readonly MapBuilding[] features =
+    [
+        MapBuilding.Shop, MapBuilding.Trainer, MapBuilding.MainRaid, MapBuilding.Dungeon, MapBuilding.DailySpin, MapBuilding.Reset, MapBuilding.Tavern,
+        MapBuilding.WeeklyQuest, MapBuilding.DailyQuest, MapBuilding.EventRaid, MapBuilding.Arena, MapBuilding.Guild, MapBuilding.Archive, MapBuilding.Replicator,
+    ];
+
+    readonly HashSet<MapBuilding> open = [];
+    readonly Raid raid;
+    readonly MapConfig config;
+    readonly IReadOnlySet<MapBuilding> closed;
+
+    /// <param name="closed">Stay locked however far the player comes, and nobody hears that they open.</param>
+    public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? closed = null)
+    {
+        (this.raid, this.config, this.closed) = (raid, config, closed ?? new HashSet<MapBuilding>());
+        follow(raid, its => Update(its.MaxStageIndex));
+    }
+
+    /// <summary>Comes once for each feature.</summary>
+    public event Action? OnUnlockedSomething;
+
+    /// <summary>Features that the game doesn't have yet. Whoever adds one takes its buildings out of here.</summary>
+    public static IReadOnlySet<MapBuilding> NotBuiltYet { get; } = new HashSet<MapBuilding>
+    {
+        MapBuilding.EventRaid,
+        MapBuilding.EventRaid_Leaderboard,
+        MapBuilding.Trainer,
+        MapBuilding.Dungeon,
+        MapBuilding.Reset,
+        MapBuilding.Shop,
+        MapBuilding.DailySpin,
+        MapBuilding.DailyQuest,
+        MapBuilding.WeeklyQuest,
+        MapBuilding.Tavern,
+        MapBuilding.Arena,
+        MapBuilding.Arena_Leaderboard,
+        MapBuilding.Guild,
+        MapBuilding.Guild_Leaderboard,
+        MapBuilding.Archive,
+        MapBuilding.Replicator,
+    };
+
+    public bool IsShopUnlocked => open.Contains(MapBuilding.Shop);
+
+    public bool IsTrainerUnlocked => open.Contains(MapBuilding.Trainer);
+
+    public bool IsMainRaidUnlocked => open.Contains(MapBuilding.MainRaid);
+
+    public bool IsDungeonUnlocked => open.Contains(MapBuilding.Dungeon);
+
+    public bool IsDailySpinUnlocked => open.Contains(MapBuilding.DailySpin);
+
+    public bool IsResetUnlocked => open.Contains(MapBuilding.Reset);
+
+    public bool IsTavernUnlocked => open.Contains(MapBuilding.Tavern);
+
+    public bool IsWeeklyQuestUnlocked => open.Contains(MapBuilding.WeeklyQuest);
+
+    public bool IsDailyQuestUnlocked => open.Contains(MapBuilding.DailyQuest);
+
+    public bool IsEventRaidUnlocked => open.Contains(MapBuilding.EventRaid);
+
+    public bool IsArenaUnlocked => open.Contains(MapBuilding.Arena);
+
+    public bool IsGuildUnlocked => open.Contains(MapBuilding.Guild);
+
+    public bool IsArchiveUnlocked => open.Contains(MapBuilding.Archive);
+
+    public bool IsReplicatorUnlocked => open.Contains(MapBuilding.Replicator);
+
+    public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && !closed.Contains(building);
+
+    /// <summary>So many stages must have been won.</summary>
+    public int GetUnlockLevel(MapBuilding building) => config.LevelOf(building);
+
+    /// <summary>Names the stage that opens it, as players count.</summary>
+    public string GetUnlockMessage(MapBuilding building, bool shortened) => Localizer.LocalizeFormatted(
+        shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);
+
+    void Update(int reached)
+    {
+        foreach (var feature in features)
+        {
+            var isOpen = reached >= GetUnlockLevel(feature) && !closed.Contains(feature);
+            if (isOpen == open.Contains(feature))
+                continue;
+            if (isOpen)
+                open.Add(feature);
+            else
+                open.Remove(feature);
+            onPropertyChanged($"Is{feature}Unlocked", isOpen);
+            if (isOpen)
+                OnUnlockedSomething?.Invoke();
+        }
+    }
+}

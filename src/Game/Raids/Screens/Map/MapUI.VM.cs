@@ -1,0 +1,131 @@
+namespace Brindlefog;
+
+public sealed partial class MapUI
+{
+    /// <summary>
+    /// Home, and the way to every other screen. A feature makes its screen here once, shows it in its <c>GoTo</c>, and takes its
+    /// buildings out of <see cref="MapUnlocks.NotBuiltYet"/>.
+    /// </summary>
+    [VMView<MapUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly List<ViewModel> own = [];
+        readonly Features features;
+        readonly SettingsUI.VM settings;
+        readonly SoundManager sound;
+        readonly IViews views;
+
+        public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
+        {
+            (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
+            views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
+
+            Buildings = [.. Enum.GetValues<MapBuilding>()
+                .Where(building => building is not (MapBuilding.DailyQuest or MapBuilding.WeeklyQuest))
+                .Select(building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))))];
+            follow(features.Raids.MainRaid, its => RaidProgressText = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
+        }
+
+        /// <summary>What the player owns, above all screens. Fights hide it.</summary>
+        public CurrencyUI.VM CurrencyBar { get; }
+
+        public IReadOnlyList<MapBuildingButton.VM> Buildings { get; }
+
+        public MapUnlocks MapUnlocks => features.MapUnlocks;
+
+        public string PlayerName => features.PlayerProfile.PublicProfile.DisplayName;
+
+        public string RaidProgressText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Leaves whatever is open.</summary>
+        public void GoToMap() => views.NavigateBack(typeof(VM));
+
+        /// <summary>To where a building leads, locked or not.</summary>
+        public void GoTo(MapBuilding building)
+        {
+            Action go = building switch
+            {
+                MapBuilding.MainRaid => GoToRaids,
+                MapBuilding.EventRaid => GoToEventRaid,
+                MapBuilding.EventRaid_Leaderboard => GoToEventRaidLeaderboard,
+                MapBuilding.Trainer => GoToAvatars,
+                MapBuilding.Dungeon => GoToDungeon,
+                MapBuilding.Reset => GoToReset,
+                MapBuilding.Shop => GoToStore,
+                MapBuilding.DailySpin => GoToSpin,
+                MapBuilding.DailyQuest => GoToDailyQuests,
+                MapBuilding.WeeklyQuest => GoToWeeklyQuests,
+                MapBuilding.Tavern => GoToTavern,
+                MapBuilding.Arena => GoToArena,
+                MapBuilding.Arena_Leaderboard => GoToArenaLeaderboard,
+                MapBuilding.Guild => GoToGuild,
+                MapBuilding.Guild_Leaderboard => GoToGuildLeaderboard,
+                MapBuilding.Archive => GoToArchive,
+                MapBuilding.Replicator => GoToReplicator,
+                _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building leads nowhere."),
+            };
+            go();
+        }
+
+        public void GoToSettings() => views.NavigateTo(settings);
+
+        public void GoToRaids() { }
+
+        public void GoToEventRaid() { }
+
+        public void GoToEventRaidLeaderboard() { }
+
+        public void GoToAvatars() { }
+
+        public void GoToDungeon() { }
+
+        public void GoToReset() { }
+
+        public void GoToStore() { }
+
+        public void GoToSpin() { }
+
+        public void GoToDailyQuests() { }
+
+        public void GoToWeeklyQuests() { }
+
+        public void GoToTavern() { }
+
+        public void GoToArena() { }
+
+        public void GoToArenaLeaderboard() { }
+
+        public void GoToGuild() { }
+
+        public void GoToGuildLeaderboard() { }
+
+        public void GoToArchive() { }
+
+        public void GoToReplicator() { }
+
+        public override void Resume() => sound.CrossFadeToMenuMusic();
+
+        /// <summary>Asks before it leaves.</summary>
+        public override void Close() => views.NavigateTo(new PopupUI.VM(
+            Localizer.L(LC.POPUP_TITLE_QUIT),
+            Localizer.L(LC.POPUP_BODY_QUIT),
+            [
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_STAY), views.NavigateBack, ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), Game.Quit),
+            ],
+            showCloseBtn: true, views.NavigateBack));
+
+        protected override void onDispose()
+        {
+            foreach (var screen in Enumerable.Reverse(own))
+                screen.Dispose();
+        }
+
+        /// <summary>Goes with the map.</summary>
+        T Own<T>(T screen) where T : ViewModel
+        {
+            own.Add(screen);
+            return screen;
+        }
+    }
+}
