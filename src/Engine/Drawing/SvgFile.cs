@@ -1,20 +1,29 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Svg.Skia;
 
 namespace Engine;
 
 /// <summary>Reads vector drawings, whole or a single part that has an id.</summary>
-static class SvgFile
+static partial class SvgFile
 {
     static readonly XNamespace svgNames = "http://www.w3.org/2000/svg";
     static readonly SKRect anywhere = new(-10_000, -10_000, 10_000, 10_000);
 
+    /// <summary>The whole drawing. Its bounds start where its view box starts, so that 0,0 is where it was for the one who drew it.</summary>
     public static Picture? Read(string text)
     {
         using var svg = new SKSvg();
         var vector = svg.FromSvg(text);
-        return vector == null || vector.CullRect.IsEmpty ? null : Picture.FromVector(Copy(vector, vector.CullRect));
+        if (vector == null || vector.CullRect.IsEmpty)
+            return null;
+        var bounds = vector.CullRect;
+        if (ViewBox().Match(text) is { Success: true } box && bounds is { Left: 0, Top: 0 })
+            bounds.Location = new(float.Parse(box.Groups[1].Value, CultureInfo.InvariantCulture), float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture));
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(bounds).DrawPicture(vector, bounds.Left - vector.CullRect.Left, bounds.Top - vector.CullRect.Top);
+        return Picture.FromVector(recorder.EndRecording());
     }
 
     /// <summary>
@@ -85,4 +94,7 @@ static class SvgFile
         vector.Playback(canvas);
         return recorder.EndRecording();
     }
+
+    [GeneratedRegex("<svg[^>]* viewBox=\"([-0-9.]+)[ ,]+([-0-9.]+)")]
+    private static partial Regex ViewBox();
 }

@@ -29,6 +29,10 @@ public sealed class Battle : ViewModel
             member.InitializeSquads(enemySquad, ownSquad);
     }
 
+    public ISquad OwnSquad => ownSquad;
+
+    public ISquad EnemySquad => enemySquad;
+
     public bool IsStarted { get; private set => setProperty(ref field, value); }
 
     public bool IsPaused { get; private set => setProperty(ref field, value); } = true;

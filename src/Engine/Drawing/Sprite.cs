@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// A small picture of the game's content that is turned, stretched and faded in every frame. It is drawn around the 0,0 of its
+/// drawing, from images that are kept, so that all of this only copies pixels.
+/// </summary>
+public sealed class Sprite
+{
+    const int SmallestStep = -2;
+    const int LargestStep = 2;
+
+    static readonly ConcurrentDictionary<string, Sprite> known = new();
+
+    readonly Lazy<Picture> picture;
+    readonly Lazy<SKImage?>?[] images = new Lazy<SKImage?>?[LargestStep - SmallestStep + 1];
+
+    Sprite(string name) => picture = new(() => Pictures.Get(name));
+
+    /// <summary>What it covers, in the units of its drawing; up is minus.</summary>
+    public SKRect Bounds => picture.Value.Bounds;
+
+    /// <param name="picture">As <see cref="Pictures"/> has it, such as "fight/hit-blow".</param>
+    public static Sprite Get(string picture) => known.GetOrAdd(picture, static name => new(name));
+
+    /// <summary>Draws them in the background, so that the first one that is seen doesn't stop the game.</summary>
+    /// <param name="scale">Pixels for one unit of the drawing.</param>
+    public static Task Prepare(IEnumerable<string> pictures, float scale)
+    {
+        string[] wanted = [.. pictures];
+        return Task.Run(() =>
+        {
+            foreach (var name in wanted)
+                _ = Get(name).ImageFor(StepOf(scale));
+        });
+    }
+
+    /// <summary>Draws it with the canvas' own scale and turn.</summary>
+    /// <param name="paint">For its transparency and colour filter.</param>
+    public void Draw(SKCanvas canvas, SKPaint paint)
+    {
+        if (Find(StepOf(canvas.PixelsPerUnit())) is { } image)
+            canvas.DrawImage(image, Bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>A larger image that is there already serves as well; a smaller one would look soft.</summary>
+    SKImage? Find(int step)
+    {
+        for (var larger = step; larger <= Math.Min(step + 1, LargestStep); larger++)
+            if (images[larger - SmallestStep] is { IsValueCreated: true, Value: { } image })
+                return image;
+        return ImageFor(step);
+    }
+
+    SKImage? ImageFor(int step)
+    {
+        ref var image = ref images[step - SmallestStep];
+        if (image is null)
+            Interlocked.CompareExchange(ref image, new(() => Render(step)), null);
+        return image.Value;
+    }
+
+    SKImage? Render(int step)
+    {
+        var scale = MathF.Pow(2, step);
+        return picture.Value.Render((int)MathF.Ceiling(Bounds.Width * scale), (int)MathF.Ceiling(Bounds.Height * scale));
+    }
+
+    static int StepOf(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) - .1f), SmallestStep, LargestStep);
+}

@@ -1,0 +1,71 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The scenery of a battlefield, painted at the size in which it was drawn and by its middle. Wide windows show more of it.
+/// </summary>
+sealed class Field
+{
+    /// <summary>The width that is seen in the usual window; the drawing reaches further on both sides.</summary>
+    const float Usual = 1920;
+
+    static readonly Dictionary<string, FieldPart[]> fields = FightContent.Read<Dictionary<string, FieldPart[]>>("fields");
+
+    readonly SKPaint paint = new();
+    readonly Layer[] layers;
+    readonly Picture left, right;
+    float time, watched;
+
+    public Field(Backgrounds background)
+    {
+        var drawing = $"fight/field-{background.ToString().ToLowerInvariant()}#";
+        layers = [.. fields[background.ToString()].Select(part => new Layer(part, drawing + part.Part))];
+        left = Pictures.Get(drawing + "foreground_left");
+        right = Pictures.Get(drawing + "foreground_right");
+    }
+
+    /// <summary>Where most of the fight happens, from -1 at the left to 1: some spectators can't take their eyes off it.</summary>
+    public float Attention { get; set; }
+
+    public void Update(float seconds)
+    {
+        time += seconds;
+        watched += (Attention - watched) * Math.Min(1, 2 * seconds);
+    }
+
+    public void DrawBehind(SKCanvas canvas, float width)
+    {
+        canvas.Save();
+        canvas.Translate((width - Usual) / 2, 0);
+        foreach (var layer in layers)
+        {
+            if (layer.Moving is not { } sprite)
+            {
+                layer.Still!.Paint(canvas, layer.Still.Bounds);
+                continue;
+            }
+            canvas.Save();
+            paint.Color = SKColors.White.Faded(layer.Part.Move(canvas, time, watched));
+            sprite.Draw(canvas, paint);
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+
+    public void DrawInFront(SKCanvas canvas, float width)
+    {
+        left.Paint(canvas, left.Bounds);
+        canvas.Save();
+        canvas.Translate(width - Usual, 0);
+        right.Paint(canvas, right.Bounds);
+        canvas.Restore();
+    }
+
+    sealed class Layer(FieldPart part, string picture)
+    {
+        public FieldPart Part => part;
+
+        public Sprite? Moving { get; } = part.Wave is null ? null : Sprite.Get(picture);
+
+        public Picture? Still { get; } = part.Wave is null ? Pictures.Get(picture) : null;
+    }
+}

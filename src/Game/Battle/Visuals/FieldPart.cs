@@ -1,0 +1,61 @@
+namespace Brindlefog;
+
+/// <summary>A group of a field's drawing, and how it moves. Lengths are those of the drawing.</summary>
+/// <param name="Wave">The course of the movement; still without one.</param>
+/// <param name="Phase">How much earlier than others it begins, from 0 to 1.</param>
+/// <param name="Turn">Degrees.</param>
+/// <param name="Width">How much wider it becomes: .04 is 4 %.</param>
+/// <param name="Around">The point that stays where it is.</param>
+sealed record FieldPart(
+    string Part, string? Wave = null, float Seconds = 1, float Phase = 0, float X = 0, float Y = 0, float Turn = 0, float Width = 0,
+    float Height = 0, float[]? Around = null)
+{
+    /// <summary>Puts the canvas where the part is at this time.</summary>
+    /// <returns>How opaque it is.</returns>
+    public float Move(SKCanvas canvas, float time, float watched)
+    {
+        var round = (time / Seconds + Phase) % 1;
+        var sine = MathF.Sin(round * MathF.Tau);
+        var (x, y) = (Around?[0] ?? 0, Around?[1] ?? 0);
+        switch (Wave)
+        {
+            case "swing":
+                canvas.Translate(X * sine, Y * sine);
+                canvas.RotateDegrees(Turn * sine, x, y);
+                canvas.Scale(1 + Width * sine, 1 + Height * sine, x, y);
+                return 1;
+            case "circle":
+                canvas.Translate(X * sine, Y * MathF.Cos(round * MathF.Tau));
+                return .82f + .18f * MathF.Sin(time * 5 + Phase * 9);
+            case "hop":
+                canvas.Translate(0, -Y * MathF.Max(0, sine));
+                return 1;
+            case "rise":
+                canvas.Translate(0, -Y * round);
+                return MathF.Min(1, MathF.Sin(round * MathF.PI) * 1.3f);
+            case "fall":
+                canvas.Translate(0, Y * round * round);
+                return round < .9f ? 1 : (1 - round) * 10;
+            case "roll":
+                // It comes from one side, rolls through, and stays away for the rest of the time.
+                var way = Math.Clamp(round * 3, 0, 1) - .5f;
+                canvas.Translate(X * way, -14 * MathF.Abs(MathF.Sin(way * 31)));
+                canvas.RotateDegrees(Turn * way, x, y);
+                return 1;
+            case "flicker":
+                var flame = MathF.Sin(time * 9.1f + Phase * 20) + .6f * MathF.Sin(time * 15.7f + Phase * 33);
+                canvas.Translate(x, y);
+                canvas.Skew(-.07f * MathF.Sin(time * 4.3f + Phase * 11), 0);
+                canvas.Scale(1 - .03f * flame, 1 + .07f * flame);
+                canvas.Translate(-x, -y);
+                return 1;
+            case "blink":
+                return round is > .93f and < .97f ? 0 : 1;
+            case "watch":
+                canvas.Translate(X * watched, 0);
+                return 1;
+            default:
+                return 1;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Gallery;
+
+/// <summary>A real fight, the same one each time, between minions who have something to tell.</summary>
+static class SampleFight
+{
+    public static readonly (string Name, int Step, int Place)[] Own =
+        [("Nibknuckle", 2, 2), ("Snuffwick", 1, 3), ("Hopsnipe", 1, 12), ("Granny Gnash", 1, 14), ("Splashington", 1, 7), ("Gerkin", 1, 8)];
+
+    public static readonly (string Name, int Step, int Place)[] Enemies =
+        [("Furnagut", 1, 2), ("Duskworth", 1, 3), ("Winkwick", 1, 13), ("Boohilda", 1, 8), ("Slabbert", 1, 4), ("Chipfrost", 1, 7)];
+
+    public static Battle Create(int seed, (string Name, int Step, int Place)[]? own = null, (string Name, int Step, int Place)[]? enemies = null, int level = 10)
+    {
+        var config = ShippedConfiguration.Whole;
+        var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
+        var ground = new Battleground(new RandomGenerator(seed), Sounds.Play);
+        var squads = new SquadGenerator(minions, ground);
+        return new(ground, Squad(own ?? Own, true), Squad(enemies ?? Enemies, false), 90);
+
+        ISquad Squad((string Name, int Step, int Place)[] members, bool isPlayer)
+        {
+            var group = new AvatarGroupData();
+            var avatars = new List<IAvatar>();
+            foreach (var (name, step, place) in members)
+            {
+                var minion = minions.Generate(minions.NameToShardId(name, step), step, level, level, level, level, [new(0, 0, 1), new(1, 1, 1)]);
+                avatars.Add(minion);
+                group.AddEntry(minion, place);
+            }
+            var squad = squads.Generate(avatars, group, isPlayer);
+            Battleground.LineUp(squad, isPlayer);
+            return squad;
+        }
+    }
+}
