@@ -39,7 +39,16 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
 
     public void SetHorizontalDragAngle(float degrees) => DragUI.HorizontalDragAngle = degrees;
 
-    public void ShowPlaceholder() => PlaceholderGraphic?.Active = true;
+    /// <summary>The item itself, to be hidden while its stand-in is seen. Without one it shows below it.</summary>
+    protected Node? ItemGraphic { get; init; }
 
-    public void HidePlaceholder() => PlaceholderGraphic?.Active = false;
+    public void ShowPlaceholder() => SetAway(true);
+
+    public void HidePlaceholder() => SetAway(false);
+
+    void SetAway(bool isAway)
+    {
+        PlaceholderGraphic?.Active = isAway;
+        ItemGraphic?.IsVisible = !isAway;
+    }
 }

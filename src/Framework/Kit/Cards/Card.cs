@@ -3,12 +3,14 @@ namespace Brindlefog.Framework;
 /// <summary>The small card of a minion, a shard or anything else that is collected. What stands on it may reach over the frame.</summary>
 public class Card : Node
 {
+    public static readonly Vector2 UsualSize = new(212, 290);
+
     readonly LevelBadge level;
     readonly Icon gem;
 
     public Card(Rarity rarity = Rarity.Common, AvatarFaction faction = AvatarFaction.None)
     {
-        Size = new(212, 290);
+        Size = UsualSize;
         Children =
         [
             (Window = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),

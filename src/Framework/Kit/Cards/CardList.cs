@@ -1,0 +1,121 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Any number of cards to scroll through, as many beside each other as there is room for. A card is made when it comes into
+/// sight for the first time and then stays with its item: another order or filter only moves it.
+/// <code>
+/// cards = new CardList&lt;MinionItem, MinionItem.VM&gt;(() => new()) { Last = shop, Grow = 1 };
+/// cards.Setup(vm.Minions);
+/// </code>
+/// </summary>
+public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynamicScrollListEntry<T> where T : Model
+{
+    readonly Func<TEntry> create;
+    readonly Shelf shelf;
+    readonly Dictionary<T, TEntry> entries = [];
+    T[] items = [];
+
+    /// <param name="create">Makes an entry, and hands it what it needs of its screen.</param>
+    /// <param name="shownAt">How large the cards are shown.</param>
+    public CardList(Func<TEntry> create, float shownAt = .95f)
+    {
+        this.create = create;
+        ShownCardsAt = shownAt;
+        // Badges reach over the frames of their cards.
+        Content = shelf = new Shelf(this) { Gap = 16, Padding = new(20, 16, 28, 24) };
+        Add(new ScrollThumb());
+    }
+
+    public float ShownCardsAt { get; }
+
+    /// <summary>Stands behind the last card: the way to more of them.</summary>
+    public Node? Last
+    {
+        get;
+        set
+        {
+            field?.Destroy();
+            field = value;
+            value?.ShownAt = ShownCardsAt;
+            shelf.Add(value);
+        }
+    }
+
+    public IReadOnlyList<T> Items => items;
+
+    /// <summary>Shows these, in their order. Where the list stands doesn't change.</summary>
+    public void Setup(IEnumerable<T> shown)
+    {
+        items = [.. shown];
+        foreach (var (gone, entry) in entries.Where(pair => pair.Key.IsDisposed).ToArray())
+        {
+            entries.Remove(gone);
+            entry.Destroy();
+        }
+        var places = items.ToHashSet();
+        foreach (var (item, entry) in entries)
+            entry.Active = places.Contains(item);
+        shelf.Forget();
+        MakeSeen();
+    }
+
+    /// <summary>The card of an item that is in the list, wherever it is.</summary>
+    public TEntry Find(T item)
+    {
+        if (entries.TryGetValue(item, out var entry))
+            return entry;
+        entries[item] = entry = create();
+        entry.ShownAt = ShownCardsAt;
+        entry.Setup(item);
+        shelf.Add(entry);
+        return entry;
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        MakeSeen();
+    }
+
+    void MakeSeen()
+    {
+        if (Size.X <= 0 || Size.Y <= 0)
+            return;
+        var (columns, step) = (shelf.ColumnsIn(Size.X), shelf.Cell.Y + shelf.Gap);
+        var first = Math.Max(0, (int)((Offset.Y - shelf.Padding.Top) / step)) * columns;
+        var end = Math.Min(items.Length, ((int)((Offset.Y + Size.Y) / step) + 1) * columns);
+        for (var i = first; i < end; i++)
+            Find(items[i]);
+    }
+
+    sealed class Shelf(CardList<TEntry, T> list) : Layout
+    {
+        public Vector2 Cell => Card.UsualSize * list.ShownCardsAt;
+
+        public int ColumnsIn(float width) => Math.Max(1, (int)((width - Around.X + Gap + .5f) / (Cell.X + Gap)));
+
+        public void Forget() => ForgetMeasure();
+
+        int Count => list.items.Length + (list.Last is { Active: true } ? 1 : 0);
+
+        protected override Vector2 MeasureChildren(float width)
+        {
+            var columns = float.IsFinite(width) ? ColumnsIn(width + Around.X) : Math.Max(1, Count);
+            return new Vector2(columns, (Count + columns - 1) / columns) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
+        }
+
+        protected override void Arrange(Vector2 room)
+        {
+            var columns = ColumnsIn(room.X + Around.X);
+            var left = (room.X + Gap - columns * (Cell.X + Gap)) / 2;
+            for (var i = 0; i < list.items.Length; i++)
+                if (list.entries.TryGetValue(list.items[i], out var entry))
+                    PutAt(entry, i);
+            if (list.Last is { Active: true } last)
+                PutAt(last, list.items.Length);
+
+            void PutAt(Node node, int index) =>
+                Put(node, left + index % columns * (Cell.X + Gap), index / columns * (Cell.Y + Gap), Cell);
+        }
+    }
+}

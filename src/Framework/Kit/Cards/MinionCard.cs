@@ -1,0 +1,172 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// The small card of a minion: who it is, how strong, how far with its shards, what is new about it and what keeps it busy. No
+/// badge lies on another one or on a neighbour's card.
+/// </summary>
+public class MinionCard : Card
+{
+    const int MostStars = 2;
+
+    static readonly Picture chain = Pictures.Get("mine/busy-chain");
+
+    readonly Shade shade;
+    readonly Icon type;
+    readonly ProgressBar shards;
+    readonly Icon[] stars = new Icon[MostStars];
+    readonly Icon nextStar;
+    readonly MapAlert alert;
+    readonly DynamicFont missing;
+    readonly Portrait portrait;
+    readonly Row work;
+    string level = "";
+
+    public MinionCard()
+    {
+        Show(portrait = new Portrait());
+        Label.Active = false;
+        for (var i = 0; i < MostStars; i++)
+            stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = PlaceOfStar(i), Active = false };
+        Add(
+        [
+            (shade = new Shade { PinnedTo = Anchors.TopLeft, Position = new(20, -20), Size = new(172, 192), Active = false }),
+            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = Measures.SmallestText }),
+            (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = new(13, 21) }),
+            .. stars,
+            (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
+            (missing = new DynamicFont(FontStyle.Button) { FontSize = Measures.SmallestText, Wrap = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80), Vertical = VerticalAlignment.Middle, Active = false }),
+            (work = new Row(-14) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 132), Size = new(212, 88), Justify = Alignment.Center, Active = false }),
+            (alert = new MapAlert(56) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-38, 102) }),
+        ]);
+    }
+
+    /// <summary>Who stands in the window.</summary>
+    public new FigureLook? Minion { get => portrait.Look; set => portrait.Look = value; }
+
+    public AvatarType Type
+    {
+        get;
+        set
+        {
+            field = value;
+            type.IconName = value == AvatarType.None ? "" : Icon.NameOf(value);
+        }
+    }
+
+    /// <summary>How often it has evolved.</summary>
+    public int Stars
+    {
+        get;
+        set
+        {
+            field = value;
+            for (var i = 0; i < MostStars; i++)
+                stars[i].Active = i < value;
+            nextStar.Position = PlaceOfStar(value);
+        }
+    }
+
+    /// <summary>Whether it has the shards for the next star, which blinks where it will be.</summary>
+    public bool CanEvolve
+    {
+        get;
+        set
+        {
+            field = value;
+            nextStar.Active = value;
+        }
+    }
+
+    /// <summary>All its upgrades together. Nobody trains who hasn't moved in yet.</summary>
+    public string Power
+    {
+        get => level;
+        set
+        {
+            level = value;
+            Level = Missing.Length > 0 ? "" : value;
+        }
+    }
+
+    /// <summary>How many shards there are: "41 / 50".</summary>
+    public string Shards { get => shards.Text; set => shards.Text = value; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float ShardsProgress { get => shards.Fraction; set => shards.Fraction = value; }
+
+    /// <summary>More shards than the place takes for which it is to be chosen.</summary>
+    public bool HasTooManyShards
+    {
+        get;
+        set
+        {
+            field = value;
+            shards.Label.Color = value ? Palette.TooDear : Palette.Text;
+            Dim();
+        }
+    }
+
+    /// <summary>What is missing until it moves in; empty when it has. Until then it is a dark shape.</summary>
+    public string Missing
+    {
+        get => missing.Text;
+        set
+        {
+            missing.Text = value;
+            missing.Active = value.Length > 0;
+            portrait.Tint = value.Length > 0 ? Palette.Ink : SKColors.White;
+            Power = level;
+            Dim();
+        }
+    }
+
+    /// <summary>Whether there is something new about it.</summary>
+    public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
+
+    /// <summary>The icons of what keeps it busy elsewhere. One chain holds them all.</summary>
+    public IReadOnlyList<string> Work
+    {
+        get;
+        set
+        {
+            if (field.SequenceEqual(value))
+                return;
+            field = value;
+            work.Children = value.Count == 0 ? [] :
+            [
+                new Image(chain) { PinnedTo = Anchors.Center, Size = new(236, 96) },
+                .. value.Select(sign => new Icon(sign, value.Count == 1 ? 88 : 72)),
+            ];
+            work.Active = value.Count > 0;
+            // The chain lies where it usually stands.
+            alert.Position = new(-38, value.Count > 0 ? 186 : 102);
+            Dim();
+        }
+    } = [];
+
+    static Vector2 PlaceOfStar(int index) => new(7, -84 - 36 * index);
+
+    void Dim() => shade.Active = HasTooManyShards || missing.Active || Work.Count > 0;
+
+    /// <summary>Fades in and out: it isn't there yet.</summary>
+    sealed class PromisedStar() : Icon("star", 44)
+    {
+        Sequence? blinking;
+
+        protected override void OnActivated()
+        {
+            Alpha = .9f;
+            blinking = new Sequence(this).Append(this.FadeTo(.15f, .7, Ease.InOutQuad)).Append(this.FadeTo(.9f, .7, Ease.InOutQuad));
+            blinking.Loop().Start();
+        }
+
+        protected override void OnDeactivated() => blinking?.Stop();
+    }
+
+    /// <summary>Dusk in the window.</summary>
+    sealed class Shade : Node
+    {
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.Box(0, 0, Size.X, Size.Y, 11, Palette.Night.Faded(.55f * context.Alpha));
+    }
+}

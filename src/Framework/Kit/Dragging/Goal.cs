@@ -1,0 +1,80 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// The golden light on a place where the dragged thing may go: it says so from the moment it is picked up, and brighter under
+/// the pointer. Lay it over the place and add it to the place's <see cref="DropUI"/>.
+/// </summary>
+public class Goal : Node, DropUI.IDropBehaviour
+{
+    const double Fading = .15;
+
+    bool isUnderPointer;
+    float shown;
+    Movement? fading;
+
+    /// <param name="radius">Of its corners.</param>
+    public Goal(float radius = Measures.PanelRadius)
+    {
+        Radius = radius;
+        LetsPointerThrough = true;
+    }
+
+    public float Radius { get; }
+
+    /// <summary>Whether something is dragged that may go here.</summary>
+    public bool IsOffered
+    {
+        get;
+        set
+        {
+            field = value;
+            Follow();
+        }
+    }
+
+    public bool IsLit => IsOffered && isUnderPointer;
+
+    public void OnEnter() => SetUnderPointer(true);
+
+    public void OnDrop() => SetUnderPointer(false);
+
+    public void OnExit() => SetUnderPointer(false);
+
+    /// <summary>Paints the light.</summary>
+    /// <param name="canvas">Of the node.</param>
+    /// <param name="fill">The light on the ground.</param>
+    /// <param name="edge">The light around it.</param>
+    protected virtual void Paint(SKCanvas canvas, SKColor fill, SKColor edge)
+    {
+        canvas.Box(4, 4, Size.X - 8, Size.Y - 8, Radius, fill);
+        canvas.DrawRoundRect(4, 4, Size.X - 8, Size.Y - 8, Radius, Radius, Paints.Stroke(edge, 9));
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (shown > 0)
+            Paint(context.Canvas, Palette.Gold.Faded(.24f * shown * context.Alpha), PillowColor.Gold.Light.Faded(shown * context.Alpha));
+    }
+
+    void SetUnderPointer(bool value)
+    {
+        isUnderPointer = value;
+        Follow();
+    }
+
+    void Follow()
+    {
+        fading?.Stop();
+        var wanted = IsLit ? 1 : IsOffered ? .45f : 0;
+        if (IsActive)
+            fading = Tween.To(() => shown, Show, wanted, Fading, node: this).InRealTime();
+        else
+            Show(wanted);
+    }
+
+    void Show(float value)
+    {
+        shown = value;
+        Invalidate();
+    }
+}

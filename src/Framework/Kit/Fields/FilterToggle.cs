@@ -1,0 +1,50 @@
+namespace Brindlefog.Framework;
+
+/// <summary>A round sign that is in the choice or not: pale and without a rim when it isn't.</summary>
+public sealed class FilterToggle : Toggle
+{
+    const float Side = 76;
+
+    readonly PressMotion motion;
+    readonly Icon icon;
+
+    /// <param name="icon">The name of an icon.</param>
+    /// <param name="clicked">What a click does; without it the toggle only changes.</param>
+    public FilterToggle(string icon, Action? clicked = null)
+    {
+        motion = new(this);
+        Size = new(Side);
+        Add(this.icon = new Icon(icon, 58));
+        SetSilently(true);
+        Clicked = clicked;
+    }
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(IsOn ? ButtonSFX.SoundType.Close : ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override void OnLookChanged()
+    {
+        motion?.Follow();
+        icon?.Alpha = IsOn ? 1 : .4f;
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size, IsOn ? 1 : .7f);
+        var canvas = context.Canvas;
+        icon.Scale = new(1 - .08f * motion.Sink);
+        var face = Palette.Ground.Towards(Palette.PanelEdge, .4f * motion.Glow);
+        if (IsOn)
+        {
+            canvas.InkedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Towards(Palette.SecondaryText, .3f * motion.Glow));
+            canvas.Box(10, 10, Side - 20, Side - 20, Side / 2 - 10, face);
+        }
+        else
+        {
+            canvas.Box(6, 6, Side - 12, Side - 12, Side / 2 - 6, face);
+        }
+    }
+}

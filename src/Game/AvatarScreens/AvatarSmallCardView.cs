@@ -1,0 +1,60 @@
+namespace Brindlefog;
+
+/// <summary>The small card of a minion, in every list of minions.</summary>
+public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
+{
+    public AvatarSmallCardView()
+    {
+        Children = [Card];
+        Follow(vm =>
+        {
+            Card.Minion = Figures.Find(vm.Name, vm.EvolutionLevel);
+            Card.Stars = vm.EvolutionLevel;
+        });
+        Follow(vm => Card.Shards = vm.ShardsText);
+        Follow(vm => Card.ShardsProgress = vm.ShardsProgress);
+        Follow(vm => Card.HasTooManyShards = vm.HasTooManyCards);
+        Follow(vm => (Card.Rarity, Card.Faction, Card.Type) = (vm.Rarity, vm.Faction, vm.Type));
+    }
+
+    /// <summary>Lists hang their own badges on it.</summary>
+    public MinionCard Card { get; } = new();
+
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+
+        public VM(IAvatar avatar)
+        {
+            this.avatar = avatar;
+            follow(avatar, its => EvolutionLevel = its.EvolutionLevel);
+            follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
+            if (avatar is ILimitedAvatar limited)
+                follow(limited, its => HasTooManyCards = its.MaxSlotCards >= 0 && its.HasTooManyShards);
+        }
+
+        public string Name => avatar.Name;
+
+        public Rarity Rarity => avatar.Rarity;
+
+        public AvatarFaction Faction => avatar.Faction;
+
+        public AvatarType Type => avatar.Type;
+
+        public int EvolutionLevel { get; private set => setProperty(ref field, value); }
+
+        public string ShardsText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>From 0; beyond 1 for a minion that is fully grown.</summary>
+        public float ShardsProgress { get; private set => setProperty(ref field, value); }
+
+        /// <summary>More shards than the place takes for which it is to be chosen.</summary>
+        public bool HasTooManyCards { get; private set => setProperty(ref field, value); }
+
+        void UpdateShards(int shards, int requirement)
+        {
+            ShardsText = $"{shards} / {requirement}";
+            ShardsProgress = requirement > 0 ? (float)shards / requirement : 1;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace Brindlefog;
+
+public sealed partial class AvatarTrainerSmallListItemView
+{
+    public sealed class VM : ViewModel
+    {
+        readonly Action<IAvatar>? addAction;
+        readonly Action<IAvatar>? removeAction;
+        readonly PropertyBinding news;
+
+        /// <param name="avatar">Whom it shows.</param>
+        /// <param name="isInViewedSquad">Whether it stands in the squad that is put together.</param>
+        /// <param name="addAction">Puts the minion into the squad.</param>
+        /// <param name="removeAction">Takes it out.</param>
+        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null)
+        {
+            Avatar = avatar;
+            IsInViewedSquad = isInViewedSquad;
+            (this.addAction, this.removeAction) = (addAction, removeAction);
+            AvatarViewModel = new(avatar);
+            MissionIndicatorVM = new(avatar);
+            follow(avatar, its => IsRecruitable = its.IsRecruitable);
+            follow(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
+            follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
+            follow(avatar, its => CanEvolve = its.CanEvolve);
+            follow(avatar, its => CanDrag = IsDraggable && its.IsRecruitable && its.IsAvailable);
+            news = new PropertyBinding().Register(nameof(IAvatar.Shards), UpdateAlert).Register(nameof(IAvatar.MarkAsViewed), UpdateAlert).Bind(avatar);
+            UpdateAlert();
+        }
+
+        public IAvatar Avatar { get; }
+
+        public AvatarSmallCardView.VM AvatarViewModel { get; }
+
+        public AvailableIndicatorUI.VM MissionIndicatorVM { get; }
+
+        public bool IsInViewedSquad { get; set => setProperty(ref field, value); }
+
+        /// <summary>Whether the screen lets it be dragged at all.</summary>
+        public bool IsDraggable
+        {
+            get;
+            set
+            {
+                if (setProperty(ref field, value))
+                    CanDrag = value && Avatar.IsRecruitable && Avatar.IsAvailable;
+            }
+        } = true;
+
+        /// <summary>Nobody can be dragged who hasn't moved in yet or is busy elsewhere.</summary>
+        public bool CanDrag { get; private set => setProperty(ref field, value); }
+
+        public bool IsRecruitable { get; private set => setProperty(ref field, value); }
+
+        /// <summary>What is missing until it moves in.</summary>
+        public string RecruitableText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>All upgrades together.</summary>
+        public string LevelText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool CanEvolve { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Whether its shards have reached something that the player hasn't looked at yet.</summary>
+        public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
+
+        public void AddToSquad() => addAction?.Invoke(Avatar);
+
+        public void RemoveFromSquad() => removeAction?.Invoke(Avatar);
+
+        protected override void onDispose()
+        {
+            news.Free(Avatar);
+            AvatarViewModel.Dispose();
+            MissionIndicatorVM.Dispose();
+        }
+
+        void UpdateLevel(params ReadOnlySpan<int> levels)
+        {
+            var power = 0L;
+            foreach (var level in levels)
+                power += level;
+            LevelText = $"{power}";
+        }
+
+        void UpdateAlert() => IsAlertVisible = Avatar.IsNewlyEvolvable || Avatar.HasNewArtefactSlot;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Brindlefog;
+
+/// <summary>A minion in a list: its card with everything that is new about it. It can be looked at and dragged away.</summary>
+public sealed partial class AvatarTrainerSmallListItemView : DraggableView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>
+{
+    readonly AvatarSmallCardView avatarView = new();
+    readonly AvailableIndicatorUI indicator;
+
+    public AvatarTrainerSmallListItemView()
+    {
+        var card = avatarView.Card;
+        PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
+        ItemGraphic = avatarView;
+        Add([PlaceholderGraphic, avatarView, (indicator = new AvailableIndicatorUI(card))]);
+        Pointer.Enter += _ => Lift(1.04f);
+        Pointer.Exit += _ => Lift(1);
+
+        Follow(vm => avatarView.Setup(vm.AvatarViewModel));
+        Follow(vm => indicator.Setup(vm.MissionIndicatorVM));
+        Follow(vm => card.Power = vm.LevelText);
+        Follow(vm => card.HasAlert = vm.IsAlertVisible);
+        Follow(vm => card.CanEvolve = vm.CanEvolve);
+        Follow(vm => card.Missing = vm.IsRecruitable ? "" : vm.RecruitableText);
+        Follow(vm =>
+        {
+            SetDraggable(vm.CanDrag);
+            // In the roster an upward movement scrolls the list.
+            SetVerticalStartDrag(vm.IsInViewedSquad);
+            SetClickable(vm.IsRecruitable);
+            Pointer.Cursor = vm.IsRecruitable ? PointerCursor.Hand : PointerCursor.Arrow;
+        });
+    }
+
+    void Lift(float scale)
+    {
+        if (IsActive && (scale == 1 || ViewModel.IsRecruitable))
+            avatarView.ScaleTo(scale, .1).InRealTime();
+    }
+}

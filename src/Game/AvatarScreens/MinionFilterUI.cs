@@ -1,0 +1,41 @@
+namespace Brindlefog;
+
+/// <summary>What a list of minions shows and in which order: three types, five factions, and the sorting.</summary>
+public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
+{
+    static readonly AvatarType[] types = [AvatarType.Melee, AvatarType.Ranged, AvatarType.Tank];
+    static readonly AvatarFaction[] factions =
+        [AvatarFaction.Greenskins, AvatarFaction.Demons, AvatarFaction.Beasts, AvatarFaction.Elementals, AvatarFaction.Undead];
+
+    readonly ChoiceBox sortDropdown;
+
+    public MinionFilterUI()
+    {
+        var typeToggles = types.Select(type => new FilterToggle(Icon.NameOf(type), () => ViewModel.ToggleAvatarType(type))).ToArray();
+        var factionToggles = factions.Select(faction => new FilterToggle(Icon.NameOf(faction), () => ViewModel.ToggleAvatarFaction(faction))).ToArray();
+        Children =
+        [
+            new WrappingRow(24)
+            {
+                Children =
+                [
+                    new Row(6) { Children = typeToggles },
+                    new Row(6) { Children = factionToggles },
+                    (sortDropdown = new ChoiceBox(changed: index => ViewModel.ToggleSortType(index)) { Width = 290 }),
+                ],
+            },
+        ];
+        Follow(vm =>
+        {
+            for (var i = 0; i < types.Length; i++)
+                typeToggles[i].SetSilently(vm.ShownTypes.HasFlag(types[i]));
+        });
+        Follow(vm =>
+        {
+            for (var i = 0; i < factions.Length; i++)
+                factionToggles[i].SetSilently(vm.ShownFactions.HasFlag(factions[i]));
+        });
+        Follow(vm => sortDropdown.Options = vm.SortTypes);
+        Follow(vm => sortDropdown.SetSilently(vm.SelectionIndex));
+    }
+}

@@ -1,0 +1,50 @@
+namespace Gallery;
+
+/// <summary>The small card of a minion in all its states, the list to choose from, and a drag on its way: ghost, gap and goal.</summary>
+sealed class MinionCards() : Entry("Elements")
+{
+    readonly Goal goal = new() { PinnedTo = Anchors.Fill };
+
+    public override Node Create()
+    {
+        var avatars = SampleMinions.All(new SampleShell().Features);
+        var stage = new Node { PinnedTo = Anchors.Fill };
+        Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
+        carrier.AddGoal(goal, _ => true);
+        var picker = new MinionPicker<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>(() => carrier.Follow(new()));
+        var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, goal] };
+        var drop = new DropUI();
+        drop.AddDropBehaviour(goal);
+        field.Add(drop);
+        stage.Children =
+        [
+            new NightSky(),
+            new Row(Measures.Gap) { PinnedTo = Anchors.Fill, Padding = new(30), Align = Alignment.Stretch, Children = [field, new Panel { Grow = 1, Padding = new(20), Children = [picker] }] },
+        ];
+
+        var filter = new MinionFilterUI.VM(new(SortType.Usability, AvatarType.All, AvatarFaction.All));
+        picker.Filter.Setup(filter);
+        picker.Cards.Setup(filter.Choose(avatars.Select(avatar => new AvatarTrainerSmallListItemView.VM(avatar)), item => item.Avatar));
+        return stage;
+    }
+
+    /// <summary>Busy in one place or in two, not there yet, too many shards, fully grown, about to evolve.</summary>
+    static Node[] States(IReadOnlyList<IAvatar> avatars)
+    {
+        avatars[2].IsOnReplication = true;
+        var shown = new[] { avatars[2], avatars[9], avatars[5], avatars[3], avatars[8], avatars[0] }.Select(avatar =>
+        {
+            var item = new AvatarTrainerSmallListItemView();
+            item.Setup(new(avatar));
+            return item;
+        }).ToArray();
+        shown[3].FindBelow<MinionCard>().Single().HasTooManyShards = true;
+        return shown;
+    }
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        var card = shown.FindBelow<AvatarTrainerSmallListItemView>().ElementAt(6);
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), goal.CanvasCenter - new Vector2(200, 400));
+    }
+}
