@@ -24,6 +24,8 @@ sealed class SampleShell
 
     public MapUI.VM Home() => new(Features, Settings(), sound, Views);
 
+    public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
+
     public SettingsUI.VM Settings()
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
@@ -33,11 +35,35 @@ sealed class SampleShell
 
     public LoadingScreenUI.VM Loading() => new(Start().Initializer);
 
-    static SaveData Save() => new()
+    static SaveData Save()
     {
-        Currency = { Gold = 48_210, Souls = 88, Diamonds = 340, Portals = 3 },
-        PublicProfile = { Name = "Soggy Turnip" },
-    };
+        var save = new SaveData
+        {
+            Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3 },
+            PublicProfile = { Name = "Soggy Turnip" },
+        };
+        save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: 105));
+        // The squad and its places, then those who stay at home.
+        Meet(save, "Furnagut", 2, 3);
+        Meet(save, "Boohilda", 1, 13);
+        Meet(save, "Clatterby", 1, 8);
+        Meet(save, "Gerkin", 2, 2);
+        Meet(save, "Forkbert", 1, 14);
+        Meet(save, "Tonka", 1);
+        Meet(save, "Nibknuckle", 0);
+        Meet(save, "Mossback", 0);
+        return save;
+    }
+
+    static void Meet(SaveData save, string name, int step, int? place = null)
+    {
+        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Whole.Avatars.Avatars.First(config => config.Name == name).ShardId, 60);
+        minion.EvolutionLevel = step;
+        minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = 25 * step + 4;
+        save.Avatars.AddData(minion);
+        if (place is { } own)
+            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, own));
+    }
 
     /// <summary>A start-up that never begins.</summary>
     InitializerUI.VM Start()

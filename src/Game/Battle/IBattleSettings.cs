@@ -12,7 +12,17 @@ public interface IBattleSettings
     long DurationInSeconds { get; }
 
     Backgrounds Background { get; }
+
+    BattleType Type { get; }
+
+    /// <summary>The level of the raid's stage, which makes the traps stronger; 0 outside raids.</summary>
+    int RaidLevel { get; }
 }
 
 public sealed record BattleSettings(
-    ISquad OwnSquad, ISquad EnemySquad, ITraps OwnTraps, Backgrounds Background, long DurationInSeconds) : IBattleSettings;
+    ISquad OwnSquad, ISquad EnemySquad, ITraps OwnTraps, Backgrounds Background, long DurationInSeconds) : IBattleSettings
+{
+    public BattleType Type { get; init; }
+
+    public int RaidLevel { get; init; }
+}

@@ -2,5 +2,8 @@ namespace Brindlefog;
 
 public interface IBattleStarter
 {
-    void StartBattle(IBattleSettings settings);
+    /// <summary>
+    /// Has a fight fought. Its result is told once, at its end; never, when the player goes away before it has begun.
+    /// </summary>
+    Battle StartBattle(IBattleSettings settings, Action<Battle.Result> finished);
 }

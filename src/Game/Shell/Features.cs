@@ -36,8 +36,11 @@ public sealed class Features : IDisposable
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, around.GoldBoost, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
 
+            CurrencyBoni = new(save.CurrencyBoni, around.Ads, around.GoldBoost);
+
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
+            Step(nameof(Rewards), _ => Rewards.CreditAtOnce());
         }
         catch
         {
@@ -71,6 +74,8 @@ public sealed class Features : IDisposable
     public PlayerProfile PlayerProfile { get; }
 
     public Rewards Rewards { get; }
+
+    public CurrencyBoni CurrencyBoni { get; }
 
     /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());

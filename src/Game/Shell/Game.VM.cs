@@ -18,6 +18,7 @@ public sealed partial class Game
         readonly Views views;
         readonly CancellationTokenSource lifetime = new();
         readonly Notifications notifications;
+        bool isSaveDue;
         double timeSinceLastAutoSave;
 
         /// <param name="initializer">Has loaded everything.</param>
@@ -43,7 +44,7 @@ public sealed partial class Game
                     Now = () => initializer.GameTime.Now,
                     PlaySound = Sounds.Play,
                     OpenAddress = OpenURL,
-                    Save = () => Save().Forget(),
+                    Save = () => SaveAfterFrame().Forget(),
                 });
                 Features.Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend.Until(lifetime.Token), views)));
                 surroundings.AddFeatures(this);
@@ -134,6 +135,20 @@ public sealed partial class Game
 
         /// <summary>The first half of the end: the screens put in order what they have begun, while there is still time to save it.</summary>
         public void CloseScreens() => views.Close();
+
+        /// <summary>
+        /// A feature that hands something out also notes that it has done so, before or after. Both are in the same save, so
+        /// that nobody gets it twice.
+        /// </summary>
+        async Task SaveAfterFrame()
+        {
+            if (isSaveDue)
+                return;
+            isSaveDue = true;
+            await MainLoop.Current.EndOfFrame(lifetime.Token);
+            isSaveDue = false;
+            await Save();
+        }
 
         protected override void onDispose()
         {

@@ -14,6 +14,7 @@ public sealed partial class MapUI
         readonly SettingsUI.VM settings;
         readonly SoundManager sound;
         readonly IViews views;
+        readonly MainRaidVM mainRaid;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -23,6 +24,15 @@ public sealed partial class MapUI
             Buildings = [.. Enum.GetValues<MapBuilding>()
                 .Where(building => building is not (MapBuilding.DailyQuest or MapBuilding.WeeklyQuest))
                 .Select(building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))))];
+            mainRaid = Own(new MainRaidVM(new(features, new InstantBattles(features.SquadGenerator.Ground), views)
+            {
+                EditSquad = () =>
+                {
+                    GoToMap();
+                    GoToAvatars();
+                },
+                FindUnlock = level => UnlockNotices.Find(features.MapUnlocks, this, level),
+            }));
             follow(features.Raids.MainRaid, its => RaidProgressText = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
         }
 
@@ -69,7 +79,7 @@ public sealed partial class MapUI
 
         public void GoToSettings() => views.NavigateTo(settings);
 
-        public void GoToRaids() { }
+        public void GoToRaids() => views.NavigateTo(mainRaid);
 
         public void GoToEventRaid() { }
 

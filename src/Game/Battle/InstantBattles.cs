@@ -1,0 +1,28 @@
+namespace Brindlefog;
+
+/// <summary>Fights that nobody watches: over before the next frame, and silent.</summary>
+public sealed class InstantBattles(Battleground ground) : IBattleStarter
+{
+    const float FrameTime = 1 / 30f;
+
+    public Battle StartBattle(IBattleSettings settings, Action<Battle.Result> finished)
+    {
+        Battleground.LineUp(settings.OwnSquad, true);
+        Battleground.LineUp(settings.EnemySquad, false);
+        var battle = new Battle(ground, settings.OwnSquad, settings.EnemySquad, settings.DurationInSeconds);
+        var player = Sounds.Player;
+        Sounds.Player = null;
+        try
+        {
+            battle.Start();
+            while (!battle.IsOver)
+                battle.Update(FrameTime);
+        }
+        finally
+        {
+            Sounds.Player = player;
+        }
+        finished(battle.BattleResult);
+        return battle;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Brindlefog;
+
+public sealed class MainRaidUI : RaidUI<MainRaidVM>;
+
+/// <summary>The raid that never ends.</summary>
+[VMView<MainRaidUI>]
+public sealed class MainRaidVM(RaidSurroundings game) : RaidVM(game, nameof(Raids.MainRaid), () => game.Raids.MainRaid)
+{
+    protected override BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage) =>
+        BattleRewards.ForCampaignVictory(Game.Raids, stage, Game.Avatars, Game.CurrencyBoni, raid.MaxStageIndex);
+
+    protected override BattleRewards GetRewardsForDefeat(Raid raid, RaidStage stage) =>
+        BattleRewards.ForCampaignDefeat(Game.Raids, stage, Game.CurrencyBoni);
+}

@@ -1,0 +1,44 @@
+namespace Brindlefog;
+
+public sealed partial class RaidStageUI
+{
+    /// <summary>One stage on the road: who waits there, and what beating them brings.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly RaidStage stage;
+        readonly Action start;
+        readonly Rewards rewards;
+        readonly PropertyBinding binding;
+
+        /// <param name="maxRaidLevel">How far the player ever came, which decides about the shards.</param>
+        /// <param name="pay">What a win pays at the moment.</param>
+        /// <param name="rewards">While one of them waits to be seen nobody fights.</param>
+        /// <param name="start">Fights the stage.</param>
+        public VM(RaidStage stage, int maxRaidLevel, BattleRewards pay, Rewards rewards, Action start)
+        {
+            (this.stage, this.rewards, this.start) = (stage, rewards, start);
+            RewardViewModels = [.. RewardView.VM.ForAll(pay.Currencies, pay.Score)];
+            if (stage.GetShardPackReward(maxRaidLevel) is { IsEmpty: false } pack)
+                ShardViewModel = new(pack);
+            AnyNextRewards = rewards.AnyNextRewards;
+            binding = new PropertyBinding(_ => AnyNextRewards = rewards.AnyNextRewards).Bind(rewards);
+        }
+
+        public int Level => stage.Level;
+
+        public IReadOnlyList<RewardView.VM> RewardViewModels { get; }
+
+        /// <summary>None where a win brings no shards.</summary>
+        public RewardShardView.VM? ShardViewModel { get; }
+
+        public bool AnyNextRewards { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The strongest first.</summary>
+        public IReadOnlyList<IBattleAvatar> Enemies => field ??=
+            [.. stage.EnemySquad.Members.OfType<IBattleAvatar>().OrderByDescending(enemy => enemy.MaxHealth)];
+
+        public void StartBattle() => start();
+
+        protected override void onDispose() => binding.Free(rewards);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Brindlefog;
+
+/// <summary>What the raid screens work with, and where they lead.</summary>
+public sealed record RaidSurroundings(
+    Raids Raids, Currencies Currencies, CurrencyBoni CurrencyBoni, Avatars Avatars, Rewards Rewards, ITraps Traps, IBattleStarter Battles, IViews Views)
+{
+    public RaidSurroundings(Features features, IBattleStarter battles, IViews views)
+        : this(features.Raids, features.Currencies, features.CurrencyBoni, features.Avatars, features.Rewards, features.Traps, battles, views)
+    {
+    }
+
+    /// <summary>Leads to where squads are put together.</summary>
+    public Action EditSquad { get; init; } = () => { };
+
+    /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
+    public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
+
+    /// <summary>Something helpful after a lost fight.</summary>
+    public Action ShowHint { get; init; } = () => { };
+}

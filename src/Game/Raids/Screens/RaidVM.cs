@@ -1,0 +1,279 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The screen of a raid, and the place where one of its stages becomes a fight: it finds the enemies, has them fought, pays
+/// for it and shows the result.
+/// </summary>
+public abstract class RaidVM : ViewModel
+{
+    const int NextStageCount = 3;
+    const int MostPrevStages = 2;
+
+    readonly Func<Raid> getRaid;
+    readonly PropertyBinding binding;
+    readonly PopupUI.VM emptySquadPopup;
+    DamageRelay? relay;
+    int stageOnShow;
+    bool wasResetSinceFight;
+
+    /// <param name="game">What it works with.</param>
+    /// <param name="raidProperty">The property of the raids that holds this one.</param>
+    /// <param name="getRaid">The raid at the moment.</param>
+    protected RaidVM(RaidSurroundings game, string raidProperty, Func<Raid> getRaid)
+    {
+        Game = game;
+        this.getRaid = getRaid;
+        emptySquadPopup = new PopupUI.VM(
+            Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
+            Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
+            [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), game.EditSquad)],
+            showCloseBtn: true, game.Views.NavigateBack);
+        binding = new PropertyBinding()
+            .Register(raidProperty, TakeUpRaid)
+            .Register(nameof(Raids.NextEventName), () => NextEventRaidName = game.Raids.NextEventName)
+            .Register(nameof(Raids.RemainingEventRaidTimeInSeconds), UpdateTimers)
+            .Register(nameof(Raids.RemainingEventRaidResetTimeInSeconds), UpdateTimers)
+            .Register(nameof(Raid.CurrentStageIndex), OnStageChanged)
+            .Register(nameof(Raid.MaxStageIndex), UpdatePortalButton)
+            .Register(nameof(Raid.IsFinished), OnFinishedChanged)
+            .Register(nameof(Currencies.Portals), UpdatePortalText)
+            .Register(nameof(Battle.IsStarted), UpdateIsInBattle)
+            .Register(nameof(Battle.IsOver), UpdateIsInBattle)
+            .Bind(game.Raids)
+            .Bind(game.Currencies);
+        TakeUpRaid();
+        UpdatePortalText();
+    }
+
+    /// <summary>The raid on show.</summary>
+    public Raid Raid { get; private set => setProperty(ref field, value); } = null!;
+
+    /// <summary>A key of the texts.</summary>
+    public string Name { get; private set => setProperty(ref field, value); } = "";
+
+    public RaidStageUI.VM CurrentRaidStageViewModel { get; private set => setProperty(ref field, value); } = null!;
+
+    public IReadOnlyList<RaidStageUI.VM> NextRaidStageViewModels { get; private set => setProperty(ref field, value); } = [];
+
+    /// <summary>How many won stages are to be seen behind the squad.</summary>
+    public int PrevStagesVisible { get; private set => setProperty(ref field, value); }
+
+    public bool IsPortalButtonVisible { get; private set => setProperty(ref field, value); }
+
+    public string PortalText { get; private set => setProperty(ref field, value); } = "";
+
+    public bool IsRaidFinished { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Whether the next event announces itself.</summary>
+    public bool IsTeaserVisible { get; private set => setProperty(ref field, value); }
+
+    /// <summary>A key of the texts.</summary>
+    public string? NextEventRaidName { get; private set => setProperty(ref field, value); }
+
+    public bool IsTimerVisible { get; private set => setProperty(ref field, value); }
+
+    public string ResetEventTimerText { get; private set => setProperty(ref field, value); } = "";
+
+    public string TeaserTimerText { get; private set => setProperty(ref field, value); } = "";
+
+    /// <summary>The last result on the screen.</summary>
+    public BattleResultUIVM? CurrentBattleResult { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The running or the last fight.</summary>
+    public Battle? CurrentBattle { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The last fight was lost.</summary>
+    public bool PlayerHasLost { get; private set => setProperty(ref field, value); }
+
+    public bool IsInBattle { get; private set => setProperty(ref field, value); }
+
+    public float CurrentProgress => Raid.CurrentProgress;
+
+    public string ProgressText => Localizer.LocalizeFormatted(
+        LC.RAID_PROGRESS, (int)(Raid.CurrentProgress * 100), Raid.MaxStageIndex, (int)(Raid.MaxProgress * 100));
+
+    public Backgrounds Background => Raid.CurrentStage.Background;
+
+    /// <summary>The index of the squad that goes to raids, and who belongs to it.</summary>
+    public int SquadIndex => Game.Avatars.RaidSquadIndex;
+
+    public IEnumerable<IAvatar> Squad => Game.Avatars.RaidAvatars;
+
+    protected RaidSurroundings Game { get; }
+
+    protected IViews Views => Game.Views;
+
+    /// <summary>Fights the current stage.</summary>
+    public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
+
+    public override void Close() => Views.NavigateBack();
+
+    /// <summary>The squad, and what a win pays, can have changed meanwhile.</summary>
+    public override void Resume()
+    {
+        ShowStages();
+        onPropertyChanged(nameof(Squad));
+    }
+
+    /// <summary>Somebody wants to fight in a raid that is over. True when that is answered and nobody fights.</summary>
+    protected virtual bool onRaidFinished() => false;
+
+    /// <summary>Somebody wants to go on, but the raid has begun again since the last fight.</summary>
+    protected virtual bool onRaidReset() => false;
+
+    /// <summary>Somebody wants to go on, but there is another raid now.</summary>
+    protected virtual bool onNewRaid() => false;
+
+    protected abstract BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage);
+
+    protected abstract BattleRewards GetRewardsForDefeat(Raid raid, RaidStage stage);
+
+    protected virtual void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner) { }
+
+    protected override void onDispose()
+    {
+        relay?.Dispose();
+        binding.Free(Game.Raids).Free(Game.Currencies).Free(Raid).Free(CurrentBattle);
+        DisposeStages();
+        CurrentBattleResult?.Dispose();
+        emptySquadPopup.Dispose();
+    }
+
+    void TakeUpRaid()
+    {
+        binding.Free(Raid);
+        Raid = getRaid();
+        binding.Bind(Raid);
+        stageOnShow = Raid.CurrentStageIndex;
+        wasResetSinceFight = false;
+
+        ShowStages();
+        Name = Raid.Name;
+        NextEventRaidName = Game.Raids.NextEventName;
+        IsTeaserVisible = Raid.IsEventRaid;
+        IsRaidFinished = Raid.IsFinished;
+        UpdatePortalButton();
+        UpdateTimers();
+    }
+
+    void OnStageChanged()
+    {
+        wasResetSinceFight |= Raid.CurrentStageIndex < stageOnShow;
+        stageOnShow = Raid.CurrentStageIndex;
+        ShowStages();
+        UpdatePortalButton();
+    }
+
+    void OnFinishedChanged()
+    {
+        IsRaidFinished = Raid.IsFinished;
+        UpdatePortalButton();
+    }
+
+    void ShowStages()
+    {
+        var before = (CurrentRaidStageViewModel, NextRaidStageViewModels);
+        var index = Raid.CurrentStageIndex;
+        CurrentRaidStageViewModel = Card(Raid.CurrentStage);
+        NextRaidStageViewModels = [.. Raid.Stages.Skip(index + 1).Take(NextStageCount).Select(Card)];
+        PrevStagesVisible = Math.Min(index, MostPrevStages);
+        Dispose(before.CurrentRaidStageViewModel, before.NextRaidStageViewModels);
+
+        RaidStageUI.VM Card(RaidStage stage)
+        {
+            var raid = Raid;
+            return new(stage, raid.MaxStageIndex, GetRewardsForVictory(raid, stage), Game.Rewards, () => Run(raid, stage));
+        }
+    }
+
+    void DisposeStages() => Dispose(CurrentRaidStageViewModel, NextRaidStageViewModels);
+
+    static void Dispose(RaidStageUI.VM? current, IEnumerable<RaidStageUI.VM> next)
+    {
+        current?.Dispose();
+        foreach (var stage in next)
+            stage.Dispose();
+    }
+
+    void UpdatePortalButton() => IsPortalButtonVisible = Raid.CanPortal;
+
+    void UpdatePortalText() => PortalText = Stringonicer.MakeFancyNumberString(Game.Currencies.Portals);
+
+    void UpdateTimers()
+    {
+        if (!Raid.IsEventRaid)
+            return;
+        var untilReset = Game.Raids.RemainingEventRaidResetTimeInSeconds;
+        IsTimerVisible = untilReset > 0;
+        if (IsTimerVisible)
+            ResetEventTimerText = Localizer.LocalizeFormatted(LC.RAID_LABEL_RESET_TIME, Stringonicer.FormatTimerUnit(untilReset));
+        TeaserTimerText = Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidTimeInSeconds);
+    }
+
+    void UpdateIsInBattle() => IsInBattle = CurrentBattle is { IsStarted: true, IsOver: false };
+
+    void Run(Raid raid, RaidStage stage)
+    {
+        if (Raid.IsFinished && onRaidFinished())
+            return;
+        var squad = Game.Avatars.RaidSquad;
+        if (squad.IsEmpty)
+        {
+            Views.NavigateTo(emptySquadPopup);
+            return;
+        }
+        CurrentBattleResult?.Dispose();
+        relay?.Dispose();
+        binding.Free(CurrentBattle);
+        wasResetSinceFight = false;
+
+        var victory = GetRewardsForVictory(raid, stage);
+        var defeat = GetRewardsForDefeat(raid, stage);
+        var enemies = stage.EnemySquad;
+        relay = new DamageRelay(Game.Raids, squad, enemies);
+        CurrentBattle = Game.Battles.StartBattle(
+            new BattleSettings(squad, enemies, Game.Traps, stage.Background, (long)Game.Raids.MaxFightDuration)
+            {
+                Type = raid.IsEventRaid ? BattleType.Challenge : BattleType.Campaign,
+                RaidLevel = stage.Level,
+            },
+            result => Finish(raid, stage, result, result.IsPlayerWinner ? victory : defeat));
+        binding.Bind(CurrentBattle);
+        UpdateIsInBattle();
+    }
+
+    void Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards pay)
+    {
+        relay?.Dispose();
+        var best = raid.MaxStageIndex;
+        var isWon = result.IsPlayerWinner;
+        raid.TotalFightsInThisSession++;
+        raid.TotalMinionKillsInThisSession += result.AvatarKills;
+        raid.TotalTrapsUsedInThisSession += result.TrapUses;
+        // It saves at the end of this frame: all that follows is in there.
+        Game.Rewards.Reward(pay);
+        if (isWon)
+            stage.Complete();
+        var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? Game.FindUnlock(stage.Level) : null;
+
+        var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
+        CurrentBattleResult = isWon
+            ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked)
+            : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true);
+        Views.NavigateTo(CurrentBattleResult);
+        if (!isWon)
+            Game.ShowHint();
+        PlayerHasLost = !isWon;
+        onBattleFinished(raid, stage, isWon);
+
+        void GoOn()
+        {
+            GoBack();
+            if (raid != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
+                return;
+            Run(Raid, Raid.CurrentStage);
+        }
+    }
+
+    void GoBack() => Views.NavigateBack(GetType());
+}

@@ -1,0 +1,39 @@
+namespace Brindlefog;
+
+/// <summary>What a won stage of the main raid tells about the map.</summary>
+static class UnlockNotices
+{
+    /// <summary>Only one is told of at a time: the first.</summary>
+    static readonly (MapBuilding Building, string Picture, string Text)[] notices =
+    [
+        (MapBuilding.Dungeon, "map#dungeon", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DUNGEON),
+        (MapBuilding.DailySpin, "map#dailyspin", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DAILYSPIN),
+        (MapBuilding.Reset, "map#reset", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_RESET),
+        (MapBuilding.DailyQuest, "icons/quests-daily", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_QUEST),
+        (MapBuilding.Tavern, "map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN),
+        (MapBuilding.EventRaid, "map#eventraid", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_EVENTRAID),
+        (MapBuilding.Arena, "map#arena", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA),
+        (MapBuilding.Guild, "map#guild", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GUILD),
+        (MapBuilding.Archive, "map#archive", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE),
+        (MapBuilding.Replicator, "map#replicator", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR),
+    ];
+
+    /// <param name="level">Of the stage that was won for the first time.</param>
+    public static UnlockNotificationPopup.VM? Find(MapUnlocks unlocks, MapUI.VM map, int level)
+    {
+        foreach (var (building, picture, text) in notices)
+        {
+            if (unlocks.GetUnlockLevel(building) == level && unlocks.IsBuildingUnlocked(building))
+                return new(picture, text, () => Show(map, building));
+        }
+        return null;
+    }
+
+    static void Show(MapUI.VM map, MapBuilding building)
+    {
+        map.GoToMap();
+        // The altar is to be seen on the map.
+        if (building != MapBuilding.Reset)
+            map.GoTo(building);
+    }
+}
