@@ -1,28 +1,59 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What somebody says. The tail hangs from the lower left, or from the lower right when it is turned.</summary>
+/// <summary>What somebody says. Its tail hangs from the lower left unless it is told otherwise.</summary>
 public class SpeechBubble : Stack
 {
+    /// <summary>How far the tail reaches out.</summary>
     const float Tail = 34;
+
+    /// <summary>The widest of its foot, and how far its tip leans aside.</summary>
+    const float Foot = 56, Lean = 50;
+
+    const float Corner = 28;
 
     SKPath? shape;
     Vector2 drawnFor;
 
-    public SpeechBubble(string key = "") : base(new Edges(36, 20, 36, 22 + Tail))
+    public SpeechBubble(string key = "")
     {
         MaxSize = new(640, float.PositiveInfinity);
         Add(Label = new RevealText(FontStyle.DescriptionDarkBlue, key));
         Add(new SpringIn());
         Pivot = new(0, 0);
+        TailSide = Side.Bottom;
     }
+
+    public enum Side { Bottom, Top, Left, Right }
 
     /// <summary>Its <see cref="RevealText.SetText"/> lets the text appear as it is spoken.</summary>
     public RevealText Label { get; }
 
     public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
 
-    /// <summary>Whether the speaker is to the right.</summary>
-    public bool IsTurned { get; set => SetLook(ref field, value); }
+    /// <summary>The edge from which the tail hangs: that towards the speaker.</summary>
+    public Side TailSide
+    {
+        get;
+        set
+        {
+            field = value;
+            drawnFor = default;
+            Padding = new(
+                36 + Reach(Side.Left), 20 + Reach(Side.Top), 36 + Reach(Side.Right), 22 + Reach(Side.Bottom));
+        }
+    }
+
+    /// <summary>Where on that edge, from 0 (left, top) to 1. In one half the tail leans to that end.</summary>
+    public float TailAt
+    {
+        get;
+        set
+        {
+            field = value;
+            drawnFor = default;
+            Invalidate();
+        }
+    }
 
     protected override void OnDraw(DrawContext context)
     {
@@ -32,11 +63,9 @@ public class SpeechBubble : Stack
         {
             drawnFor = Size;
             shape?.Dispose();
-            shape = Cut(Size.X, Size.Y - Tail);
+            shape = Cut();
         }
         canvas.Save();
-        if (IsTurned)
-            canvas.Scale(-1, 1, Size.X / 2, 0);
         canvas.Translate(0, 9);
         canvas.DrawPath(shape!, Paints.Fill(Palette.Night.Faded(.45f)));
         canvas.Translate(0, -9);
@@ -44,10 +73,31 @@ public class SpeechBubble : Stack
         canvas.Restore();
     }
 
-    static SKPath Cut(float width, float height)
+    float Reach(Side side) => side == TailSide ? Tail : 0;
+
+    SKPath Cut()
     {
-        var (right, bottom) = (width - 3, height - 3);
-        return SKPath.ParseSvgPathData(FormattableString.Invariant(
-            $"M31 3 H{right - 28} Q{right} 3 {right} 31 V{bottom - 28} Q{right} {bottom} {right - 28} {bottom} H90 L12 {bottom + 34} L34 {bottom} H31 Q3 {bottom} 3 {bottom - 28} V31 Q3 3 31 3 Z"));
+        var body = new SKRect(3 + Reach(Side.Left), 3 + Reach(Side.Top), Size.X - 3 - Reach(Side.Right), Size.Y - 3 - Reach(Side.Bottom));
+        var isUpright = TailSide is Side.Bottom or Side.Top;
+        var (start, end) = isUpright ? (body.Left, body.Right) : (body.Top, body.Bottom);
+        var edge = TailSide switch { Side.Bottom => body.Bottom, Side.Top => body.Top, Side.Left => body.Left, _ => body.Right };
+        var outwards = TailSide is Side.Bottom or Side.Right ? 1 : -1;
+
+        var room = end - start - 2 * Corner;
+        var foot = MathF.Max(0, MathF.Min(Foot, room));
+        var middle = start + Corner + foot / 2 + (room - foot) * Math.Clamp(TailAt, 0, 1);
+        var lean = TailAt < .5f ? -Lean : Lean;
+        if (!isUpright)
+            lean /= 2;
+
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(new SKRoundRect(body, Corner));
+        using var bubble = builder.Detach();
+        // Its foot stands inside, so that both become one shape.
+        builder.AddPoly([At(middle - foot / 2, -8), At(middle - foot / 2, 0), At(middle + lean, Tail), At(middle + foot / 2, 0), At(middle + foot / 2, -8)], true);
+        using var tail = builder.Detach();
+        return bubble.Op(tail, SKPathOp.Union) ?? throw new InvalidOperationException("A bubble and its tail are no shape.");
+
+        SKPoint At(float along, float beyond) => isUpright ? new(along, edge + outwards * beyond) : new(edge + outwards * beyond, along);
     }
 }

@@ -11,6 +11,7 @@ public sealed class FogSea : Node
     const string Near = "title/shore#sea_near";
     const string Shore = "title/shore#shore";
 
+    static readonly (float, float) drawn = (-300, 2220);
     static readonly SKColor sky = new(0xff191129);
     static readonly SKColor ground = new(0xff1d1430);
 
@@ -22,11 +23,11 @@ public sealed class FogSea : Node
         this.Fill();
         Children =
         [
-            new FogLayer(Still) { Above = sky },
-            new FogLayer(Middle) { Drift = 20 },
+            new Backdrop(Still) { Edges = drawn, Above = sky },
+            new Backdrop(Middle) { Edges = drawn, Drift = 20 },
             night,
             Tub,
-            (shore = new Node { PinnedTo = Anchors.Fill, Children = [new FogLayer(Near) { Drift = -20 }, new FogLayer(Shore) { Below = ground }] }),
+            (shore = new Node { PinnedTo = Anchors.Fill, Children = [new Backdrop(Near) { Edges = drawn, Drift = -20 }, new Backdrop(Shore) { Edges = drawn, Below = ground }] }),
         ];
     }
 

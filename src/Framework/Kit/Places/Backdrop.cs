@@ -1,21 +1,29 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
-/// <summary>One layer of the sea of fog, painted around the middle of the canvas and never stretched.</summary>
-sealed class FogLayer : Node
+/// <summary>
+/// One layer of a place, painted as it was drawn: by its middle, never stretched, over the whole window. A window that is wider
+/// than the drawing shows its mirror images at the sides.
+/// <code>
+/// Children = [new Backdrop("tavern/room") { Above = Palette.Night }, ..., new Backdrop("tavern/front") { Below = Palette.Ink }]
+/// </code>
+/// </summary>
+public sealed class Backdrop : Node
 {
-    /// <summary>What the drawings cover, from one side to the other. A window that is even wider shows their mirror images there.</summary>
-    const float Left = -300, Right = 2220;
-
-    const float Middle = (Left + Right) / 2;
     const double Period = 14;
 
     readonly Picture picture;
 
-    public FogLayer(string picture)
+    /// <param name="picture">Its name. A whole drawing ends at its edges, a part of one where <see cref="Edges"/> says.</param>
+    public Backdrop(string picture)
     {
         this.picture = Pictures.Get(picture);
+        Edges = (this.picture.Bounds.Left, this.picture.Bounds.Right);
+        LetsPointerThrough = true;
         this.Fill();
     }
+
+    /// <summary>What the drawing covers from one side to the other, in its own units.</summary>
+    public (float Left, float Right) Edges { get; init; }
 
     /// <summary>How far it moves to the right and back; less than 0 begins to the left.</summary>
     public float Drift { get; init; }
@@ -36,21 +44,23 @@ sealed class FogLayer : Node
     {
         var canvas = context.Canvas;
         var window = Stage!.WindowArea;
+        var (left, right) = Edges;
+        var middle = (left + right) / 2;
         var (top, bottom) = (Size.Y - window.Max.Y, Size.Y - window.Min.Y);
         canvas.Save();
-        canvas.Translate(Size.X / 2 - Middle, 0);
+        canvas.Translate(Size.X / 2 - middle, 0);
         if (top < 0 && Above.Alpha > 0)
-            canvas.DrawRect(new SKRect(Middle - window.Size.X, top, Middle + window.Size.X, 1), Paints.Fill(Above.Faded(context.Alpha)));
+            canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(Above.Faded(context.Alpha)));
         if (bottom > Size.Y && Below.Alpha > 0)
-            canvas.DrawRect(new SKRect(Middle - window.Size.X, Size.Y - 1, Middle + window.Size.X, bottom), Paints.Fill(Below.Faded(context.Alpha)));
+            canvas.DrawRect(new SKRect(middle - window.Size.X, Size.Y - 1, middle + window.Size.X, bottom), Paints.Fill(Below.Faded(context.Alpha)));
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
         Paint(drift);
-        if (window.Size.X > Right - Left)
+        if (window.Size.X > right - left)
         {
             // A little overlap hides the seam.
-            PaintMirrored(new SKRect(Left - Size.X, top, Left + 2, bottom), Left + 1);
-            PaintMirrored(new SKRect(Right - 2, top, Right + Size.X, bottom), Right - 1);
+            PaintMirrored(new SKRect(left - Size.X, top, left + 2, bottom), left + 1);
+            PaintMirrored(new SKRect(right - 2, top, right + Size.X, bottom), right - 1);
         }
         canvas.Restore();
 
