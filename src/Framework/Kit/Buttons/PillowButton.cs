@@ -64,6 +64,17 @@ public class PillowButton : KitButton
         }
     }
 
+    /// <summary>Whether the price stands behind the text and not below it.</summary>
+    public bool HasPriceBeside
+    {
+        get => price.Parent == line;
+        init
+        {
+            if (value)
+                line.Add(price);
+        }
+    }
+
     /// <summary>Turns the button pale and the price red. Whether it can be pressed all the same is another question.</summary>
     public bool IsTooDear
     {

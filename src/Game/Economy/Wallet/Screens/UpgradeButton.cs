@@ -1,0 +1,54 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The button of every upgrade: it says what the next step costs and does it. What is too dear looks so, but it can be pressed:
+/// the wallet then knows a way. Held down it goes on, where steps are small.
+/// </summary>
+public sealed partial class UpgradeButton : View<UpgradeButton.VM>
+{
+    readonly ExtendedButton button;
+    readonly string? arrow;
+
+    /// <param name="color">Green for one of many, gold for the one thing to do.</param>
+    /// <param name="key">What it does, where that isn't told by an arrow.</param>
+    public UpgradeButton(PillowColor? color = null, string key = "")
+    {
+        arrow = key.Length > 0 ? null : "up";
+        Children = [button = new ExtendedButton(color ?? PillowColor.Green, key) { HasPriceBeside = true, Size = new(252, 112) }];
+        button.SetCallback(Upgrade);
+        Follow(vm => button.Price = vm.ButtonText);
+        Follow(vm => button.IsTooDear = vm.IsTooDear);
+        Follow(vm => button.IsHoldable = vm.IsHoldable);
+        Follow(vm => ShowWhetherEnabled(vm.IsButtonEnabled));
+    }
+
+    public Vector2 ButtonSize { get => button.Size; init => button.Size = value; }
+
+    /// <summary>Whether it waits until something has been seen that the last press has begun.</summary>
+    public bool IsResting
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowWhetherEnabled(ViewModel.IsButtonEnabled);
+        }
+    }
+
+    /// <summary>Told after each press that has paid at once.</summary>
+    public Action? Upgraded { get; set; }
+
+    void ShowWhetherEnabled(bool isEnabled)
+    {
+        button.Interactable = isEnabled && !IsResting;
+        button.Icon = isEnabled ? arrow : null;
+    }
+
+    bool Upgrade()
+    {
+        if (IsResting || !ViewModel.Click())
+            return false;
+        Upgraded?.Invoke();
+        return true;
+    }
+}
