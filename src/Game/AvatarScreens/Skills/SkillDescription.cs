@@ -1,0 +1,117 @@
+using System.Collections;
+using static Brindlefog.ActionType;
+using static Brindlefog.SkillStatDescription;
+
+namespace Brindlefog;
+
+/// <summary>
+/// What every screen says about a skill: its title, what it does, and its values. A row calls the skill's value what a hit makes
+/// of it in <see cref="ActionFactory"/>.
+/// </summary>
+/// <param name="Name">The key of the title.</param>
+/// <param name="Description">The key of the sentence below it.</param>
+/// <param name="SkillStatDescriptions">In the order in which they are shown.</param>
+public sealed record SkillDescription(string Name, string Description, IReadOnlyList<ISkillStatDescription> SkillStatDescriptions)
+{
+    static readonly Table table = new()
+    {
+        // Whom it hurts.
+        { [ForDamage, ForRange], Roundhouse, PrecisionShot, Chain, Flood, IceShard, InkSplat, AxeThrow, SwingingSword, BurningSkull,
+            DemonicAura, DemonicCircle, HatchetToss, RockThrow, FireStorm, LickingFlames, AcidPuddles, ChainLightning, DecayingBreath,
+            Ectoplasma, HailStorm, FireRain, OverwhelmingDread, IceSpear, HeavyMetal, DustyBones, IceAxe },
+        { [ForDamage, ForRange, ForTargets], Damage, ElectricShock, FanShot, BoulderBomb, Splash, BeehiveThrow, TopazOrb, DarkWave,
+            HeavyEarth, SpreadingFlames, FanBlast, MassiveBoulder, TurboPebble, HotStone, IcicleShot, Daggers, LooseIcicles },
+        { [ForDamage, ForArea, ForRange, ForTargets], Barrage, LightningBall, BurningBright },
+        { [ForDamage, ForTargets], Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust },
+        { [ForDamage, ForDuration], Attract, MedusasStaff },
+        { [ForDamage, ForDuration, ForRange], DemonicForce, FrozenOrb, ImmobilizingPunch, Petrify, BullsStomp, ColdSphere, FrostArrow },
+        { [ForDamage, ForDuration, ForRange, ForTargets], StunningHit, Earthquake, HeavyHit, HeavyRock, Paralysis, ParalysedByFear,
+            Groundshaker, Smash, RollingThunder, ElectricEel, MudSplash },
+        { [ForRange, ForDuration, ForDamage], GetOverHere },
+        { [ForDamage, ForBuff, ForDebuff, ForDuration], Kleptomaniac },
+
+        // Whom it hurts for a while.
+        { [ForRange, ForDamageOverTime], FlameArrow },
+        { [ForDamageOverTime, ForDuration, ForRange], FireShot, Fireball, Curse, RubyOrb, BrackishWater, ToxicSpores, GranitBlast,
+            WarmGreetings },
+        { [ForDamageOverTime, ForDuration, ForRange, ForTargets], Rend, PiranhaThrow, SmellOfFlesh, ThornWhip, RazorEdge, ToxicShot,
+            FeedingFrenzy, ToxicSplash, FastBite, ToxicFluid },
+        { [ForDamageOverTime, ForDuration, ForRange, ForArea], LifeDrain, DrainingMadness, Bloodlust },
+
+        // Whom it weakens.
+        { [ForDebuff, ForDuration], SmokeBomb, EmberShot, PerfumeCloud, DarkCloud, SandInTheEyes },
+        { [ForDebuff, ForDuration, ForRange], Fear, Panic, Howl, RedFeathers, DemonicHowl, ThundrousLightning, GlimpseOfDeath, DarkHowl,
+            Haunting, Roarrr, TerrifyingPresence, ChillingPresence },
+        { [ForDebuff, ForDuration, ForRange, ForTargets], Impale, SharpTeeth, SwordThrust, RazorWhip, SharpEdge, DemonFrenzy,
+            SharpBlades, SpikedEel, UnrelentingJaws, DemolishingTusk, Debilitate, Voodoo, MeanGesture, StickyGoo, SlowAura, Quicksand,
+            TooCool },
+        { [ForDuration, ForRange], Hex, SpookySlurp, BeguilingInfluence, Possession, MagicSparkle, Hypnosis, GreatOldConfusion },
+
+        // Whom it helps.
+        { [ForBuff, ForDuration], Fortitude, Anger, Haste, Retract, Camouflage, LightBones, DeadlyPrecision, ShieldsUp, WeightlessBones,
+            StrongHooves, Disguise, GnashTeeth, SeeingRed, StrongCurrent, Harden, Overload, EternalShield, Berserker, SkeletonShield,
+            FuryOfTheUndead, Rage, HardSkin, Rush, ClearView, BoilingBlood, Parry, BlindPerseverance, ThickIce, ProtectiveShards,
+            ReptileFury, RockHardScales, SkillfulDodging, SlipperyBody, IceArmor, Bulldoze },
+        { [ForBuff, ForDuration, ForRange], EpicCry, BlueFeathers, SpiritsOfTheAncestors, PowerFromTheOcean },
+        { [ForBuff, ForDuration, ForRange, ForTargets], RallyingCry, EnduringCry, InspiringCry, Bloodhound, GaiasBlessing, TribalCall,
+            CallOfWisdom, CallOfStrength, IgnitingHowl, FlamingHowl, DemonicLeader, Neigh, AncientLight, WarTrumpet },
+        { [ForBuff, ForRange], ProtectTheWeak },
+        { [ForBuff, ForDebuff, ForDuration], FeelingWeak, MagiciansCurse, StaringEye, DeepRoots, DrainedBattery, NecroticSiphon },
+        { [ForHeal], BackupRibcage, HotAura, ReFreeze, MeltingMercury, Cumulus, AlgaeSnack },
+        { [ForHeal, ForRange], Heal, Paramedic, CleansingFire },
+        { [ForHeal, ForDuration, ForRange, ForTargets], MassHeal },
+        { [ForPercentageHeal, ForRange], PercentageHeal, MagicalHerbs, MagiciansTrust, Reiki },
+
+        // Whom it calls. The helper has the values.
+        { [], Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell },
+    };
+
+    delegate SkillStatDescription Row(IAction current, IAction next);
+
+    /// <param name="current">The skill as it is.</param>
+    /// <param name="next">After an upgrade; the same one where there is none to speak of.</param>
+    /// <param name="summon">The helper whom it calls.</param>
+    /// <param name="avatarsActionUpgradeLevel">How good the helper is.</param>
+    public static SkillDescription ForAction(
+        IAction current, IAction next, IAvatarDescription? summon = null, int avatarsActionUpgradeLevel = 0)
+    {
+        var (name, description) = SkillTexts.Of(current.EffectType);
+        var rows = table[current.EffectType].Select(ISkillStatDescription (row) => row(current, next));
+        return new(name, description, [.. rows, .. summon is null ? [] : Helper(summon, avatarsActionUpgradeLevel)]);
+    }
+
+    static ISkillStatDescription[] Helper(IAvatarDescription summon, int level)
+    {
+        return
+        [
+            Describe(LC.AVATARS_STATS_ATTACK, "{0:0.#}", at => summon.AttackActionAtLevel(at).Value),
+            Describe(LC.AVATARS_STATS_HP, "{0:0}", summon.HealthValueAtLevel),
+            Describe(LC.AVATARS_STATS_SPEED, "{0:0.##}", summon.SpeedValueAtLevel),
+        ];
+
+        MultipleValueSkillStatDescription Describe(string name, string format, Func<int, float> value)
+        {
+            return new(name, () => At(level), () => At(level + 1));
+
+            string At(int upgrades) => string.Format(Localizer.Culture, format, value(upgrades));
+        }
+    }
+
+    /// <summary>Lines of rows and the kinds of skills that show them.</summary>
+    sealed class Table : IEnumerable
+    {
+        readonly Dictionary<ActionType, Row[]> rows = [];
+
+        public Row[] this[ActionType type] => rows.TryGetValue(type, out var found)
+            ? found
+            : throw new ArgumentOutOfRangeException(nameof(type), type, "Nothing is known about this skill");
+
+        public void Add(Row[] shown, params ReadOnlySpan<ActionType> types)
+        {
+            foreach (var type in types)
+                rows.Add(type, shown);
+        }
+
+        IEnumerator IEnumerable.GetEnumerator() => rows.GetEnumerator();
+    }
+}

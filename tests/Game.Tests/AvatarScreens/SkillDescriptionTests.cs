@@ -1,0 +1,76 @@
+using System.Text.RegularExpressions;
+
+namespace Brindlefog.Tests;
+
+public partial class SkillDescriptionTests
+{
+    /// <summary>What the value of a skill is called, and how one sees in a fight that it was that.</summary>
+    static readonly (string Label, Regex Seen)[] valueNames =
+    [
+        (LC.AVATARS_SKILLS_STATS_DAMAGE, Damage()),
+        (LC.AVATARS_SKILLS_STATS_DOT, DamageOverTime()),
+        (LC.AVATARS_SKILLS_STATS_HEALING, Healing()),
+        (LC.AVATARS_SKILLS_STATS_BUFF, Strengthening()),
+        (LC.AVATARS_SKILLS_STATS_DEBUFF, Weakening()),
+    ];
+
+    public static TheoryData<ActionType, string> Kinds =>
+        [.. SkillKindTests.Kinds.Select(row => (row.Data.Item1, row.Data.Item2))];
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void The_rows_call_the_value_what_a_hit_makes_of_it(ActionType kind, string outcome)
+    {
+        var skill = TestGround.Skill(kind);
+        var seen = valueNames.Where(name => name.Seen.IsMatch(outcome)).Select(name => name.Label).ToArray();
+
+        var told = SkillDescription.ForAction(skill, skill).SkillStatDescriptions
+            .Select(row => row.Name).Intersect(valueNames.Select(name => name.Label)).ToArray();
+
+        Assert.Empty(told.Except(seen));
+        Assert.Equal(seen.Length > 0, told.Length > 0);
+    }
+
+    [Theory, MemberData(nameof(Kinds))]
+    public void A_kind_has_its_own_words(ActionType kind, string _)
+    {
+        var description = SkillDescription.ForAction(TestGround.Skill(kind), TestGround.Skill(kind));
+
+        Assert.All([description.Name, description.Description, .. description.SkillStatDescriptions.Select(row => row.Name)],
+            key => Assert.NotNull(english["en", key]));
+    }
+
+    [Theory]
+    [InlineData(ActionType.PrecisionShot, 12.34f, "12.3, 5m > 20, 6m")]
+    [InlineData(ActionType.Rend, 7.5f, "7.5/s, 2.5s, 5m, 1 > 20/s, 3s, 6m, 2")]
+    [InlineData(ActionType.Fortitude, 0, "+0%, 2.5s > +20%, 3s")]
+    [InlineData(ActionType.Fear, -7.5f, "-7.5%, 2.5s, 5m > +20%, 3s, 6m")]
+    [InlineData(ActionType.PercentageHeal, 12, "12%, 5m > 20%, 6m")]
+    [InlineData(ActionType.Barrage, 12, "12, 1.5m, 5m, 1 > 20, 2m, 6m, 2")]
+    public void Values_are_rounded_and_have_their_units(ActionType kind, float value, string expected)
+    {
+        var now = TestGround.Skill(kind, value, range: 4.6f, targets: 1, duration: 2.5f, area: 1.5f);
+        var next = TestGround.Skill(kind, 20, range: 6, targets: 2, duration: 3, area: 2);
+
+        var rows = SkillDescription.ForAction(now, next).SkillStatDescriptions;
+
+        Assert.Equal(expected, $"{string.Join(", ", rows.Select(row => row.Value))} > {string.Join(", ", rows.Select(row => row.NextValue))}");
+    }
+
+    static readonly Localizer.LanguageData english = TextsFixture.Shipped();
+
+    [GeneratedRegex(@" -\d|Splash|DelayedDamage")]
+    private static partial Regex Damage();
+
+    [GeneratedRegex("Bleed|Burn|Poison")]
+    private static partial Regex DamageOverTime();
+
+    [GeneratedRegex(@" \+\d|Heal")]
+    private static partial Regex Healing();
+
+    [GeneratedRegex("Anger|Fortitude|Inspiration|Blessing|Haste|Agility|Precision|Reflect|Camouflage|DrainBuff")]
+    private static partial Regex Strengthening();
+
+    // Pinned down or turned to stone one is always, however strong the skill is.
+    [GeneratedRegex(@"(Slow|Weaken|Fear|Panic|Impale|Blind|Earthquake|ElectricShock|DrainDebuff)(?!\()")]
+    private static partial Regex Weakening();
+}
