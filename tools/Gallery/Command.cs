@@ -78,7 +78,7 @@ static class Command
         Sample.Speak(language);
         if (isLive)
         {
-            LiveWindow.Run(entries, chosen[0], size);
+            LiveWindow.Run(chosen[0], size);
             return;
         }
         // A picture shows what is wrong; the log says it.

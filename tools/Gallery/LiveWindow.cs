@@ -1,46 +1,60 @@
+using System.Reflection.Metadata;
+
+[assembly: MetadataUpdateHandler(typeof(Gallery.LiveWindow))]
+
 namespace Gallery;
 
-/// <summary>Shows the entries in a window, to click, hear and resize.</summary>
+/// <summary>Shows the entries in a window, to click, hear and resize. Under <c>dotnet watch</c> it follows every edit.</summary>
 static class LiveWindow
 {
-    public static void Run(IReadOnlyList<Entry> entries, Entry first, SKSizeI size)
+    static volatile bool isOutdated;
+
+    public static void Run(Entry first, SKSizeI size)
     {
         using var window = new SdlWindow(new("Gallery", Size: size));
         using var loop = new MainLoop();
         using var stage = new Stage(window, loop);
         using var sounds = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
         Sounds.Player = sounds;
-        stage.Root.Add(new Browser(entries, first));
+        stage.Root.Add(new Browser(first.Name));
         stage.Run();
         Sounds.Player = null;
     }
 
-    /// <summary>Goes from entry to entry.</summary>
-    sealed class Browser(IReadOnlyList<Entry> entries, Entry first) : Node
+    /// <summary>Called by the runtime, on a thread of its own, when the code of the running program has been changed.</summary>
+    internal static void UpdateApplication(Type[]? _) => isOutdated = true;
+
+    /// <summary>Goes from entry to entry, and makes the shown one anew when its code is another.</summary>
+    sealed class Browser(string name) : Node
     {
-        int index = entries.ToList().IndexOf(first);
+        string name = name;
 
         protected override void OnCreated()
         {
             this.Fill();
-            Show();
+            Show(0);
         }
 
         protected override void OnUpdate()
         {
             var keys = Stage!.Keys;
             var step = (keys.WasPressed(Key.PageDown) ? 1 : 0) - (keys.WasPressed(Key.PageUp) ? 1 : 0);
-            if (step == 0)
+            if (step == 0 && !isOutdated)
                 return;
-            index = (index + step + entries.Count) % entries.Count;
+            isOutdated = false;
             DestroyChildren();
-            Show();
+            Show(step);
         }
 
-        void Show()
+        void Show(int step)
         {
-            Stage!.Window.Title = $"Gallery: {entries[index].Name}";
-            Add(entries[index].Create());
+            // An edit may have brought new ones.
+            var entries = Entry.FindAll();
+            var index = entries.ToList().FindIndex(entry => entry.Name == name);
+            var entry = entries[(Math.Max(index, 0) + step + entries.Count) % entries.Count];
+            name = entry.Name;
+            Stage!.Window.Title = $"Gallery: {name}";
+            Add(entry.Create());
         }
     }
 }
