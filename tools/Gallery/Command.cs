@@ -85,7 +85,8 @@ static class Command
         Log.ToConsole = true;
         if (chosen.Count > 1 && file is not null)
             Directory.CreateDirectory(file);
-        foreach (var entry in chosen)
-            Photographer.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready);
+        // The pictures are drawn side by side: each has a stage and a thread of its own.
+        Parallel.ForEach(chosen, entry =>
+            Photographer.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready));
     }
 }

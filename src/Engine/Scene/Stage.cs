@@ -114,9 +114,12 @@ public sealed class Stage : IDisposable
         Root.LateUpdateTree(Loop.Frame);
         Loop.FinishFrame();
         FinishDestructions();
-        if (mustDraw && !Window.IsMinimised)
+        if (mustDraw && IsWatched && !Window.IsMinimised)
             Draw();
     }
+
+    /// <summary>Whether somebody looks. Without it nothing is painted; everything else goes on.</summary>
+    internal bool IsWatched { get; set; } = true;
 
     public void Invalidate() => mustDraw = true;
 

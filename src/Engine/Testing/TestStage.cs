@@ -34,6 +34,9 @@ public sealed class TestStage : IDisposable
 
     public Node Root => Stage.Root;
 
+    /// <summary>Whether frames are painted. Without that a second costs next to nothing.</summary>
+    public bool IsWatched { get => Stage.IsWatched; set => Stage.IsWatched = value; }
+
     /// <summary>For tests of failures: they are collected instead of thrown.</summary>
     public bool KeepsFailures { get; set; }
 
