@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A sheet on which things lie where a drawing has them: measured from the upper left corner, down.</summary>
+/// <summary>A sheet on which things lie where a drawing has them: measured from the upper left corner, down. In a narrow window it is shown smaller.</summary>
 class Sheet : Node
 {
     public Sheet()
@@ -8,6 +8,16 @@ class Sheet : Node
         Size = new(1920, 1080);
         PinnedTo = Anchors.Center;
     }
+
+    protected override void OnCreated()
+    {
+        Stage!.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDestroyed() => Stage!.Resized -= Fit;
+
+    void Fit() => ShownAt = Math.Min(1, Stage!.Root.Width / 1920);
 
     /// <summary>Puts the upper left corner of a thing somewhere.</summary>
     public T Put<T>(float left, float top, T thing) where T : Node

@@ -115,6 +115,7 @@ public abstract class DropDown : Button
         {
             PinnedTo = Anchors.Fill;
             Order = 0;
+            BlocksPointer = true;
             Pointer.Down = _ => owner.Close();
             Pointer.Wheel = static _ => { };
             Add(list);

@@ -27,18 +27,18 @@ public partial class Node
         }
     }
 
-    /// <summary>The topmost node below a canvas point that takes the pointer.</summary>
-    internal Node? FindUnder(Vector2 point, Node? start)
+    /// <summary>The topmost node below a canvas point that takes the pointer; of certain ones, if only those are meant.</summary>
+    internal Node? FindUnder(Vector2 point, Node? start, Func<Node, bool>? isMeant = null)
     {
         if (!active || !isVisible || LetsPointerThrough || IsDestroyed || (order is not null && this != start))
             return null;
         if (!clipsChildren || Contains(point))
         {
             for (var i = children.Count - 1; i >= 0; i--)
-                if (children[i].FindUnder(point, start) is { } found)
+                if (children[i].FindUnder(point, start, isMeant) is { } found)
                     return found;
         }
-        return (pointer is not null || BlocksPointer) && Contains(point) ? this : null;
+        return (pointer is not null || BlocksPointer) && Contains(point) && (isMeant is null || isMeant(this)) ? this : null;
     }
 
     /// <summary>The nearest nodes with an order of their own, in the order in which they are met while drawing.</summary>

@@ -36,13 +36,16 @@ public sealed class Pointer
     public Node? Under { get; private set; }
 
     /// <summary>The topmost node at a canvas point that takes the pointer.</summary>
-    public Node? FindUnder(Vector2 point)
+    public Node? FindUnder(Vector2 point) => FindUnder(point, null);
+
+    /// <summary>The same, as if only certain nodes took it.</summary>
+    internal Node? FindUnder(Vector2 point, Func<Node, bool>? isMeant)
     {
         FindLayers();
         for (var i = layers.Count - 1; i >= 0; i--)
-            if (layers[i].FindUnder(point, layers[i]) is { } found)
+            if (layers[i].FindUnder(point, layers[i], isMeant) is { } found)
                 return found;
-        return stage.Root.FindUnder(point, null);
+        return stage.Root.FindUnder(point, null, isMeant);
     }
 
     /// <summary>Tells of a screen that has come up: the second half of a running double click is not for it.</summary>

@@ -7,10 +7,12 @@ sealed class SoundBook
 
     public Dictionary<string, SoundScript> Sounds { get; } = [];
 
-    /// <summary>Reads all texts of a folder. What is wrong in them is named in the log and left out.</summary>
+    /// <summary>Reads all texts of a folder, if there is one. What is wrong in them is named in the log and left out.</summary>
     public static SoundBook Load(string folder)
     {
         var book = new SoundBook();
+        if (folder.Length == 0)
+            return book;
         try
         {
             foreach (var path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))

@@ -22,7 +22,7 @@ public sealed class SoundPlayer : IDisposable
     readonly AudioOutput? output;
     volatile bool disposed;
 
-    /// <param name="folder">The folder of the written sounds.</param>
+    /// <param name="folder">The folder of the written sounds; empty where there are none.</param>
     /// <param name="isAudible">False stays silent without asking for an audio device.</param>
     public SoundPlayer(string folder, bool isAudible = true)
     {

@@ -4,20 +4,84 @@ namespace Brindlefog.Tests;
 
 public class GalleryTests
 {
-    public static TheoryData<string> Names => [.. Entry.FindAll().Select(entry => entry.Name)];
+    /// <summary>Seconds that something may take until it stands in its place.</summary>
+    const double LongestWay = 3;
+
+    static readonly (string Name, int Width, int Height)[] windows = [("4:3", 480, 360), ("21:9", 840, 360)];
+
+    /// <summary>Screens, and what is wrong with them in which window.</summary>
+    static readonly Dictionary<string, (Func<Node> Create, string[] Faults)> samples = new()
+    {
+        ["too wide"] = (() => new Row(20) { PinnedTo = Anchors.Fill, Children = [Button("Left", 760), Button("Right", 760)] },
+            ["4:3: PillowButton \"Right\" in Row leaves the window, 100 units on the right"]),
+        ["half covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 150)),
+            InEach("PillowButton \"Below\" in Node is covered by PillowButton \"Above\" in Node")),
+        ["a corner covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 350)), []),
+        ["behind what nobody sees"] = (() => Screen(Button("Play", 400), Glass()), InEach("PillowButton \"Play\" in Node is covered by Glass in Node")),
+        ["below a popup"] = (() => Screen(Button("Play", 400), new Darkness(), Button("Yes", 300)), []),
+        ["scrolled away"] = (() => Screen(List(Button("First", 300), new Node { Size = new(9, 2000) }, Button("Last", 300))), []),
+        ["too wide for its list"] = (() => Screen(List(Button("Wide", 800))),
+            InEach("PillowButton \"Wide\" in Column is cut off by its ScrollArea, 100 units on the left")),
+        ["on its way"] = (() => Screen(Late(Button("Late", 300, x: -3000))), []),
+    };
+
+    public static TheoryData<string> Entries => [.. Entry.FindAll().Select(entry => entry.Name)];
+
+    public static TheoryData<string> Samples => [.. samples.Keys];
 
     [Theory]
-    [MemberData(nameof(Names))]
-    public void Everything_in_the_gallery_can_be_shown_in_windows_of_any_shape(string name)
+    [MemberData(nameof(Entries))]
+    public void Everything_in_the_gallery_can_be_pressed_in_windows_of_any_shape(string name)
     {
         var entry = Entry.FindAll().Single(entry => entry.Name == name);
-        using var stage = new TestStage(640, 360);
-        var shown = stage.Show(entry.Create());
-        entry.Use(stage, shown);
-        stage.Wait(.1);
-        stage.Window.Resize(320, 240);
-        stage.Wait(.1);
-        using var picture = stage.Picture();
-        Assert.Equal(320, picture.Width);
+        var faults = FindFaults(entry.Create, entry.Use);
+        Assert.True(faults.Count == 0, string.Join(Environment.NewLine, faults.Select(fault => $"{name}, {fault}")));
+    }
+
+    [Theory]
+    [MemberData(nameof(Samples))]
+    public void A_control_out_of_reach_is_found(string name) => Assert.Equal(samples[name].Faults, FindFaults(samples[name].Create));
+
+    /// <summary>Shows something in each window and names the controls that can't be pressed there.</summary>
+    static List<string> FindFaults(Func<Node> create, Action<TestStage, Node>? use = null)
+    {
+        var faults = new List<string>();
+        using var stage = new TestStage(windows[0].Width, windows[0].Height) { IsWatched = false };
+        var shown = stage.Show(create());
+        use?.Invoke(stage, shown);
+        foreach (var (name, width, height) in windows)
+        {
+            stage.Window.Resize(width, height);
+            stage.Wait(1);
+            var found = ControlCheck.FindFaults(stage.Stage);
+            for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = ControlCheck.FindFaults(stage.Stage))
+                stage.Wait(.25);
+            faults.AddRange(found.Select(fault => $"{name}: {fault}"));
+            stage.IsWatched = true;
+            stage.Picture().Dispose();
+            stage.IsWatched = false;
+        }
+        return faults;
+    }
+
+    static string[] InEach(string fault) => [.. windows.Select(window => $"{window.Name}: {fault}")];
+
+    static Node Screen(params Node[] children) => new() { PinnedTo = Anchors.Fill, Children = children };
+
+    static PillowButton Button(string text, float width, float x = 0) => new(PillowColor.Green) { Text = text, Width = width, Position = new(x, 0) };
+
+    static ScrollArea List(params Node[] children) => new() { Size = new(600, 500), Content = new Column { Children = children } };
+
+    static Node Glass()
+    {
+        var glass = new Node { Name = "Glass", PinnedTo = Anchors.Fill };
+        glass.Pointer.Click = static _ => { };
+        return glass;
+    }
+
+    static Node Late(Node node)
+    {
+        node.After(1.5, () => node.Position = default);
+        return node;
     }
 }

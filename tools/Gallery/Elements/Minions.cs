@@ -9,7 +9,7 @@ sealed class Minions() : Entry("Elements")
         var names = Figures.Library.Factions.Values.SelectMany(static names => names).ToList();
         foreach (var name in names)
             grid.Add(new Exhibit(name));
-        var buttons = new Grid(7, 8) { CellSize = new(250, 56) };
+        var buttons = new Grid(0, 8) { CellSize = new(250, 56), Justify = Alignment.Center };
         foreach (var animation in Known(names[0]))
         {
             buttons.Add(new PillowButton(PillowColor.Blue, "", () =>
@@ -29,12 +29,9 @@ sealed class Minions() : Entry("Elements")
             })
             { Text = $"{step}", TextSize = 24 });
         }
-        var list = new ScrollArea { Content = grid };
+        var list = new ScrollArea { Content = grid, Grow = 1 };
         list.Add(new ScrollThumb());
-        list.Fill(40, 20, 40, 230);
-        buttons.PinnedTo = Anchors.Bottom;
-        buttons.Position = new(0, 24);
-        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), list, buttons] };
+        return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(20) { Padding = new(40, 20), Children = [list, buttons] }] };
     }
 
     static IEnumerable<string> Known(string minion) => Figures.Find(minion).Build.Animations.Select(static animation => animation.Name);

@@ -19,7 +19,7 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
 
     public override Node Create()
     {
-        var rows = new Grid(2, 24) { CellSize = new(860, 150) };
+        var rows = new Grid(2, 24) { CellSize = new(860, 150), Justify = Alignment.Stretch };
         foreach (var (language, text) in samples)
         {
             rows.Add(new Plate(20)
@@ -38,8 +38,8 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
                 ],
             });
         }
-        var typed = new TextField { Text = "Ein Wort, одно слово, كلمة واحدة", Width = 1744 };
-        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Children = [rows, typed] }] };
+        var typed = new TextField { Text = "Ein Wort, одно слово, كلمة واحدة" };
+        return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Padding = new(88, 0), Children = [rows, typed] }] };
     }
 
     public override void Use(TestStage stage, Node shown) => shown.FindBelow<TextField>().First().Edit();

@@ -8,10 +8,10 @@ sealed class Sparks() : Entry("Elements")
     public override Node Create()
     {
         ParticleLibrary.Shared.WaitsForPictures = Figures.Library.WaitsForPictures;
-        var grid = new Grid(5, 24);
+        var grid = new Grid(0, 24) { Justify = Alignment.Center };
         foreach (var name in ParticleLibrary.Shared.Names.Order(StringComparer.Ordinal))
             grid.Add(new Exhibit(name));
-        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), grid] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column { PinnedTo = Anchors.Fill, Children = [grid] }] };
     }
 
     sealed class Exhibit : Plate

@@ -9,7 +9,7 @@ sealed class States() : Entry("Elements")
         Children =
         [
             new NightSky(),
-            new Row(40) { Align = Alignment.Start, Children = [Buttons(), Controls(), Surfaces()] },
+            new Sheet { Children = [new Row(40) { Align = Alignment.Start, Children = [Buttons(), Controls(), Surfaces()] }] },
         ],
     };
 

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Finds what a player can't press although it is there: a control that leaves the window, or one that something else covers.
+/// <para>
+/// What can be scrolled into sight is no fault, nor what lies below a popup: a node that blocks the pointer everywhere.
+/// </para>
+/// </summary>
+public static class ControlCheck
+{
+    /// <summary>Canvas units that nobody misses.</summary>
+    const float Tolerance = 1;
+
+    /// <summary>Of nine places on a control, so many may be covered, if the middle is free.</summary>
+    const int MostCovered = 2;
+
+    /// <summary>One sentence for each control that is out of reach now. What still moves into its place may be among them.</summary>
+    public static IReadOnlyList<string> FindFaults(Stage stage)
+    {
+        var faults = new List<string>();
+        foreach (var node in stage.Root.FindBelow<Node>(onlyActive: true))
+        {
+            if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || IsEverywhere(node))
+                continue;
+            if ((FindLeft(node) ?? FindCover(node)) is { } fault)
+                faults.Add($"{Describe(node)} {fault}");
+        }
+        return faults;
+    }
+
+    static string? FindLeft(Node node)
+    {
+        var seen = OnCanvas(node);
+        for (var above = node.Parent; above is not null; above = above.Parent)
+        {
+            if (above is WorldView)
+                return null;
+            if (above is not ScrollArea list)
+                continue;
+            // Along its way a list brings everything into sight, across it nothing.
+            var area = OnCanvas(list);
+            var (goesSideways, goesUp) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
+            if (FindSide(seen, area, !goesSideways, !goesUp) is { } cut)
+                return $"is cut off by its {list.Name}, {cut}";
+            seen = new(Vector2.Max(seen.Min, area.Min), Vector2.Min(seen.Max, area.Max));
+            if (seen.Size.X <= 0 || seen.Size.Y <= 0)
+                return null;
+        }
+        return FindSide(seen, node.Stage!.WindowArea, true, true) is { } side ? $"leaves the window, {side}" : null;
+    }
+
+    static string? FindSide(Area inner, Area outer, bool across, bool upwards)
+    {
+        var (low, high) = (outer.Min - inner.Min, inner.Max - outer.Max);
+        return across && low.X > Tolerance ? $"{low.X:0} units on the left"
+            : across && high.X > Tolerance ? $"{high.X:0} units on the right"
+            : upwards && low.Y > Tolerance ? $"{low.Y:0} units at the bottom"
+            : upwards && high.Y > Tolerance ? $"{high.Y:0} units at the top"
+            : null;
+    }
+
+    static string? FindCover(Node node)
+    {
+        var pointer = node.Stage!.Pointer;
+        var bounds = node.Bounds;
+        var covered = 0;
+        Node? cover = null;
+        for (var i = 0; i < 9; i++)
+        {
+            var isMiddle = i == 4;
+            var point = node.LocalToCanvas(bounds.Min + bounds.Size * new Vector2(i % 3 * 2 + 1, i / 3 * 2 + 1) / 6);
+            if (!IsSeen(node, point))
+            {
+                if (isMiddle)
+                    return null;
+                continue;
+            }
+            var top = pointer.FindUnder(point);
+            if (top is null || top.IsAtOrBelow(node) || IsSameWorld(top, node))
+                continue;
+            if (pointer.FindUnder(point, other => other.IsAtOrBelow(node) || IsPopupGround(other)) is { } ground && !ground.IsAtOrBelow(node))
+                return null;
+            cover = top;
+            covered += isMiddle ? MostCovered + 1 : 1;
+        }
+        return covered > MostCovered ? $"is covered by {Describe(cover!)}" : null;
+    }
+
+    /// <summary>Whether a point belongs to the node, and no list has scrolled it away.</summary>
+    static bool IsSeen(Node node, Vector2 point)
+    {
+        if (!node.Contains(point))
+            return false;
+        for (var above = node.Parent; above is not null; above = above.Parent)
+            if (above.ClipsChildren && !above.Contains(point))
+                return false;
+        return true;
+    }
+
+    /// <summary>In a world one thing may stand in front of another.</summary>
+    static bool IsSameWorld(Node one, Node other) => other.FindAbove<WorldView>() is { } world && one.IsAtOrBelow(world);
+
+    static bool IsPopupGround(Node node) => node is { BlocksPointer: true } and not ScrollArea && IsEverywhere(node);
+
+    static bool IsEverywhere(Node node)
+    {
+        var (min, max) = (node.Stage!.WindowArea.Min + new Vector2(Tolerance), node.Stage.WindowArea.Max - new Vector2(Tolerance));
+        return node.Contains(min) && node.Contains(max) && node.Contains(new(min.X, max.Y)) && node.Contains(new(max.X, min.Y));
+    }
+
+    static Area OnCanvas(Node node)
+    {
+        var (min, max) = (node.Bounds.Min, node.Bounds.Max);
+        var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));
+        var (c, d) = (node.LocalToCanvas(new(min.X, max.Y)), node.LocalToCanvas(new(max.X, min.Y)));
+        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
+    /// <summary>By its name, what is written on it and whose part it is: there are many buttons.</summary>
+    static string Describe(Node node)
+    {
+        var text = node.FindBelow<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Length > 0);
+        return node.Name + (text is null ? "" : $" \"{text}\"") + (node.Parent is { Parent: not null } parent ? $" in {parent.Name}" : "");
+    }
+}
