@@ -10,14 +10,13 @@ sealed class CurrencyBar() : Entry("Screens")
         var shell = new SampleShell();
         var screen = shell.Show(shell.Home());
         var wallet = shell.Features.Currencies;
-        var bar = new CurrencyUI { PinnedTo = Anchors.Fill };
-        bar.Setup(new CurrencyUI.VM(wallet));
+        var bar = screen.FindBelow<CurrencyUI>().First();
         var chest = new Node { PinnedTo = Anchors.Center, Size = new(10) };
         chest.After(.1, () =>
         {
             wallet.Gold += 1500;
             bar.AnimateGoldIncrease(chest, 20);
         });
-        return new Node { PinnedTo = Anchors.Fill, Children = [screen, chest, bar] };
+        return new Node { PinnedTo = Anchors.Fill, Children = [screen, chest] };
     }
 }

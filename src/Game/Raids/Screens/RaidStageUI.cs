@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class RaidStageUI : View<RaidStageUI.VM>
 {
     readonly DynamicFont level = new(FontStyle.Title1);
-    readonly Row enemies = new(Measures.Gap) { Height = 360 };
+    readonly WrappingRow enemies = new(Measures.Gap) { Grow = 1 };
     readonly ListView<RewardView, RewardView.VM> rewards = new(() => new());
     readonly RewardShardView shards = new();
 

@@ -10,7 +10,8 @@ public sealed partial class MapUI : View<MapUI.VM>
     {
         Children =
         [
-            new FogSea(),
+            // Nobody aims at those in the tub between the houses.
+            new FogSea { LetsPointerThrough = true },
             new WrappingRow(Measures.Gap) { PinnedTo = Anchors.Center, Width = 1300, Children = [(buildings = new(() => new()))] },
             (name = new Ribbon("") { PinnedTo = Anchors.Bottom, Position = new(0, 40) }),
             new PillowButton(PillowColor.Grey, LC.POPUP_SETTINGS_TITLE, () => ViewModel.GoToSettings())
