@@ -64,6 +64,8 @@ public class PillowButton : KitButton
         }
     }
 
+    public float? PriceSize { get => price.FontSize; init => price.FontSize = value; }
+
     /// <summary>Whether the price stands behind the text and not below it.</summary>
     public bool HasPriceBeside
     {

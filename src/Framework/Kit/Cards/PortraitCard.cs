@@ -5,6 +5,7 @@ public class PortraitCard : Node
 {
     readonly Ribbon ribbon;
     readonly BigLevelBadge level;
+    readonly StarUI[] stars;
 
     public PortraitCard(Rarity rarity, AvatarFaction faction)
     {
@@ -14,6 +15,7 @@ public class PortraitCard : Node
             (Window = new HomeWindow(faction) { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
             (Details = new Column(20) { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
             (ribbon = new Ribbon(textSize: 60) { PinnedTo = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
+            .. stars = [Star(27), Star(593)],
             (level = new BigLevelBadge() { PinnedTo = Anchors.TopRight, Position = new(14, 18) }),
         ];
         Rarity = rarity;
@@ -35,6 +37,24 @@ public class PortraitCard : Node
     /// <summary>What is written on the ribbon, ready.</summary>
     public string Title { get => ribbon.Text; set => ribbon.Text = value; }
 
+    /// <summary>How often it has evolved: a star on each tail of the ribbon. Without a number there are none.</summary>
+    public int? Stars
+    {
+        get;
+        set
+        {
+            field = value;
+            for (var i = 0; i < stars.Length; i++)
+            {
+                stars[i].Active = value is not null;
+                stars[i].ToggleStar(i < value);
+            }
+        }
+    }
+
+    /// <summary>The place of a star, whether it is there or not.</summary>
+    public StarUI StarAt(int index) => stars[index];
+
     public string Level { get => level.Number; set => level.Number = value; }
 
     public LocalizedText LevelWord => level.Word;
@@ -49,6 +69,8 @@ public class PortraitCard : Node
         Window.Add(minion);
     }
 
+    static StarUI Star(float x) => new(84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -574), Active = false };
+
     protected override void OnDraw(DrawContext context) =>
         CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
 
@@ -57,20 +79,33 @@ public class PortraitCard : Node
     {
         public AvatarFaction Faction { get; set => SetLook(ref field, value); } = faction;
 
-        protected override void DrawChildren(DrawContext context)
+        protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
-            var (width, height) = (Size.X, Size.Y);
-            canvas.Save();
-            using (var shape = new SKRoundRect(new SKRect(0, 0, width, height + 30), 19))
-                canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
-            canvas.ClipRect(new SKRect(0, 0, width, height));
+            Clip(canvas);
             if (Faction != AvatarFaction.None)
-                Pictures.Get("portraits/" + Icon.NameOf(Faction)).Paint(canvas, SKRect.Create(width, height), context.Alpha);
+                Pictures.Get("portraits/" + Icon.NameOf(Faction)).Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+            canvas.Restore();
+        }
+
+        protected override void DrawChildren(DrawContext context)
+        {
+            Clip(context.Canvas);
             base.DrawChildren(context);
             context.Return(this);
-            canvas.Restore();
-            canvas.DrawLine(0, height, width, height, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
+            context.Canvas.Restore();
+        }
+
+        protected override void OnDrawAbove(DrawContext context) =>
+            context.Canvas.DrawLine(0, Size.Y, Size.X, Size.Y, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
+
+        /// <summary>Round at the upper corners only. The caller restores the canvas.</summary>
+        void Clip(SKCanvas canvas)
+        {
+            canvas.Save();
+            using var shape = new SKRoundRect(new SKRect(0, 0, Size.X, Size.Y + 30), 19);
+            canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+            canvas.ClipRect(new SKRect(0, 0, Size.X, Size.Y));
         }
     }
 }

@@ -3,18 +3,29 @@ namespace Brindlefog.Framework;
 /// <summary>An icon and a word on a dark pill: what a minion is.</summary>
 public class Chip : Row
 {
+    readonly Icon sign;
+    readonly DynamicFont label;
+
     /// <param name="icon">The name of an icon.</param>
     /// <param name="key">Of its text.</param>
     /// <param name="color">Of its text.</param>
     public Chip(string icon, string key = "", SKColor? color = null) : base(2)
     {
         Padding = new Edges(4, 2, 18, 2);
-        Children = [new Icon(icon, 56), (Label = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Color = color ?? Palette.Text, HasOutline = false })];
+        Children = [sign = new Icon(icon, 56), (label = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Color = color ?? Palette.Text, HasOutline = false })];
     }
 
-    public LocalizedText Label { get; }
+    public LocalizedText Label => label;
 
     public string Text { get => Label.Text; set => Label.Text = value; }
+
+    /// <summary>Tells of something else from now on.</summary>
+    public void Dress(string icon, string key, SKColor color)
+    {
+        sign.IconName = icon;
+        Label.SetLocalizationKey(key);
+        label.Color = color;
+    }
 
     protected override bool TakesAllRoom => false;
 

@@ -4,18 +4,14 @@ namespace Brindlefog.Framework;
 /// A value that can grow: an icon on a coloured end, a name with a hint, now and next, and a button. Where it is narrow the
 /// values take the place of the hint.
 /// </summary>
-public class StatRow : Plate
+public class StatRow : SignPlate
 {
-    const float End = 130;
     const float Narrow = 1000;
     const float NarrowValues = .7f;
 
-    readonly SKColor color;
-    readonly Icon icon;
     readonly Row values;
-    readonly DynamicFont value;
+    readonly CountingNumber value;
     readonly DynamicFont next;
-    readonly Icon arrow;
     readonly Node? button;
 
     /// <param name="icon">The name of an icon.</param>
@@ -23,14 +19,12 @@ public class StatRow : Plate
     /// <param name="nameKey">What grows.</param>
     /// <param name="hintKey">Below the name.</param>
     /// <param name="button">At the other end.</param>
-    public StatRow(string icon, SKColor color, string nameKey = "", string hintKey = "", Node? button = null) : base(0)
+    public StatRow(string icon, SKColor color, string nameKey = "", string hintKey = "", Node? button = null) : base(icon, color)
     {
-        this.color = color;
         this.button = button;
         Height = 172;
-        Children =
+        Add(
         [
-            (this.icon = new Icon(icon, 108)),
             (Label = new DynamicFont(FontStyle.Button, nameKey) { Color = Palette.Text, HasOutline = false, Horizontal = HorizontalAlignment.Left, Shrinks = true }),
             (HintLabel = new DynamicFont(FontStyle.DescriptionLight, hintKey) { FontSize = 28, Wrap = false }),
             (values = new Row(15)
@@ -38,12 +32,11 @@ public class StatRow : Plate
                 Pivot = new(0, .5f),
                 Children =
                 [
-                    (value = new DynamicFont(FontStyle.Button) { FontSize = 44, Color = Palette.Text, HasOutline = false }),
-                    (arrow = new Icon("arrow") { Active = false }),
-                    (next = new DynamicFont(FontStyle.Button) { FontSize = 44, Color = Palette.Next, HasOutline = false, Horizontal = HorizontalAlignment.Left, Width = 156, Active = false }),
+                    (value = new CountingNumber { FontSize = 44, Color = Palette.Text, HasOutline = false }),
+                    (next = new DynamicFont(FontStyle.Button) { FontSize = 44, Color = Palette.Next, HasOutline = false, Active = false }),
                 ],
             }),
-        ];
+        ]);
         Add(button);
     }
 
@@ -55,14 +48,17 @@ public class StatRow : Plate
 
     public string Value { get => value.Text; set => this.value.Text = value; }
 
+    /// <summary>The value as a number that counts when it grows.</summary>
+    public CountingNumber Number => value;
+
     /// <summary>The value after the upgrade; empty where there is none.</summary>
     public string NextValue
     {
-        get => next.Text;
+        get => next.Text.TrimStart('>', ' ');
         set
         {
-            next.Text = value;
-            next.Active = arrow.Active = value.Length > 0;
+            next.Text = value.Length > 0 ? "> " + value : "";
+            next.Active = value.Length > 0;
         }
     }
 
@@ -70,7 +66,7 @@ public class StatRow : Plate
     {
         var isNarrow = room.X < Narrow;
         var left = End + (isNarrow ? 22 : 36);
-        Put(icon, 6 + (End - icon.Width) / 2, (room.Y - icon.Height) / 2, icon.Size);
+        base.Arrange(room);
 
         var right = room.X - (isNarrow ? 14 : 26);
         if (button?.Measure() is { } pressed)
@@ -91,16 +87,5 @@ public class StatRow : Plate
         var top = HintLabel.Text.Length > 0 || isNarrow ? middle - name.Y + 8 : middle - name.Y / 2;
         Put(Label, left, top, name with { X = names });
         Put(HintLabel, left, middle + 10, hint);
-    }
-
-    protected override void OnDraw(DrawContext context)
-    {
-        base.OnDraw(context);
-        var canvas = context.Canvas;
-        canvas.Save();
-        canvas.ClipRect(new SKRect(6, 6, 6 + End, Size.Y - 6));
-        canvas.Box(6, 6, 2 * End, Size.Y - 12, 17, color.Faded(context.Alpha));
-        canvas.Restore();
-        canvas.DrawLine(9 + End, 6, 9 + End, Size.Y - 6, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
     }
 }

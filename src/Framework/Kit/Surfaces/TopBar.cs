@@ -30,6 +30,9 @@ public class TopBar : Layout
 
     public string Title { get => label.Text; set => label.Text = value; }
 
+    /// <summary>Whether the player's purse lies over its right end, above all screens.</summary>
+    public bool IsBelowPurse { init => pills.MinSize = new(value ? 1064 : 0, 0); }
+
     protected override Vector2 MeasureChildren(float width) => new(TitleLeft + label.Measure().X + pills.Measure().X, 148);
 
     protected override void Arrange(Vector2 room)

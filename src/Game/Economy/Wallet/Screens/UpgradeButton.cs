@@ -14,9 +14,9 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
     public UpgradeButton(PillowColor? color = null, string key = "")
     {
         arrow = key.Length > 0 ? null : "up";
-        Children = [button = new ExtendedButton(color ?? PillowColor.Green, key) { HasPriceBeside = true, Size = new(252, 112) }];
+        Children = [button = new ExtendedButton(color ?? PillowColor.Green, key) { HasPriceBeside = true, PriceSize = 38, Size = new(252, 112) }];
         button.SetCallback(Upgrade);
-        Follow(vm => button.Price = vm.ButtonText);
+        Follow(vm => ShowPrice(vm.ButtonText));
         Follow(vm => button.IsTooDear = vm.IsTooDear);
         Follow(vm => button.IsHoldable = vm.IsHoldable);
         Follow(vm => ShowWhetherEnabled(vm.IsButtonEnabled));
@@ -31,12 +31,15 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         set
         {
             field = value;
+            ShowPrice(ViewModel.ButtonText);
             ShowWhetherEnabled(ViewModel.IsButtonEnabled);
         }
     }
 
     /// <summary>Told after each press that has paid at once.</summary>
     public Action? Upgraded { get; set; }
+
+    void ShowPrice(string price) => button.Price = IsResting ? "" : price;
 
     void ShowWhetherEnabled(bool isEnabled)
     {

@@ -1,0 +1,121 @@
+namespace Brindlefog;
+
+public sealed partial class DetailCardView
+{
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+        readonly PropertyBinding news;
+        int shownEvolution;
+        long shownPower;
+
+        public VM(Avatars avatars, IAvatar avatar, Currencies wallet)
+        {
+            this.avatar = avatar;
+            (shownEvolution, shownPower) = (avatar.EvolutionLevel, avatar.Power);
+            EvolutionButtonViewModel = UpgradeButton.VM.ForAvatarEvolutionUpgrade(avatar, wallet);
+            SplitButtonViewModel = UpgradeButton.VM.ForAvatarSplit(avatars, avatar, wallet);
+
+            follow(avatar, its => UpdateEvolution(its.EvolutionLevel));
+            follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
+            follow(avatar, its => UpdateButtons(its.CanEvolve, its.CanSplit));
+            follow(avatar, its => UpdatePower(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
+            news = new PropertyBinding().Register(nameof(IAvatar.Shards), UpdateAlert).Register(nameof(IAvatar.MarkAsViewed), UpdateAlert).Bind(avatar);
+            UpdateAlert();
+        }
+
+        public string Name => avatar.Name;
+
+        public AvatarType Type => avatar.Type;
+
+        public Rarity Rarity => avatar.Rarity;
+
+        public AvatarFaction Faction => avatar.Faction;
+
+        /// <summary>What it likes to show, as an animation of its figure.</summary>
+        public string Trick => avatar.SpecialActionAtCurrentLevel switch
+        {
+            { IsHeal: true } => "heal",
+            { IsSupport: true } => "cast_up",
+            _ => "attack",
+        };
+
+        public UpgradeButton.VM EvolutionButtonViewModel { get; }
+
+        public UpgradeButton.VM SplitButtonViewModel { get; }
+
+        public int EvolutionLevel { get; private set => setProperty(ref field, value); }
+
+        /// <summary>How often it has evolved before our eyes.</summary>
+        public int EvolveAnimation { get; private set => setProperty(ref field, value); }
+
+        /// <summary>How often it was made better before our eyes.</summary>
+        public int UpgradeAnimation { get; private set => setProperty(ref field, value); }
+
+        public string ShardsText { get; private set => setProperty(ref field, value); } = "";
+
+        public float ShardsProgress { get; private set => setProperty(ref field, value); }
+
+        /// <summary>All upgrades together.</summary>
+        public string LevelText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsEvolveButtonVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>One thing after the other: evolving comes first.</summary>
+        public bool IsSplitButtonVisible { get; private set => setProperty(ref field, value); }
+
+        public bool IsUpgradeInfoVisible => !IsEvolveButtonVisible && !IsSplitButtonVisible;
+
+        /// <summary>What the next shards lead to.</summary>
+        public string NextUpgradeText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsEvolveAlertVisible { get; private set => setProperty(ref field, value); }
+
+        protected override void onDispose()
+        {
+            news.Free(avatar);
+            EvolutionButtonViewModel.Dispose();
+            SplitButtonViewModel.Dispose();
+        }
+
+        void UpdateEvolution(int level)
+        {
+            // First, so that the view still has the old shape when it hears of it.
+            if (level > shownEvolution)
+                EvolveAnimation++;
+            EvolutionLevel = shownEvolution = level;
+        }
+
+        void UpdatePower(params ReadOnlySpan<int> levels)
+        {
+            LevelText = $"{avatar.Power}";
+            if (avatar.Power > shownPower)
+                UpgradeAnimation++;
+            shownPower = avatar.Power;
+        }
+
+        void UpdateShards(int shards, int requirement)
+        {
+            ShardsText = $"{shards} / {requirement}";
+            ShardsProgress = requirement > 0 ? (float)shards / requirement : 1;
+            var missing = requirement - shards;
+            NextUpgradeText = missing < 1 ? Localizer.L(LC.AVATARS_EVOLUTION_PROGRESSION_MAXIMUM) : Localizer.LocalizeFormatted(
+                avatar.ShardProgression.Type switch
+                {
+                    ShardProgressionType.Recruitable => LC.AVATARS_EVOLUTION_PROGRESSION_RECRUITABLE,
+                    ShardProgressionType.Evolution => LC.AVATARS_EVOLUTION_PROGRESSION_EVOLUTION,
+                    ShardProgressionType.Artefact => LC.AVATARS_EVOLUTION_PROGRESSION_ARTEFACT,
+                    _ => LC.AVATARS_EVOLUTION_PROGRESSION_AVATAR,
+                },
+                missing);
+        }
+
+        void UpdateButtons(bool canEvolve, bool canSplit)
+        {
+            IsEvolveButtonVisible = canEvolve;
+            IsSplitButtonVisible = canSplit && !canEvolve;
+        }
+
+        void UpdateAlert() => IsEvolveAlertVisible = avatar.IsNewlyEvolvable;
+    }
+}

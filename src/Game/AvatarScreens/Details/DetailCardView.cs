@@ -1,0 +1,214 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The minion at home: its figure, its power, what it is, and how far it is with its shards. Here it evolves, before our eyes.
+/// </summary>
+public sealed partial class DetailCardView : View<DetailCardView.VM>
+{
+    /// <summary>The two shapes glow for so long each way.</summary>
+    const double Change = .5;
+
+    const double Landing = .35;
+    const int SoulsInFlight = 12;
+
+    static readonly Vector2 figureSize = new(470, 440);
+    static readonly Vector2 buttonSize = new(552, 108);
+    static readonly SKColor pale = new(0xffaec5ff);
+
+    readonly PortraitCard card = new(Rarity.Common, AvatarFaction.None);
+    readonly Chip rarity = new("common");
+    readonly Icon faction = new("", 60);
+    readonly Icon type = new("", 60);
+    readonly ProgressBar shards;
+    readonly UpgradeButton evolutionUpgradeButton = new(PillowColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_EVOLVE_MINION) { ButtonSize = buttonSize };
+    readonly UpgradeButton splitUpgradeButton = new(PillowColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_SPLIT_AVATAR) { ButtonSize = buttonSize };
+    readonly DynamicFont nextUpgradeText;
+    readonly MapAlert notification;
+    readonly Particles upgradeParticles = new("upgrade") { Keep = true, PinnedTo = Anchors.Top, Position = new(0, -400) };
+    FigureNode? figure;
+    bool isEvolving;
+
+    public DetailCardView()
+    {
+        Children = [card];
+        card.LevelWord.SetLocalizationKey(LC.AVATARS_SORTTYPE_POWER);
+        card.Add(upgradeParticles);
+        card.Details.Size = new(552, 256);
+        card.Details.Position = new(34, 26);
+        card.Details.Gap = 4;
+        card.Details.Children =
+        [
+            new Row(16) { Justify = Alignment.Center, Children = [rarity, faction, type] },
+            new Row(6) { Children = [new Icon("shard", 76), (shards = new ProgressBar { Grow = 1 })] },
+            new Stack
+            {
+                Height = 112,
+                Children =
+                [
+                    evolutionUpgradeButton, splitUpgradeButton,
+                    (nextUpgradeText = new DynamicFont(FontStyle.DescriptionLight) { Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle }),
+                    (notification = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-10, -8) }),
+                ],
+            },
+        ];
+
+        Binding.Register(nameof(VM.EvolveAnimation), () =>
+        {
+            if (IsActive)
+                Start(Evolve);
+        });
+        Binding.Register(nameof(VM.UpgradeAnimation), CelebrateUpgrade);
+        Follow(vm => ShowFigure(vm.EvolutionLevel));
+        Follow(vm => card.Level = vm.LevelText);
+        Follow(vm => ShowProgress(vm.ShardsText, vm.ShardsProgress, vm.NextUpgradeText, vm.IsEvolveButtonVisible, vm.IsSplitButtonVisible));
+        Follow(vm => notification.SetStatus(vm.IsEvolveAlertVisible && vm.IsEvolveButtonVisible));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        (card.Rarity, card.Faction) = (viewModel.Rarity, viewModel.Faction);
+        card.NameLabel.SetLocalizationKey(viewModel.Name);
+        rarity.Dress(Icon.NameOf(viewModel.Rarity), $"rarity_{Icon.NameOf(viewModel.Rarity)}", RarityColor.Get(viewModel.Rarity).Text);
+        (faction.IconName, type.IconName) = (Icon.NameOf(viewModel.Faction), Icon.NameOf(viewModel.Type));
+        base.Setup(viewModel);
+        evolutionUpgradeButton.Setup(viewModel.EvolutionButtonViewModel);
+        splitUpgradeButton.Setup(viewModel.SplitButtonViewModel);
+    }
+
+    void ShowFigure(int evolutionLevel)
+    {
+        if (isEvolving)
+            return;
+        card.Stars = evolutionLevel;
+        // It may still be in front of the frame.
+        figure?.Destroy();
+        card.Show(figure = Create(evolutionLevel));
+    }
+
+    FigureNode Create(int evolutionLevel)
+    {
+        var created = new FigureNode(Figures.Find(ViewModel.Name, evolutionLevel)) { Size = figureSize };
+        created.Figure.Play("idle");
+        return created;
+    }
+
+    void ShowProgress(string text, float progress, string nextUpgrade, bool canEvolve, bool canSplit)
+    {
+        // What comes next is told when the new shape stands there.
+        if (isEvolving)
+            return;
+        (shards.Text, shards.Fraction) = (text, progress);
+        nextUpgradeText.Text = nextUpgrade;
+        evolutionUpgradeButton.Active = canEvolve;
+        splitUpgradeButton.Active = canSplit;
+        nextUpgradeText.Active = !canEvolve && !canSplit;
+    }
+
+    void CelebrateUpgrade()
+    {
+        if (!IsActive)
+            return;
+        upgradeParticles.Play();
+        if (figure is not null && !figure.IsMoving())
+            figure.PunchScale(.06f, .25);
+    }
+
+    /// <summary>
+    /// Souls fly in, the old shape begins to glow, a larger one shows through it, they change places, and out of the frame jumps
+    /// who it has become. Until it stands there the button rests: a second press would pay for the next step.
+    /// </summary>
+    async Task Evolve(CancellationToken cancellation)
+    {
+        isEvolving = evolutionUpgradeButton.IsResting = true;
+        (evolutionUpgradeButton.Active, splitUpgradeButton.Active, nextUpgradeText.Active) = (true, false, false);
+        var stars = card.Stars ?? 0;
+        var rays = new Image("reward/rays") { PinnedTo = Anchors.Center, Size = new(1300), Tint = PillowColor.Gold.Light, Alpha = 0 };
+        try
+        {
+            var old = figure!;
+            var highlight = FactionColor.Get(ViewModel.Faction).Text;
+            card.Window.Insert(0, rays);
+            rays.FadeTo(.75f, .8);
+            rays.RotateTo(120, 4, Ease.Linear);
+            Stage!.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulDecrease(card.Window, SoulsInFlight);
+            old.Figure.Play("cast_up");
+            old.PunchRotation(4, Change, 14);
+            await Glow(old, highlight, cancellation);
+
+            var grown = Create(ViewModel.EvolutionLevel);
+            (grown.Figure.FillAmount, grown.Figure.FillColor, grown.Alpha, grown.Scale) = (1, pale, .75f, new(.85f));
+            (grown.PinnedTo, grown.Pivot, grown.Position) = (old.PinnedTo, old.Pivot, old.Position);
+            card.Window.Insert(1, grown);
+            grown.ScaleTo(1, Change, Ease.OutBack);
+            await Stage.Loop.Delay(Change, cancellation);
+
+            (grown.Figure.FillColor, old.Figure.FillColor) = (highlight, pale);
+            (grown.Alpha, old.Alpha) = (1, .75f);
+            grown.MoveToFront();
+            grown.ScaleTo(1.1f, Change);
+            old.ScaleTo(.7f, Change);
+            await Stage.Loop.Delay(Change, cancellation);
+
+            old.Destroy();
+            figure = grown;
+            await Land(grown, stars, cancellation);
+            rays.FadeTo(0, 1).Then(rays.Destroy);
+        }
+        finally
+        {
+            isEvolving = evolutionUpgradeButton.IsResting = false;
+            if (!IsDestroyed)
+                ShowEvolved(wasSeen: !cancellation.IsCancellationRequested);
+        }
+    }
+
+    void ShowEvolved(bool wasSeen)
+    {
+        if (!wasSeen)
+            ShowFigure(ViewModel.EvolutionLevel);
+        ShowProgress(ViewModel.ShardsText, ViewModel.ShardsProgress, ViewModel.NextUpgradeText, ViewModel.IsEvolveButtonVisible, ViewModel.IsSplitButtonVisible);
+    }
+
+    static async Task Glow(FigureNode shape, SKColor color, CancellationToken cancellation)
+    {
+        shape.Figure.FillColor = color;
+        await Tween.To(() => shape.Figure.FillAmount, amount => shape.Figure.FillAmount = amount, 1f, Change, Ease.InQuad, shape).Ended.WaitAsync(cancellation);
+    }
+
+    /// <summary>It jumps over the frame and comes down with a thud, and its star with it.</summary>
+    async Task Land(FigureNode grown, int stars, CancellationToken cancellation)
+    {
+        grown.Figure.FillAmount = 0;
+        grown.MoveInto(card);
+        var ground = grown.Position;
+        grown.Position += new Vector2(0, 150);
+        grown.Scale = new(1.3f);
+        grown.MoveTo(ground, Landing, Ease.InQuad);
+        grown.ScaleTo(1, Landing, Ease.InQuad);
+
+        var place = card.StarAt(Math.Min(stars, 1));
+        var star = new Icon("star", 84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = place.Position + new Vector2(0, 260), Scale = new(2.4f), Rotation = 160 };
+        card.Add(star);
+        star.MoveTo(place.Position, Landing, Ease.InQuad);
+        star.ScaleTo(1, Landing, Ease.InQuad);
+        star.RotateTo(0, Landing);
+        await Stage!.Loop.Delay(Landing, cancellation);
+
+        star.Destroy();
+        card.Stars = ViewModel.EvolutionLevel;
+        place.PunchScale(.4f, .4);
+        card.Add(new Particles("reward") { PinnedTo = Anchors.Top, Position = new(0, -420) });
+        grown.ScaleTo(new Vector2(1.12f, .86f), .08).Then(() => grown.ScaleTo(1, .3, Ease.OutBack));
+        grown.Figure.Play(ViewModel.Trick, loops: false);
+        grown.Figure.Queue("cheer", loops: false);
+        grown.Figure.Queue("idle");
+        this.After(2.4, () => PutBack(grown));
+    }
+
+    /// <summary>Behind the frame again, where it lives.</summary>
+    void PutBack(FigureNode shown)
+    {
+        if (figure == shown && !isEvolving)
+            card.Show(shown);
+    }
+}

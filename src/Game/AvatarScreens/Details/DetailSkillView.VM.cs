@@ -1,0 +1,52 @@
+namespace Brindlefog;
+
+public sealed partial class DetailSkillView
+{
+    /// <summary>Follows the minion: what it wears and how far it has evolved count as well as the level.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+        readonly AvatarGenerator avatarGenerator;
+
+        public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, AvatarGenerator avatarGenerator)
+        {
+            (this.avatar, UpgradeButtonViewModel, this.avatarGenerator) = (avatar, upgradeButton, avatarGenerator);
+            SkillDescription = Describe();
+            follow(avatar, its => Update(its.SpecialUpgradeLevel, its.EvolutionLevel));
+            avatar.OnArtefactsUpdate += Update;
+        }
+
+        public UpgradeButton.VM UpgradeButtonViewModel { get; }
+
+        public SkillDescription SkillDescription { get; private set => setProperty(ref field, value); }
+
+        public IReadOnlyList<DetailStatRowView.VM> StatRowViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        public int Level => avatar.SpecialUpgradeLevel;
+
+        public string LevelText { get; private set => setProperty(ref field, value); } = "";
+
+        protected override void onDispose()
+        {
+            avatar.OnArtefactsUpdate -= Update;
+            UpgradeButtonViewModel.Dispose();
+        }
+
+        void Update() => Update(avatar.SpecialUpgradeLevel, avatar.EvolutionLevel);
+
+        void Update(int level, int evolutionLevel)
+        {
+            SkillDescription = Describe();
+            StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(description => new DetailStatRowView.VM(description, !avatar.MaxSpecialUpgradeLevelReached))];
+            LevelText = $"{level}";
+        }
+
+        SkillDescription Describe()
+        {
+            var (current, next) = (avatar.SpecialActionAtCurrentLevel, avatar.SpecialActionAtNextLevel);
+            var summon = current.SummonId < 0 ? null
+                : avatarGenerator.GenerateSummon(current.SummonId, avatar.EvolutionLevel, avatar.SpecialUpgradeLevel, avatar);
+            return SkillDescription.ForAction(current, next, summon, avatar.SpecialUpgradeLevel);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+namespace Brindlefog;
+
+/// <summary>A plain value: its name, what it is, and what it will be where that differs.</summary>
+public sealed class DetailStatRowView : View<DetailStatRowView.VM>
+{
+    readonly DynamicFont label;
+    readonly DynamicFont value;
+
+    /// <summary>One of the values of a skill: the name above it.</summary>
+    public DetailStatRowView() => Children =
+    [
+        new Column(-4)
+        {
+            Align = Alignment.Start,
+            Children =
+            [
+                (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false }),
+                (value = new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Text }),
+            ],
+        },
+    ];
+
+    /// <summary>On a plate of its own.</summary>
+    /// <param name="icon">The name of an icon.</param>
+    public DetailStatRowView(string icon) => Children =
+    [
+        new Plate
+        {
+            Height = 76,
+            Children =
+            [
+                new Row(10)
+                {
+                    Padding = new(8, 0, 14, 0),
+                    Children =
+                    [
+                        new Icon(icon, 54),
+                        (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
+                        (value = new DynamicFont(FontStyle.Button) { FontSize = 36, HasOutline = false, Color = Palette.Text }),
+                    ],
+                },
+            ],
+        },
+    ];
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        label.SetLocalizationKey(viewModel.LabelText);
+        value.Text = viewModel.ValueText;
+    }
+
+    /// <param name="description">What it shows.</param>
+    /// <param name="hasNext">Whether there is another level.</param>
+    public sealed class VM(ISkillStatDescription description, bool hasNext = true) : ViewModel
+    {
+        public string LabelText => description.Name;
+
+        public string ValueText => hasNext && description.NextValue is { Length: > 0 } next && next != description.Value
+            ? $"{description.Value} <color=#FFE56A>> {next}"
+            : description.Value;
+    }
+}

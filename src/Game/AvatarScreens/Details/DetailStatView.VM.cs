@@ -1,0 +1,68 @@
+namespace Brindlefog;
+
+public sealed partial class DetailStatView
+{
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+
+        public VM(IAvatar avatar, Currencies wallet, AvatarGenerator avatarGenerator)
+        {
+            this.avatar = avatar;
+            HealthUpgradeViewModel = new(
+                avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
+                its => its.HealthValueAtCurrentLevel, its => its.MaxHealthUpgradeLevelReached ? null : its.HealthValueAtNextLevel,
+                its => its.HealthUpgradeLevel, WriteWhole);
+            AttackUpgradeViewModel = new(
+                avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, wallet), LC.AVATARS_STATS_ATTACK,
+                its => its.AttackActionAtCurrentLevel.Value, its => its.MaxAttackUpgradeLevelReached ? null : its.AttackActionAtNextLevel.Value,
+                its => its.AttackUpgradeLevel, WriteWhole);
+            SpeedUpgradeViewModel = new(
+                avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, wallet), LC.AVATARS_STATS_SPEED,
+                its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
+                its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true));
+
+            SkillViewModel = new(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator);
+            follow(avatar, its => UpdatePlainValues(its.AttackUpgradeLevel, its.EvolutionLevel));
+        }
+
+        public DetailStatRowUpgradeButtonView.VM HealthUpgradeViewModel { get; }
+
+        public DetailStatRowUpgradeButtonView.VM AttackUpgradeViewModel { get; }
+
+        public DetailStatRowUpgradeButtonView.VM SpeedUpgradeViewModel { get; }
+
+        public DetailSkillView.VM SkillViewModel { get; }
+
+        /// <summary>Attacks a second.</summary>
+        public DetailStatRowView.VM AttackRateViewModel { get; private set => setProperty(ref field, value); } = null!;
+
+        public DetailStatRowView.VM CritChanceViewModel { get; private set => setProperty(ref field, value); } = null!;
+
+        public DetailStatRowView.VM EvadeChanceViewModel { get; private set => setProperty(ref field, value); } = null!;
+
+        protected override void onDispose()
+        {
+            HealthUpgradeViewModel.Dispose();
+            AttackUpgradeViewModel.Dispose();
+            SpeedUpgradeViewModel.Dispose();
+            SkillViewModel.Dispose();
+        }
+
+        /// <summary>Nobody can raise them by themselves, but they change with what can be.</summary>
+        void UpdatePlainValues(int attackLevel, int evolutionLevel)
+        {
+            AttackRateViewModel = Plain(LC.AVATARS_STATS_RATE, "{0:0.#}", 1 / avatar.AttackRate);
+            CritChanceViewModel = Plain(LC.AVATARS_STATS_CRIT, "{0}%", avatar.CritChance);
+            EvadeChanceViewModel = Plain(LC.AVATARS_STATS_EVADE, "{0}%", avatar.EvadeChance);
+        }
+
+        static DetailStatRowView.VM Plain(string labelKey, string format, float value)
+        {
+            var text = string.Format(Localizer.Culture, format, value);
+            return new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
+        }
+
+        static string WriteWhole(double value) => Stringonicer.MakeFancyNumberString(value);
+    }
+}

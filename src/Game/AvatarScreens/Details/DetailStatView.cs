@@ -1,0 +1,41 @@
+namespace Brindlefog;
+
+/// <summary>All that a minion can do, with the buttons that make it better.</summary>
+public sealed partial class DetailStatView : View<DetailStatView.VM>
+{
+    readonly DetailStatRowUpgradeButtonView healthUpgradeView = new("health", new(0xff5f2540));
+    readonly DetailStatRowUpgradeButtonView attackUpgradeView = new("attack", new(0xff46477a));
+    readonly DetailStatRowUpgradeButtonView speedUpgradeView = new("speed", new(0xff1b4058));
+    readonly DetailStatRowView attackRateView = new("rate") { Grow = 1 };
+    readonly DetailStatRowView critView = new("crit") { Grow = 1 };
+    readonly DetailStatRowView evadeView = new("evade") { Grow = 1 };
+    readonly DetailSkillView detailSkillView = new();
+
+    public DetailStatView()
+    {
+        Children =
+        [
+            new Column(12)
+            {
+                Children =
+                [
+                    healthUpgradeView, attackUpgradeView, speedUpgradeView,
+                    new Row(12) { Children = [attackRateView, critView, evadeView] },
+                    detailSkillView,
+                ],
+            },
+        ];
+        Follow(vm => attackRateView.Setup(vm.AttackRateViewModel));
+        Follow(vm => critView.Setup(vm.CritChanceViewModel));
+        Follow(vm => evadeView.Setup(vm.EvadeChanceViewModel));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        healthUpgradeView.Setup(viewModel.HealthUpgradeViewModel);
+        attackUpgradeView.Setup(viewModel.AttackUpgradeViewModel);
+        speedUpgradeView.Setup(viewModel.SpeedUpgradeViewModel);
+        detailSkillView.Setup(viewModel.SkillViewModel);
+    }
+}

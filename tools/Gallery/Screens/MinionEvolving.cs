@@ -1,0 +1,15 @@
+namespace Gallery;
+
+/// <summary>Somebody has just pressed "Evolve": what is seen depends on the second.</summary>
+sealed class MinionEvolving() : Entry("Screens")
+{
+    public override double Ready => 2.05;
+
+    public override Node Create() => MinionDetail.Show(avatar => avatar.CanEvolve && avatar.EvolutionLevel == 1);
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        stage.Click(shown.FindBelow<UpgradeButton>(onlyActive: true).First());
+    }
+}
