@@ -1,8 +1,8 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// A player with some sense: fights the main raid, takes the best minions, and spends what comes in on whatever lags behind. The
-/// rules are those of the game; only waiting for screens and fingers is estimated.
+/// Fights the main raid, takes the best minions, and spends what comes in on them as the taste says. The rules are those of the game;
+/// only waiting for screens and fingers is estimated.
 /// </summary>
 public sealed class Player
 {
@@ -11,15 +11,17 @@ public sealed class Player
     const float SecondsPerUpgrade = 1;
 
     readonly ConfigData config;
+    readonly Taste taste;
     readonly Battleground ground;
     readonly SquadGenerator squads;
     readonly RandomGenerator chance;
     readonly Raids raids;
     CurrencyData purse;
 
-    public Player(ConfigData config, RaidsConfig raidsConfig, int seed)
+    public Player(ConfigData config, RaidsConfig raidsConfig, int seed, Taste taste = Taste.Sensible)
     {
         this.config = config;
+        this.taste = taste;
         chance = new(seed);
         ground = new(chance);
         purse = config.Currency.StartCurrency.Clone();
@@ -44,8 +46,17 @@ public sealed class Player
     /// <summary>When each upgrade was bought.</summary>
     public List<double> Purchases { get; } = [];
 
+    /// <summary>When each minion has evolved.</summary>
+    public List<double> Evolutions { get; } = [];
+
+    /// <summary>When each minion has joined.</summary>
+    public List<double> Joinings { get; } = [];
+
     /// <summary>The longest time without anything to buy.</summary>
-    public double LongestWait => Purchases.Prepend(0).Zip(Purchases.Append(Time), (before, next) => next - before).Max();
+    public double LongestWait => LongestGap(Purchases, Time);
+
+    /// <summary>The longest time until then in which nobody joined or evolved.</summary>
+    public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end);
 
     public int Fights { get; private set; }
 
@@ -91,17 +102,25 @@ public sealed class Player
         }
         purse += stage.CurrencyReward;
         if (stage.GetShardPackReward(Raid.MaxStageIndex) is { } pack && Minions.GetPackContent(pack) is { Count: > 0 } content)
+        {
+            var before = Minions.AllAvatars.Count(minion => minion.IsRecruitable);
             Minions.GainSpecificShard(content[chance.Range(0, content.Count)].ShardId, pack.Amount);
+            if (Minions.AllAvatars.Count(minion => minion.IsRecruitable) > before)
+                Joinings.Add(Time);
+        }
         stage.Complete();
         return true;
     }
 
-    /// <summary>Evolves who can, and then raises the lowest stat in the squad as long as the purse allows it.</summary>
+    /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
     public void Spend()
     {
         foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
             if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost))
+            {
                 minion.Evolve(1);
+                Evolutions.Add(Time);
+            }
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => CanPay(offer.Price)) is { } best && Pay(best.Price))
         {
             best.Buy();
@@ -118,8 +137,18 @@ public sealed class Player
         _ => 1,
     };
 
+    static double LongestGap(IEnumerable<double> times, double end) =>
+        times.Prepend(0).Zip(times.Append(end), (before, next) => next - before).Max();
+
     IEnumerable<Offer> Offers()
     {
+        // How much later than attack and health the others are bought, in levels, and how many levels count as one.
+        var (special, speed, speedLevels) = taste switch
+        {
+            Taste.Cheapest => (0, 0, 1),
+            Taste.Speed => (2, 0, 2),
+            _ => (2, 4, 1),
+        };
         foreach (var minion in Squad)
         {
             if (!minion.MaxAttackUpgradeLevelReached)
@@ -127,9 +156,9 @@ public sealed class Player
             if (!minion.MaxHealthUpgradeLevelReached)
                 yield return new(minion.HealthUpgradeLevel, minion.HealthUpgradeCosts, () => minion.UpgradeHealth(1));
             if (!minion.MaxSpecialUpgradeLevelReached)
-                yield return new(minion.SpecialUpgradeLevel + 2, minion.SpecialUpgradeCosts, () => minion.UpgradeSpecial(1));
+                yield return new(minion.SpecialUpgradeLevel + special, minion.SpecialUpgradeCosts, () => minion.UpgradeSpecial(1));
             if (!minion.MaxSpeedUpgradeLevelReached)
-                yield return new(minion.SpeedUpgradeLevel * 3 + 5, minion.SpeedUpgradeCosts, () => minion.UpgradeSpeed(1));
+                yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, () => minion.UpgradeSpeed(1));
         }
     }
 

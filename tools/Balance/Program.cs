@@ -17,6 +17,12 @@ switch (args.FirstOrDefault())
     case "minions":
         new MinionReport(config.Avatars).Print(count ?? 20_000);
         return 0;
+    case "upgrades":
+        new UpgradeReport(config.Avatars).Print(count ?? 1000);
+        return 0;
+    case "traps":
+        new TrapReport(config).Print(count ?? 1000);
+        return 0;
     case "fights":
         return FightAtRandom(count ?? 10_000);
     default:
@@ -25,6 +31,8 @@ switch (args.FirstOrDefault())
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing
+            upgrades [COUNT] whether each stat is worth its price
+            traps [COUNT]    whether they help, on the main road and in events
             fights [COUNT]   random fights on all cores, to find what breaks
             """);
         return 1;

@@ -5,11 +5,12 @@ static class Simulation
 {
     const float FrameTime = 1 / 15f;
 
-    public static Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration)
+    public static Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration, IReadOnlyList<ITrap>? traps = null)
     {
         Battleground.LineUp(own, true);
         Battleground.LineUp(enemies, false);
         var fight = new Battle(ground, own, enemies, duration);
+        fight.UpdateTraps(traps ?? []);
         fight.Start();
         while (!fight.IsOver)
             fight.Update(FrameTime);

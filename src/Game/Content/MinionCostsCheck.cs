@@ -39,8 +39,8 @@ sealed class MinionCostsCheck : ISectionCheck
         {
             findings.Demand(
                 cost is { RedStoneCost: 0 or 1, BlueStoneCost: 0 or 1, YellowStoneCost: 0 or 1 }
-                    && cost.RedStoneCost + cost.BlueStoneCost + cost.YellowStoneCost > 0,
-                $"avatars, abilityCosts of {cost.Type}", "costs one stone of a colour or none, and something");
+                    && cost.RedStoneCost + cost.BlueStoneCost + cost.YellowStoneCost is 1 or 2,
+                $"avatars, abilityCosts of {cost.Type}", "costs one stone of a colour or none, of one or two colours: a price shows no more");
         }
     }
 

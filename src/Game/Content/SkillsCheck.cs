@@ -48,21 +48,35 @@ sealed class SkillsCheck : ISectionCheck
         findings.Demand(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
     }
 
+    /// <summary>Nobody can own it. It only comes when a skill calls it, and has nobody who would choose for it.</summary>
+    static bool IsHelper(AvatarConfig avatar) => !avatar.InGameReceivable && !avatar.Premium;
+
     static void CheckChoices(AvatarConfig avatar, AvatarsConfig config, Findings findings)
     {
         var entry = MinionsCheck.Entry(avatar);
-        findings.Demand(avatar.EvolutionSpecials.Count == avatar.EvolutionLevel, entry,
-            $"offers as many choices of skills as it has evolved, {avatar.EvolutionLevel}");
+        var choices = IsHelper(avatar) ? 0 : avatar.EvolutionLevel;
+        findings.Demand(avatar.EvolutionSpecials.Count == choices, entry, $"offers as many choices of skills as it has evolved, {choices}");
         foreach (var (stage, selection) in avatar.EvolutionSpecials.Index())
         {
             findings.Demand(selection.Actions.Count == 2, $"{entry}, choice {stage + 1}", "is between two skills");
             foreach (var action in selection)
             {
                 CheckSkill(avatar, action, $"choice {stage + 1}", config, findings);
+                CheckHelperLevels(action, $"{entry}, choice {stage + 1} {action.EffectType}", config, findings);
                 findings.Demand(config.AbilityCosts.Any(cost => cost.Type == action.EffectType),
                     $"{entry}, choice {stage + 1}", $"{action.EffectType} has a price in abilityCosts");
             }
         }
+    }
+
+    /// <summary>A helper has the level of the skill that calls it, and these skills have few.</summary>
+    static void CheckHelperLevels(ActionConfig action, string entry, AvatarsConfig config, Findings findings)
+    {
+        if (!summons.Contains(action.EffectType) || config.Avatars.FirstOrDefault(other => other.ShardId == action.SummonId) is not { } helper)
+            return;
+        var levels = config.Costs.MaxLevel / Math.Max(1, config.Specialization.ProgressionLevelsPerUpgrade);
+        findings.Demand(config.Progressions.Any(table => table.Id == helper.ProgressionId && table.MaxLevel == levels), entry,
+            $"calls a helper whose level table ends at {levels}, where the skill's levels end");
     }
 
     static void CheckSkill(AvatarConfig avatar, ActionConfig action, string place, AvatarsConfig config, Findings findings)

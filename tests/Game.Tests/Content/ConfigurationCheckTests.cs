@@ -12,7 +12,8 @@ public class ConfigurationCheckTests
     public void The_cast_is_complete_and_uses_most_kinds_of_skills()
     {
         var avatars = ShippedConfiguration.Whole.Avatars.Avatars;
-        Assert.Equal(50, avatars.Select(avatar => avatar.ShardId).Distinct().Count());
+        var helpers = avatars.SelectMany(avatar => avatar.EvolutionSpecials).SelectMany(choice => choice.Actions).Select(action => action.SummonId);
+        Assert.Equal(50, avatars.Select(avatar => avatar.ShardId).Except(helpers).Count());
         var kinds = avatars.SelectMany(avatar => avatar.EvolutionSpecials.SelectMany(choice => choice.Actions)
             .Append(avatar.Attack).Append(avatar.Special)).Select(action => action.EffectType).Distinct();
         Assert.InRange(kinds.Count(), 150, 216);
@@ -54,6 +55,8 @@ public class ConfigurationCheckTests
         { "at step 0, attack Damage: has an interval", config => Tonka(config)["attack"]!["interval"] = 0 },
         { "at step 0, special Flee: is a skill that can be", config => Tonka(config)["special"]!["effect"] = 17 },
         { "at step 0, special Fireball: does nothing without", config => Tonka(config)["special"]!["effect"] = 27 },
+        { "choice 1 HelpFromHell: calls a helper whose level", config => Minions(config)[50 * 3]!["progressId"] = 0 },
+        { "abilityCosts of Fortitude: costs one stone", config => ForAllStones(config["avatars"]!["abilityCosts"]![0]!, 1) },
         { "progressions 0: needs 150 upgradeCosts, not 149", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
         { "has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
         { "artefacts, rarity Epic: needs a premium base", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
@@ -71,6 +74,12 @@ public class ConfigurationCheckTests
     [MemberData(nameof(Mistakes), DisableDiscoveryEnumeration = true)]
     public void A_mistake_is_told_with_the_entry_it_is_in(string finding, Action<JsonObject> mistake) =>
         Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.Load(mistake)), line => line.Contains(finding));
+
+    static void ForAllStones(JsonNode cost, int amount)
+    {
+        foreach (var color in (string[])["red", "blue", "yellow"])
+            cost[$"{color}StoneCost"] = amount;
+    }
 
     static JsonArray Minions(JsonObject config) => config["avatars"]!["avatars"]!.AsArray();
 

@@ -17,8 +17,8 @@ public class ShippedFiguresTests
     [Fact]
     public void Every_minion_of_the_game_is_found_by_its_name() => Assert.Empty(ComplaintsAbout(() =>
     {
-        var looks = ShippedConfiguration.Whole.Avatars.Avatars.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToArray();
-        Assert.Equal(150, looks.Distinct().Count());
+        var minions = ShippedConfiguration.Whole.Avatars.Avatars;
+        Assert.Equal(minions.Count, minions.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).Distinct().Count());
     }));
 
     [Fact]

@@ -11,7 +11,7 @@ sealed class Curve(AvatarsConfig minions)
         [(1, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 68), (240, 108), (320, 145)];
 
     /// <summary>Places on the road, and how far on average the minions have evolved there.</summary>
-    static readonly (double Stage, double Step)[] steps = [(1, 0), (30, 0), (50, 0.1), (100, 0.3), (160, 0.9), (220, 1.3), (300, 2)];
+    static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (220, 1.3), (300, 2)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
     static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2.5), (160, 1.5), (320, 1)];

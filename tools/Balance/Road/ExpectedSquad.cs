@@ -18,16 +18,13 @@ sealed class ExpectedSquad(AvatarGenerator generator)
         var avatars = new List<IAvatar>();
         foreach (var shardId in Members(stage, chance))
         {
-            var own = Spread(level, chance);
-            var avatar = generator.Generate(shardId, Spread(Curve.StepAt(stage), chance), own, own / 3, own, own, []);
+            var own = chance.Spread(level);
+            var avatar = generator.Generate(shardId, chance.Spread(Curve.StepAt(stage)), own, own / 3, own, own, []);
             Formation.Place(avatar, group);
             avatars.Add(avatar);
         }
         return squads.Generate(avatars, group, true);
     }
-
-    /// <summary>So that the average comes out right.</summary>
-    static int Spread(double value, RandomGenerator chance) => (int)value + (chance.Value() < value % 1 ? 1 : 0);
 
     IEnumerable<int> Members(double stage, RandomGenerator chance)
     {

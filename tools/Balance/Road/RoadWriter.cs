@@ -8,10 +8,10 @@ sealed class RoadWriter(AvatarsConfig minions)
 {
     public const float FightDuration = 90;
 
-    const int MainRaidId = 0;
-
     /// <summary>Forty stages of an event lead as far as the main road, so that everybody finds a fight that is too hard.</summary>
-    const int EventPace = 8;
+    public const int EventPace = 8;
+
+    const int MainRaidId = 0;
 
     readonly Curve curve = new(minions);
     readonly Measure measure = new(minions);
@@ -93,7 +93,7 @@ sealed class RoadWriter(AvatarsConfig minions)
         {
             case 10: pay.Diamonds = 10; break;
             case 8: pay.Portals = 1; break;
-            case 2 or 4 or 6: pay.Souls = Curve.Round(4 + stage * stage / 50.0); break;
+            case 2 or 4 or 6: pay.Souls = Curve.Round(6 + stage * stage / 33.0); break;
         }
         return pay;
     }
@@ -147,13 +147,16 @@ sealed class RoadWriter(AvatarsConfig minions)
         });
     }
 
-    /// <summary>Who is beaten comes along: common ones soon, epic ones after a few meetings.</summary>
+    /// <summary>
+    /// Who is beaten comes along, or somebody of the same faction and rarity: which of them is luck, so that no two players end with the
+    /// same squad. Common ones come soon, epic ones after a few meetings.
+    /// </summary>
     /// <param name="round">How often the road has been around the world; nothing for the first ten stages, where the companions join.</param>
     ShardPackConfig Shards(string fight, int? round)
     {
         var first = Find(Names(fight.Split(';')[0])[0]);
-        var amount = first.Rarity switch { Rarity.Common => 7, Rarity.Rare => 4, _ => 2 };
-        return new(first.Rarity, first.Faction, first.Type, round * amount ?? 1);
+        var amount = first.Rarity switch { Rarity.Common => 12, Rarity.Rare => 6, _ => 3 };
+        return new(first.Rarity, first.Faction, round is null ? first.Type : AvatarType.All, round * amount ?? 1);
     }
 
     List<ExplicitConfig> Enemies(string fight, int stage, int step, int leaderStep)

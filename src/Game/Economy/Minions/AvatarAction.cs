@@ -1,7 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>A skill at one level of its minion, with the help of the minion's artefacts.</summary>
-public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus)
+/// <param name="pace">So many times as often does it come. Nobody gets slower than at first.</param>
+public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus, float pace = 1)
     : ConfiguredAction(config)
 {
     public override float Value => base.Value * progression.Value * (1 + artefactBonus);
@@ -10,5 +11,5 @@ public sealed class AvatarAction(ActionConfig config, AvatarActionProgression pr
 
     public override float Duration => base.Duration * progression.Duration;
 
-    public override float Cooldown => base.Cooldown * progression.Cooldown;
+    public override float Cooldown => base.Cooldown * progression.Cooldown / Math.Max(1, pace);
 }

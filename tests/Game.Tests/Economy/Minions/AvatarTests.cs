@@ -54,10 +54,10 @@ public class AvatarTests
         Speed = 1,
         InGameReceivable = step == 0,
         Attack = new() { Value = 10, Cooldown = 2, SummonId = -1 },
-        Special = new() { Value = 20, SummonId = -1 },
+        Special = new() { Value = 20, Cooldown = 3, SummonId = -1 },
         EvolutionSpecials = [.. Enumerable.Repeat(new EvolutionSpecialSelection(
             null,
-            new ActionConfig { EffectType = ActionType.Heal, Value = 5 },
+            new ActionConfig { EffectType = ActionType.Heal, Value = 5, Cooldown = 6 },
             new ActionConfig { EffectType = ActionType.Rend, Value = 7 }), step)],
     };
 
@@ -126,6 +126,16 @@ public class AvatarTests
         Assert.Equal((20, true), (avatar.AttackUpgradeLevel, avatar.MaxAttackUpgradeLevelReached));
         Assert.Equal(30, avatar.AttackActionAtNextLevel.Value);
         Assert.Equal(long.MaxValue, avatar.AttackUpgradeCosts.Souls);
+    }
+
+    [Fact]
+    public void A_quicker_minion_also_uses_all_its_skills_more_often()
+    {
+        var avatar = Make(step: 1);
+        avatar.EvolutionSpecial.SelectEvolutionSpecial1(0);
+        avatar.UpgradeSpeed(5);
+        Assert.Equal((1.5f, 2 / 3f, 2f, 4f), (avatar.SpeedValueAtCurrentLevel, avatar.AttackRate,
+            avatar.SpecialActionAtCurrentLevel.Cooldown, avatar.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel!.Cooldown));
     }
 
     [Fact]

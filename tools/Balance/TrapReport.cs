@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Brindlefog.Balance;
+
+/// <summary>
+/// Whether traps are worth laying: the squad that the road expects fights each stage without one, and then with one of each kind in the
+/// way of the enemies.
+/// </summary>
+sealed class TrapReport(ConfigData config)
+{
+    static readonly int[] roadStages = [10, 40, 80, 120, 160], eventStages = [5, 15, 25, 30, 40];
+
+    readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));
+
+    public void Print(int count)
+    {
+        Print("main road", roadStages, stage => [config.Raids.MainRaid.Stages[stage - 1]], stage => stage, count);
+        Print("events", eventStages, stage => [.. config.Raids.EventRaids.Select(raid => raid.Stages[stage - 1])],
+            stage => RoadWriter.EventPace * stage, count);
+    }
+
+    void Print(string title, int[] stages, Func<int, RaidStageConfig[]> find, Func<int, int> placeOf, int count)
+    {
+        Console.WriteLine($"{"fights won, " + title,-28}{string.Concat(stages.Select(stage => $"{stage,8}"))}");
+        foreach (var trap in config.Traps.Traps.Prepend(null))
+        {
+            var shares = stages.Select(stage => Enumerable.Range(0, count).AsParallel()
+                .Average(seed => IsWon(find(stage), placeOf(stage), trap, seed) ? 1.0 : 0));
+            Console.WriteLine($"{trap?.Attack.EffectType.ToString() ?? "without a trap",-28}{string.Concat(shares.Select(share => string.Create(CultureInfo.InvariantCulture, $"{share,8:P0}")))}");
+        }
+    }
+
+    bool IsWon(RaidStageConfig[] stages, int place, TrapConfig? trapConfig, int seed)
+    {
+        var stage = stages[seed % stages.Length];
+        var ground = new Battleground(new RandomGenerator(seed));
+        var squads = new SquadGenerator(generator, ground);
+        // A little behind, or there would be nothing to win.
+        var own = new ExpectedSquad(generator).Build(squads, place, Curve.LevelAt(place) * 0.97, ground.Chance);
+        var traps = new List<ITrap>();
+        if (trapConfig is not null)
+        {
+            var trap = new Trap(ground, trapConfig, stage.Level);
+            trap.Place(1);
+            trap.MoveTo(Battleground.PlaceOf(1, true) with { Y = 0 });
+            traps.Add(trap);
+        }
+        return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration, traps).BattleResult.IsPlayerWinner;
+    }
+}
