@@ -13,6 +13,7 @@ static class CardFrames
 
     static readonly ConcurrentDictionary<(Rarity, AvatarFaction), Picture> small = new();
     static readonly ConcurrentDictionary<Rarity, Picture> large = new();
+    static readonly ConcurrentDictionary<Rarity, Picture> wide = new();
     static readonly SKPath smallLight = SKPath.ParseSvgPathData("M9 60 V28 Q9 9 28 9 H80");
     static readonly SKPath largeLight = SKPath.ParseSvgPathData("M11 90 V34 Q11 11 34 11 H170");
     static readonly SKPath hill = SKPath.ParseSvgPathData("M20 214 V178 Q106 150 192 182 V214 Z");
@@ -22,6 +23,12 @@ static class CardFrames
 
     public static Picture Large(Rarity rarity) =>
         large.GetOrAdd(rarity, static key => Picture.Compose(new(620, 900 + Below), canvas => PaintLarge(canvas, key)));
+
+    /// <summary>For things that lie beside their description, of any size.</summary>
+    public static Picture Wide(Rarity rarity) =>
+        wide.GetOrAdd(rarity, static key => Picture.Compose(new(556, 176 + Below), canvas => PaintWide(canvas, key)));
+
+    public static Edges WideSlices { get; } = new(30, 30, 30, 30 + Below);
 
     static void PaintSmall(SKCanvas canvas, Rarity rarity, AvatarFaction faction)
     {
@@ -48,6 +55,13 @@ static class CardFrames
         canvas.InkedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
         canvas.ShadedBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
         canvas.CornerLight(largeLight, metal.Light.Towards(SKColors.White, .5f), 6);
+    }
+
+    static void PaintWide(SKCanvas canvas, Rarity rarity)
+    {
+        canvas.Shadow(3, 11, 550, 173, 24, 1.1f);
+        PaintMetal(canvas, SKRect.Create(3, 3, 550, 170), 20, RarityColor.Get(rarity));
+        canvas.InkedBox(14, 14, 528, 148, 12, Palette.Ground);
     }
 
     static void PaintMetal(SKCanvas canvas, SKRect box, float radius, RarityColor metal)

@@ -28,6 +28,12 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
 
     public float ShownCardsAt { get; }
 
+    /// <summary>Of a whole card.</summary>
+    public Vector2 CardSize { get; init; } = Card.UsualSize;
+
+    /// <summary>Whether the cards grow wider until nothing is left beside them.</summary>
+    public bool FillsWidth { get; init; }
+
     /// <summary>Stands behind the last card: the way to more of them.</summary>
     public Node? Last
     {
@@ -90,7 +96,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
 
     sealed class Shelf(CardList<TEntry, T> list) : Layout
     {
-        public Vector2 Cell => Card.UsualSize * list.ShownCardsAt;
+        public Vector2 Cell => list.CardSize * list.ShownCardsAt;
 
         public int ColumnsIn(float width) => Math.Max(1, (int)((width - Around.X + Gap + .5f) / (Cell.X + Gap)));
 
@@ -107,7 +113,8 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         protected override void Arrange(Vector2 room)
         {
             var columns = ColumnsIn(room.X + Around.X);
-            var left = (room.X + Gap - columns * (Cell.X + Gap)) / 2;
+            var cell = list.FillsWidth ? Cell with { X = (room.X + Gap) / columns - Gap } : Cell;
+            var left = (room.X + Gap - columns * (cell.X + Gap)) / 2;
             for (var i = 0; i < list.items.Length; i++)
                 if (list.entries.TryGetValue(list.items[i], out var entry))
                     PutAt(entry, i);
@@ -115,7 +122,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
                 PutAt(last, list.items.Length);
 
             void PutAt(Node node, int index) =>
-                Put(node, left + index % columns * (Cell.X + Gap), index / columns * (Cell.Y + Gap), Cell);
+                Put(node, left + index % columns * (cell.X + Gap), index / columns * (cell.Y + Gap), cell);
         }
     }
 }

@@ -114,33 +114,14 @@ public sealed partial class UpgradeButton
         public static VM ForArtefactSlotUnlock(ArtefactSlot slot, Currencies wallet) =>
             new(slot, wallet, () => slot.UnlockCost, () => slot.CanUnlock, () => false, slot.Unlock);
 
-        /// <summary>Asks first. The souls fly to the wallet from the button that was pressed.</summary>
+        /// <summary>Asks first. The button has no price, so it says itself what it does.</summary>
         /// <param name="avatar">Who wears it, if anybody.</param>
         /// <param name="sold">Called when it is gone.</param>
         public static VM ForArtefactSale(IViews views, Artefacts artefacts, IAvatar? avatar, Artefact artefact, Currencies wallet, Action? sold = null) =>
-            new(() => Localizer.L(LC.ARTEFACTS_POPUP_BUTTON_SELL), () =>
+            new(() => "", () =>
             {
-                var price = artefact.SeelPrice;
-                views.NavigateTo(new PopupUI.VM(
-                    Localizer.L(LC.ARTEFACTS_POPUP_SELL_TITLE),
-                    Localizer.LocalizeFormatted(LC.ARTEFACTS_POPUP_SELL_DESCRIPTION, price),
-                    [
-                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                        new PopupButtonUI.VM(Localizer.L(LC.ARTEFACTS_POPUP_BUTTON_SELL), Sell),
-                    ],
-                    showCloseBtn: true, views.NavigateBack, sortingOrder: 3000));
+                views.NavigateTo(new ArtefactSaleView.VM(artefact, artefacts, avatar, wallet, views, sold));
                 return false;
-
-                void Sell(Node button)
-                {
-                    if (artefacts.Remove(artefact, avatar))
-                    {
-                        wallet.Add(Currency.Soul, price);
-                        button.Stage?.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(button, (int)Math.Min(price, int.MaxValue));
-                        sold?.Invoke();
-                    }
-                    views.NavigateBack();
-                }
             });
 
         protected override void onDispose()

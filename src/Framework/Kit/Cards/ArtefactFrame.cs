@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+
+namespace Brindlefog.Framework;
+
+/// <summary>An artefact in the metal of its rarity: the thing itself in a lit window, and what is said about it beside that.</summary>
+public class ArtefactFrame : Row
+{
+    const float Edge = 14;
+
+    static readonly ConcurrentDictionary<Rarity, Picture> lights = new();
+
+    readonly ArtefactPicture picture;
+    readonly float window;
+
+    /// <param name="window">How wide the window is.</param>
+    public ArtefactFrame(float window) : base(14)
+    {
+        this.window = window;
+        Padding = new(Edge, Edge, Edge + 4, Edge);
+        Align = Alignment.Stretch;
+        Children = [Window = new Node { Width = window, Children = [picture = new ArtefactPicture { PinnedTo = Anchors.Fill }] }];
+    }
+
+    /// <summary>Where the artefact stands.</summary>
+    public Node Window { get; }
+
+    public Rarity Rarity { get; private set; }
+
+    public void Show(int kind, Rarity rarity)
+    {
+        Rarity = rarity;
+        picture.Show(kind, rarity);
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices);
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10), SKClipOperation.Intersect, true);
+        lights.GetOrAdd(Rarity, MakeLight).Paint(canvas, new SKRect(Edge, Edge, Edge + window, Size.Y - Edge));
+        canvas.Restore();
+        canvas.DrawLine(Edge + window, Edge, Edge + window, Size.Y - Edge, Paints.Stroke(Palette.Ink, Measures.Ink));
+    }
+
+    static Picture MakeLight(Rarity rarity) => Picture.Compose(new(120, 120), canvas =>
+    {
+        using var glow = SKShader.CreateRadialGradient(
+            new(60, 60), 66, [RarityColor.Get(rarity).Base.Faded(.6f), RarityColor.Get(rarity).Base.Faded(0)], SKShaderTileMode.Clamp);
+        canvas.DrawRect(0, 0, 120, 120, Paints.Fill(Palette.PanelTop));
+        canvas.DrawRect(0, 0, 120, 120, Paints.Shaded(glow));
+    });
+}

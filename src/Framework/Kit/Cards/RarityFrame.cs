@@ -1,0 +1,25 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The metal of a rarity around something that ends at its round corners.</summary>
+public class RarityFrame() : Stack(new Edges(Edge))
+{
+    const float Edge = 14;
+
+    public Rarity Rarity { get; set => SetLook(ref field, value); }
+
+    protected override bool TakesAllRoom => false;
+
+    protected override void OnDraw(DrawContext context) =>
+        CardFrames.Wide(Rarity).PaintSliced(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices, context.Alpha);
+
+    protected override void DrawChildren(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.Save();
+        using (var shape = new SKRoundRect(new SKRect(Edge, Edge, Size.X - Edge, Size.Y - Edge), 12))
+            canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+        base.DrawChildren(context);
+        context.Return(this);
+        canvas.Restore();
+    }
+}

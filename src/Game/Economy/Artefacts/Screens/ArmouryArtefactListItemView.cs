@@ -1,0 +1,45 @@
+namespace Brindlefog;
+
+/// <summary>An artefact on a card: to be looked at, and to be dragged to whoever shall wear it.</summary>
+public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM>
+{
+    public static readonly Vector2 UsualSize = new(500, 188);
+
+    readonly ArtefactFrame frame;
+    readonly DynamicFont nameText;
+    readonly ListView<ArtefactStatView, ArtefactStatView.VM> detailStatListView = new(() => new());
+
+    public ArmouryArtefactListItemView()
+    {
+        MinSize = UsualSize;
+        PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
+        ItemGraphic = frame = new ArtefactFrame(148) { PinnedTo = Anchors.Fill };
+        frame.Window.Add(new RoundButton(PillowColor.Blue, "info") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true });
+        frame.Add(new Column
+        {
+            Grow = 1,
+            Padding = new(16, 0, 0, 2),
+            Align = Alignment.Stretch,
+            Children =
+            [
+                (nameText = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                new Grid(columns: 2) { Justify = Alignment.Stretch, Children = [detailStatListView] },
+            ],
+        });
+        Add([PlaceholderGraphic, frame]);
+        Pointer.Cursor = PointerCursor.Hand;
+        Pointer.Enter += _ => Lift(1.02f);
+        Pointer.Exit += _ => Lift(1);
+        OnClick += (_, viewModel, _) => viewModel.ShowInfo();
+
+        Follow(vm => nameText.Text = vm.Name);
+        Follow(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+        Follow(vm => detailStatListView.Setup(vm.StatViewModels));
+    }
+
+    void Lift(float scale)
+    {
+        if (IsActive)
+            frame.ScaleTo(scale, .1).InRealTime();
+    }
+}

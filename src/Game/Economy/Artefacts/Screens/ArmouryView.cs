@@ -1,0 +1,49 @@
+namespace Brindlefog;
+
+/// <summary>All artefacts that nobody wears, to scroll through.</summary>
+public sealed partial class ArmouryView : View<ArmouryView.VM>
+{
+    readonly CardList<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> armouryArtefactList;
+
+    /// <param name="create">Makes a card, and hands it what it needs of its screen.</param>
+    public ArmouryView(Func<ArmouryArtefactListItemView> create)
+    {
+        Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.UsualSize, FillsWidth = true }];
+        Follow(vm => armouryArtefactList.Setup(vm.ArmouryArtefactViewModels));
+    }
+
+    /// <summary>One list for every screen that shows it.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly Artefacts artefacts;
+        readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
+
+        public VM(Artefacts artefacts, Currencies currency, IViews views)
+        {
+            this.artefacts = artefacts;
+            makeCard = artefact => new(artefact, artefacts, currency, views);
+            ArmouryArtefactViewModels = [.. artefacts.AllArtefacts.Select(makeCard)];
+            artefacts.OnItemAdded += Append;
+            artefacts.OnItemRemoved += Remove;
+        }
+
+        public IReadOnlyList<ArmouryArtefactListItemView.VM> ArmouryArtefactViewModels { get; private set => setProperty(ref field, value); }
+
+        protected override void onDispose()
+        {
+            artefacts.OnItemAdded -= Append;
+            artefacts.OnItemRemoved -= Remove;
+            foreach (var card in ArmouryArtefactViewModels)
+                card.Dispose();
+        }
+
+        void Append(Artefact artefact, int index) => ArmouryArtefactViewModels = [.. ArmouryArtefactViewModels, makeCard(artefact)];
+
+        void Remove(Artefact artefact)
+        {
+            var gone = ArmouryArtefactViewModels.First(card => card.Artefact == artefact);
+            gone.Dispose();
+            ArmouryArtefactViewModels = [.. ArmouryArtefactViewModels.Where(card => card != gone)];
+        }
+    }
+}

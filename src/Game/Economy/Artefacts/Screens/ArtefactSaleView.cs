@@ -1,0 +1,79 @@
+namespace Brindlefog;
+
+/// <summary>Whether an artefact shall go. It has packed already.</summary>
+public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
+{
+    readonly Leaver leaver = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 22) };
+    readonly DynamicFont question;
+
+    public ArtefactSaleView() : base(LC.ARTEFACTS_POPUP_SELL_TITLE)
+    {
+        Frame.IsSmall = true;
+        Frame.Add(leaver);
+        Content = new Column(40)
+        {
+            Padding = new(44, 24, 44, 0),
+            Children =
+            [
+                (question = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
+                new Row(Measures.Gap)
+                {
+                    Justify = Alignment.Center,
+                    Children =
+                    [
+                        new PillowButton(PillowColor.Red, LC.POPUP_BUTTON_CANCEL, () => ViewModel.Close()) { MinSize = new(270, 92), Sound = ButtonSFX.SoundType.Cancel },
+                        new PillowButton(PillowColor.Green, LC.ARTEFACTS_POPUP_BUTTON_SELL, Sell) { MinSize = new(270, 92) },
+                    ],
+                },
+            ],
+        };
+        Follow(vm => question.Text = vm.Question);
+        Follow(vm => leaver.Artefact.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+    }
+
+    /// <summary>It walks off to the right while the souls fly to the wallet.</summary>
+    void Sell()
+    {
+        var (root, price) = (Stage!.Root, ViewModel.Price);
+        if (!ViewModel.Sell())
+            return;
+        root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, int.MaxValue));
+        var goodbye = new Leaver { Order = PopupFrame.UsualOrder + 1 };
+        goodbye.Artefact.Picture = leaver.Artefact.Picture;
+        root.Add(goodbye);
+        goodbye.Leave(leaver.CanvasPosition);
+    }
+
+    /// <summary>An artefact with its luggage.</summary>
+    sealed class Leaver : Node
+    {
+        const double Step = .17;
+
+        public Leaver()
+        {
+            Size = new(200);
+            LetsPointerThrough = true;
+            Children =
+            [
+                new Image("minion/bundle") { PinnedTo = Anchors.TopRight, Position = new(76, 10) },
+                (Artefact = new ArtefactPicture { PinnedTo = Anchors.Fill }),
+            ];
+        }
+
+        public ArtefactPicture Artefact { get; }
+
+        /// <summary>Hops away from there, out of sight.</summary>
+        public void Leave(Vector2 from)
+        {
+            CanvasPosition = from;
+            var way = new Sequence(this);
+            for (var hop = 1; hop <= 6; hop++)
+            {
+                var landing = from + new Vector2(130 * hop, 0);
+                way.Append(this.FlyTo(landing - new Vector2(65, -46), Step / 2, Ease.OutQuad)).Join(this.RotateTo(hop % 2 == 0 ? 6 : -6, Step / 2));
+                way.Append(this.FlyTo(landing, Step / 2, Ease.InQuad));
+            }
+            way.Insert(3.5 * Step, this.FadeTo(0, 2.5 * Step)).Call(Destroy).InRealTime().Start();
+        }
+    }
+}

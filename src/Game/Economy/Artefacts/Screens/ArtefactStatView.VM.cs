@@ -1,0 +1,50 @@
+namespace Brindlefog;
+
+public sealed partial class ArtefactStatView
+{
+    /// <summary>One of the stats that an artefact raises, at its level.</summary>
+    public sealed class VM : ViewModel
+    {
+        const string Percent = "{0:+0;-#}%";
+
+        readonly Func<int, float> valueAt;
+
+        /// <param name="artefact">Whose stat it is.</param>
+        /// <param name="label">The key of its name.</param>
+        /// <param name="icon">The name of its icon.</param>
+        /// <param name="valueAt">What the artefact adds at a level: 0.12 is 12 percent.</param>
+        /// <param name="showsNext">Whether the value after the next upgrade stands behind it.</param>
+        public VM(Artefact artefact, string label, string icon, Func<int, float> valueAt, bool showsNext)
+        {
+            (Label, Icon, this.valueAt) = (label, icon, valueAt);
+            follow(artefact, its => Value = Write(its.Level, showsNext && !its.MaxUpgradeLevelReached));
+        }
+
+        public string Label { get; }
+
+        public string Icon { get; }
+
+        /// <summary>With the colours of its parts.</summary>
+        public string Value { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>A row for each stat that the artefact raises.</summary>
+        public static IReadOnlyList<VM> AllOf(Artefact artefact, bool showsNext)
+        {
+            VM[] all =
+            [
+                new(artefact, LC.AVATARS_STATS_ATTACK, "attack", artefact.AttackAtLevel, showsNext),
+                new(artefact, LC.AVATARS_STATS_SPEED, "speed", artefact.SpeedAtLevel, showsNext),
+                new(artefact, LC.AVATARS_STATS_HP, "health", artefact.HealthAtLevel, showsNext),
+                new(artefact, LC.AVATARS_STATS_SPECIAL, "special", artefact.SpecialAtLevel, showsNext),
+            ];
+            return [.. all.Where(stat => stat.valueAt(artefact.Level) > 0)];
+        }
+
+        // Small stats stay what they are for a level or two.
+        string Write(int level, bool hasNext) => hasNext && WriteAt(level + 1) is var next && next != WriteAt(level)
+            ? $"{WriteAt(level)} <color=#FFE56A>> {next}"
+            : WriteAt(level);
+
+        string WriteAt(int level) => string.Format(Localizer.Culture, Percent, MathF.Round(valueAt(level) * 100));
+    }
+}

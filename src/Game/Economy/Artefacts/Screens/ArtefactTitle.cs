@@ -1,0 +1,11 @@
+namespace Brindlefog;
+
+/// <summary>How an artefact is called wherever it is shown.</summary>
+static class ArtefactTitle
+{
+    public static string Of(Artefact artefact, int level)
+    {
+        var color = RarityColor.Get(artefact.Rarity).Text;
+        return $"Lvl {level} - <color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{Artefact.TryLocalizeArtefact(artefact)}";
+    }
+}

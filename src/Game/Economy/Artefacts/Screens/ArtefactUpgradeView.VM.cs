@@ -1,0 +1,50 @@
+namespace Brindlefog;
+
+public sealed partial class ArtefactUpgradeView
+{
+    [VMView<ArtefactUpgradeView>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+
+        /// <param name="artefact">What is worked on.</param>
+        /// <param name="artefacts">The others, from which it goes when it is sold.</param>
+        /// <param name="currency">Pays, and is paid.</param>
+        /// <param name="views">Where it is shown.</param>
+        /// <param name="avatar">Who wears it, if anybody.</param>
+        /// <param name="sold">Called when it is gone.</param>
+        public VM(Artefact artefact, Artefacts artefacts, Currencies currency, IViews views, IAvatar? avatar = null, Action? sold = null)
+        {
+            (Artefact, this.views) = (artefact, views);
+            UpgradeButtonViewModel = UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currency);
+            SellButtonViewModel = UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currency, sold);
+            ArtefactStatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: true);
+            follow(artefact, its => ArtefactName = ArtefactTitle.Of(artefact, its.Level));
+            Level = artefact.Level;
+            follow(artefact, its => Level = its.Level);
+        }
+
+        public Artefact Artefact { get; }
+
+        /// <summary>With its level, in the colour of its rarity.</summary>
+        public string ArtefactName { get; private set => setProperty(ref field, value); } = "";
+
+        public int Level { get; private set => setProperty(ref field, value); }
+
+        public IReadOnlyList<ArtefactStatView.VM> ArtefactStatViewModels { get; }
+
+        public UpgradeButton.VM UpgradeButtonViewModel { get; }
+
+        public UpgradeButton.VM SellButtonViewModel { get; }
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            UpgradeButtonViewModel.Dispose();
+            SellButtonViewModel.Dispose();
+            foreach (var stat in ArtefactStatViewModels)
+                stat.Dispose();
+        }
+    }
+}

@@ -1,0 +1,63 @@
+namespace Brindlefog;
+
+/// <summary>Where an artefact floats above the anvil and gets what it needs.</summary>
+sealed class Forge : RarityFrame
+{
+    const float Low = 50, High = 60;
+
+    readonly ArtefactPicture artefact;
+    readonly Node floating;
+    readonly Image lids;
+    readonly Image hammer;
+    readonly Cue blow;
+
+    public Forge()
+    {
+        Children =
+        [
+            new Node
+            {
+                Size = new(480, 520),
+                Children =
+                [
+                    new Image("minion/forge"),
+                    (lids = new Image("minion/forge#lids") { IsVisible = false }),
+                    (floating = new Node { Size = new(290), Children = [artefact = new ArtefactPicture { PinnedTo = Anchors.Fill, Pivot = new(.5f, 0) }] }),
+                    // It turns around the end of its handle.
+                    (hammer = new Image("minion/hammer") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f, 0), Position = new(-40, 190), IsVisible = false }),
+                ],
+            },
+            (blow = new Cue(Strike)),
+        ];
+    }
+
+    public void Show(Artefact shown)
+    {
+        Rarity = shown.Rarity;
+        artefact.Show(shown.BaseType, shown.Rarity);
+    }
+
+    /// <summary>The blow after which it is better than before.</summary>
+    public void Upgrade() => blow.Give();
+
+    protected override void OnActivated()
+    {
+        floating.Position = new(0, Low);
+        new Sequence(floating).Append(floating.MoveYTo(High, 1, Ease.InOutQuad)).Append(floating.MoveYTo(Low, 1, Ease.InOutQuad)).Loop().Start();
+    }
+
+    protected override void OnDeactivated() => floating.StopMoving();
+
+    Sequence Strike()
+    {
+        artefact.Scale = Vector2.One;
+        hammer.Rotation = -70;
+        hammer.IsVisible = lids.IsVisible = true;
+        return new Sequence(this)
+            .Append(hammer.RotateTo(38, .09, Ease.InQuad))
+            .Call(() => floating.Add(new Particles("upgrade") { PinnedTo = Anchors.Bottom }))
+            .Append(artefact.ScaleTo(new Vector2(1.12f, .85f), .06)).Join(hammer.RotateTo(30, .06))
+            .Append(artefact.ScaleTo(1, .3, Ease.OutBack)).Join(hammer.RotateTo(-80, .2))
+            .Call(() => hammer.IsVisible = lids.IsVisible = false);
+    }
+}
