@@ -20,7 +20,7 @@ public sealed class Ghost : Node
     {
         Order = AboveEverything;
         LetsPointerThrough = true;
-        Size = copy.Measure();
+        Size = source.Size;
         copy.Fill();
         Children = [new Shadow { PinnedTo = Anchors.Fill }, copy];
         screen.Add(this);

@@ -1,0 +1,64 @@
+namespace Brindlefog;
+
+public sealed partial class AvatarArtefactSlotView
+{
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+        readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
+        readonly PropertyBinding avatarBinding;
+
+        public VM(IAvatar avatar, Artefacts artefacts, Currencies currency, ArtefactSlot slot, IViews views)
+        {
+            (this.avatar, Slot) = (avatar, slot);
+            makeCard = artefact => new(artefact, artefacts, currency, views, avatar);
+            UnlockButtonViewModel = UpgradeButton.VM.ForArtefactSlotUnlock(slot, currency);
+            follow(slot, its => LockType = its.LockType);
+            follow(slot, its => Wear(its.Artefact));
+            follow(slot, its => UpdateAlert(its.CanUnlock));
+            follow(avatar, its => UpdateRequirement(its.Shards));
+            avatarBinding = new PropertyBinding().Register(nameof(IAvatar.MarkAsViewed), () => UpdateAlert(slot.CanUnlock)).Bind(avatar);
+        }
+
+        public ArtefactSlot Slot { get; }
+
+        public string SlotText => Localizer.LocalizeFormatted(LC.ARTEFACTS_INVENTORY_SLOT_TITLE, Slot.SlotNumber + 1);
+
+        public ArtefactSlot.Type LockType { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The shards that are missing until the slot can be bought.</summary>
+        public string RequiredShardsToUnlockText { get; private set => setProperty(ref field, value); } = "";
+
+        public UpgradeButton.VM UnlockButtonViewModel { get; }
+
+        /// <summary>What is worn here, or nothing.</summary>
+        public ArmouryArtefactListItemView.VM? ArtefactViewModel { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Whether it can be bought and nobody has looked at it yet.</summary>
+        public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
+
+        protected override void onDispose()
+        {
+            avatarBinding.Free(avatar);
+            UnlockButtonViewModel.Dispose();
+            ArtefactViewModel?.Dispose();
+        }
+
+        void Wear(Artefact? artefact)
+        {
+            if (ArtefactViewModel?.Artefact == artefact)
+                return;
+            ArtefactViewModel?.Dispose();
+            ArtefactViewModel = artefact is null ? null : makeCard(artefact);
+        }
+
+        void UpdateRequirement(int shards)
+        {
+            RequiredShardsToUnlockText = Localizer.LocalizeFormatted(
+                LC.ARTEFACTS_INVENTORY_SLOT_UNLOCK, avatar.RequiredShardsForArtefactSlot(Slot.SlotNumber));
+            UpdateAlert(Slot.CanUnlock);
+        }
+
+        void UpdateAlert(bool canUnlock) => IsAlertVisible = canUnlock && avatar.IsNewArtefactSlot(Slot.SlotNumber);
+    }
+}

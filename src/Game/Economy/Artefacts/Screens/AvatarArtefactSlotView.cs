@@ -1,0 +1,97 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A shelf in a minion's wardrobe: a drawer that is still shut, one that can be bought, an empty place, or what the minion wears.
+/// </summary>
+public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView.VM>
+{
+    public static readonly Vector2 UsualSize = new(536, 170);
+
+    readonly Node drawer;
+    readonly Row locked;
+    readonly Row unlockable;
+    readonly DynamicFont unlockedText;
+    readonly DynamicFont lockedSlotText = NewTitle();
+    readonly DynamicFont requiredShardsToUnlockText;
+    readonly DynamicFont unlockableSlotText = NewTitle();
+    readonly UpgradeButton unlockableUnlockButton = new(PillowColor.Gold) { ButtonSize = new(256, 104) };
+    readonly MapAlert notification;
+    readonly ArmouryArtefactListItemView artefact;
+    ArmouryArtefactListItemView.VM? shown;
+    bool isOpening;
+
+    /// <param name="artefact">Shows what is worn here.</param>
+    public AvatarArtefactSlotView(ArmouryArtefactListItemView artefact)
+    {
+        Size = UsualSize;
+        this.artefact = artefact;
+        artefact.Size = UsualSize - new Vector2(8);
+        artefact.SetVerticalStartDrag(true);
+        Children =
+        [
+            (drawer = new Image("minion/drawer") { PinnedTo = Anchors.Fill }),
+            (locked = new Row(26)
+            {
+                Padding = new(38, 0),
+                Justify = Alignment.Start,
+                Children =
+                [
+                    new Icon("lock", 88),
+                    new Column(-2) { Grow = 1, Align = Alignment.Start, Children = [lockedSlotText, (requiredShardsToUnlockText = new DynamicFont(FontStyle.Description) { FontSize = 30, Shrinks = true })] },
+                ],
+            }),
+            (unlockable = new Row(16) { Padding = new(38, 0, 30, 0), Children = [unlockableSlotText, unlockableUnlockButton] }),
+            (unlockedText = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP) { HasOutline = false, Shrinks = true, MaxSize = new(480, 80), Alpha = .6f }),
+            artefact,
+            (Light = new Goal(14) { PinnedTo = Anchors.Fill }),
+            (notification = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -10) }),
+            Drop,
+        ];
+        unlockableSlotText.Grow = 1;
+        Drop.AddDropBehaviour(Light);
+
+        Follow(vm => ShowState(vm.LockType, vm.ArtefactViewModel));
+        Follow(vm => requiredShardsToUnlockText.Text = vm.RequiredShardsToUnlockText);
+        Follow(vm => notification.SetStatus(vm.IsAlertVisible));
+    }
+
+    public Goal Light { get; }
+
+    public DropUI Drop { get; } = new();
+
+    /// <summary>Told when something was put on.</summary>
+    public Action? Dressed { get; set; }
+
+    public override void Setup(VM viewModel)
+    {
+        // What is there already doesn't land again.
+        isOpening = true;
+        base.Setup(viewModel);
+        isOpening = false;
+        lockedSlotText.Text = unlockableSlotText.Text = viewModel.SlotText;
+        unlockableUnlockButton.Setup(viewModel.UnlockButtonViewModel);
+    }
+
+    static DynamicFont NewTitle() => new(FontStyle.Title2) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+
+    void ShowState(ArtefactSlot.Type state, ArmouryArtefactListItemView.VM? worn)
+    {
+        locked.Active = state == ArtefactSlot.Type.Locked;
+        unlockable.Active = state == ArtefactSlot.Type.Unlockable;
+        drawer.Active = state != ArtefactSlot.Type.Unlocked;
+        unlockedText.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
+        artefact.Active = worn is not null;
+        if (worn is not null)
+            artefact.Setup(worn);
+        if (worn is not null && worn != shown && !isOpening && IsActive)
+            Land();
+        shown = worn;
+    }
+
+    void Land()
+    {
+        artefact.Scale = new(1.12f);
+        artefact.ScaleTo(1, .25, Ease.OutBack).InRealTime();
+        Dressed?.Invoke();
+    }
+}

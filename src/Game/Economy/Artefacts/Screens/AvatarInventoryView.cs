@@ -1,0 +1,58 @@
+namespace Brindlefog;
+
+/// <summary>
+/// What a minion could wear, and, wherever the screen puts it, its wardrobe with what it does wear. Artefacts are dragged from the
+/// one to the other.
+/// </summary>
+public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
+{
+    readonly Carrier<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> carrier;
+    readonly ArmouryView armouryView;
+
+    /// <param name="screen">On which they are dragged about.</param>
+    public AvatarInventoryView(Node screen)
+    {
+        carrier = new(screen, () => new());
+        Wardrobe = new Wardrobe(NewSlot);
+
+        var light = new Goal { PinnedTo = Anchors.Fill };
+        var armouryDropZone = new DropUI();
+        armouryDropZone.AddDropBehaviour(light);
+        armouryDropZone.OnDropped += _ =>
+        {
+            if (carrier.Carried is { } worn && ViewModel.IsWorn(worn) && carrier.Accept() is not null)
+                ViewModel.DropInArmoury(worn);
+        };
+        carrier.AddGoal(light, dragged => ViewModel.IsWorn(dragged));
+        Children = [(armouryView = new ArmouryView(NewCard)), light, armouryDropZone];
+    }
+
+    public Wardrobe Wardrobe { get; }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        armouryView.Setup(viewModel.ArmouryViewModel);
+        Wardrobe.Setup(viewModel);
+    }
+
+    ArmouryArtefactListItemView NewCard()
+    {
+        var card = new ArmouryArtefactListItemView();
+        // Up and down scrolls.
+        card.SetVerticalStartDrag(false);
+        return carrier.Follow(card);
+    }
+
+    AvatarArtefactSlotView NewSlot()
+    {
+        var slot = new AvatarArtefactSlotView(carrier.Follow(new ArmouryArtefactListItemView()));
+        carrier.AddGoal(slot.Light, dragged => VM.Fits(dragged, slot.ViewModel));
+        slot.Drop.OnDropped += _ =>
+        {
+            if (carrier.Carried is { } dragged && VM.Fits(dragged, slot.ViewModel) && carrier.Accept() is not null)
+                ViewModel.DropInSlot(dragged, slot.ViewModel);
+        };
+        return slot;
+    }
+}
