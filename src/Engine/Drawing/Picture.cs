@@ -29,6 +29,9 @@ public sealed class Picture : IDisposable
 
     public Vector2 Size => new(Bounds.Width, Bounds.Height);
 
+    /// <summary>Whether it is shown at one size only, so that its image is made the first time and not after a while.</summary>
+    public bool IsSteady { get; private init; }
+
     /// <summary>Whether this stands in for a picture that is not there.</summary>
     public bool IsMissing { get; private init; }
 
@@ -74,6 +77,27 @@ public sealed class Picture : IDisposable
         }
     }
 
+    /// <summary>
+    /// A part of this picture as one of its own. What is wider than an image may be, like a whole landscape, stays sharp in
+    /// pieces, and only those in sight cost anything. For what is always shown at the size of the window.
+    /// </summary>
+    public Picture Cut(SKRect part)
+    {
+        return new(part, Draw, null) { IsSteady = true };
+
+        void Draw(SKCanvas canvas)
+        {
+            canvas.Save();
+            canvas.ClipRect(part);
+            draw(canvas);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Makes the image for a size ahead, so that the first frame that shows it doesn't wait. Can run beside the main loop.</summary>
+    /// <param name="scale">Pixels for one unit.</param>
+    public void Prepare(float scale) => images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true);
+
     /// <param name="box">The place on the canvas; the picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
     public void Paint(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null)
@@ -86,7 +110,7 @@ public sealed class Picture : IDisposable
         var height = Pixels(box.Height * scale.Y);
         if (IsUpright(matrix))
             box = OnWholePixels(box, matrix, width, height);
-        if (images.Find(width, height) is { } image)
+        if (images.Find(width, height, IsSteady) is { } image)
             canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
         else if (!disposed)
             PaintContent(canvas, box, alpha, filter);

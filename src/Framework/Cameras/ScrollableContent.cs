@@ -82,6 +82,16 @@ public sealed class ScrollableContent(Area area) : Behaviour
         velocity = releaseVelocity = Vector2.Zero;
     }
 
+    /// <summary>Lets the camera swing on as after a drag: for the wheel and the keys.</summary>
+    /// <param name="speed">In units of the world for each second.</param>
+    public void Push(Vector2 speed)
+    {
+        if (IsLocked || IsDragging)
+            return;
+        velocity = releaseVelocity = speed;
+        sinceRelease = 0;
+    }
+
     protected override void OnCreated()
     {
         World.Pointer.BeginDrag += BeginDrag;

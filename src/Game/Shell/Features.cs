@@ -28,7 +28,7 @@ public sealed class Features : IDisposable
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
-            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, MapUnlocks.NotBuiltYet));
+            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, around.ClosedBuildings));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             PlayerProfile = Own(new PlayerProfile(

@@ -8,7 +8,7 @@ public sealed class SettingsScreenTests : IDisposable
     public SettingsScreenTests()
     {
         game.Play();
-        game.Click<MapUI>(LC.POPUP_SETTINGS_TITLE);
+        OpenSettings();
     }
 
     public void Dispose() => game.Dispose();
@@ -48,7 +48,7 @@ public sealed class SettingsScreenTests : IDisposable
         game.Stage.PressKey(Key.Escape);
         game.Stage.Wait(1);
         game.Stage.Window.Resize(1920, 1080);
-        game.Click<MapUI>(LC.POPUP_SETTINGS_TITLE);
+        OpenSettings();
         Assert.Equal("1920 × 1080", game.UI.FindBelow<ChoiceBox>().ElementAt(1).Chosen);
     }
 
@@ -93,6 +93,13 @@ public sealed class SettingsScreenTests : IDisposable
         game.Reopen();
         game.WaitUntilPlaying();
         Assert.NotEqual(account, game.Initializer.UserId);
+    }
+
+    void OpenSettings()
+    {
+        game.Stage.Wait(1);
+        game.Stage.Click(game.UI.FindBelow<MapUI>().Single().FindBelow<RoundButton>().First(button => button.Name == "Settings"));
+        game.Stage.Wait(1);
     }
 
     /// <summary>Opens a list and clicks on one of its entries.</summary>

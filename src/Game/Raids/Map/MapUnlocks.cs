@@ -74,7 +74,10 @@ public sealed class MapUnlocks : ViewModel
 
     public bool IsReplicatorUnlocked => open.Contains(MapBuilding.Replicator);
 
-    public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && !closed.Contains(building);
+    /// <summary>Whether the game has this feature at all.</summary>
+    public bool IsThere(MapBuilding building) => !closed.Contains(building);
+
+    public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && IsThere(building);
 
     /// <summary>So many stages must have been won.</summary>
     public int GetUnlockLevel(MapBuilding building) => config.LevelOf(building);
@@ -87,7 +90,7 @@ public sealed class MapUnlocks : ViewModel
     {
         foreach (var feature in features)
         {
-            var isOpen = reached >= GetUnlockLevel(feature) && !closed.Contains(feature);
+            var isOpen = reached >= GetUnlockLevel(feature) && IsThere(feature);
             if (isOpen == open.Contains(feature))
                 continue;
             if (isOpen)

@@ -8,10 +8,13 @@ public sealed partial class MapBuildingButton
         readonly MapUnlocks unlocks;
         readonly IViews views;
         readonly Action goTo;
+        readonly MapLockedBuildingUI.VM explanation;
 
+        /// <param name="goTo">What it leads to once it is open.</param>
         public VM(MapBuilding building, MapUnlocks unlocks, IViews views, Action goTo)
         {
             (Building, this.unlocks, this.views, this.goTo) = (building, unlocks, views, goTo);
+            explanation = new(building, views, unlocks);
             unlocks.OnUnlockedSomething += Update;
             Update();
         }
@@ -20,15 +23,28 @@ public sealed partial class MapBuildingButton
 
         public bool IsUnlocked { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Somebody in there wants something.</summary>
+        public bool HasAlert { get; set => setProperty(ref field, value); }
+
+        /// <summary>A second line below its name.</summary>
+        public string Detail { get; set => setProperty(ref field, value); } = "";
+
+        /// <summary>The stage that opens it.</summary>
         public string LockedMessage => unlocks.GetUnlockMessage(Building, shortened: true);
 
         public void GoToBuilding()
         {
             if (IsUnlocked)
                 goTo();
+            else
+                views.NavigateTo(explanation);
         }
 
-        protected override void onDispose() => unlocks.OnUnlockedSomething -= Update;
+        protected override void onDispose()
+        {
+            unlocks.OnUnlockedSomething -= Update;
+            explanation.Dispose();
+        }
 
         void Update() => IsUnlocked = unlocks.IsBuildingUnlocked(Building);
     }

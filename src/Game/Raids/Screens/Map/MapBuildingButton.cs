@@ -1,21 +1,57 @@
 namespace Brindlefog;
 
-/// <summary>The button of one building.</summary>
+/// <summary>A house of the valley with its name, its lock and its alert.</summary>
 public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 {
-    readonly PillowButton button;
+    /// <summary>Names lie over everything that grows or walks in the valley.</summary>
+    const int AboveValley = 1;
 
-    public MapBuildingButton()
-    {
-        Add(button = new PillowButton(PillowColor.Blue, clicked: () => ViewModel.GoToBuilding()) { MinSize = new(300, 0) });
-        Follow(vm => button.IsEnabled = vm.IsUnlocked);
-    }
+    const float BelowDoor = -14;
 
-    public override void Setup(VM viewModel)
+    readonly HousePicture house;
+    readonly MapSign sign;
+    readonly Node padlock;
+    readonly DynamicFont stage;
+    readonly MapAlert alert;
+    readonly PillowButton? gate;
+
+    public MapBuildingButton(MapBuilding building)
     {
-        base.Setup(viewModel);
-        button.Text = Localizer.L(NameKeyOf(viewModel.Building));
-        button.Price = viewModel.IsUnlocked ? "" : viewModel.LockedMessage;
+        Size = Vector2.Zero;
+        var (ground, _) = HousePicture.PlaceOf(building);
+        Position = new(ground.X, Valley.WholeHeight - ground.Y);
+        house = new HousePicture(building);
+        sign = new MapSign(NameKeyOf(building)) { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, BelowDoor) };
+        var plate = building == MapBuilding.MainRaid ? gate = Gate() : (Node)sign;
+        Children =
+        [
+            new Door(this),
+            house,
+            new Node
+            {
+                PinnedTo = Anchors.Center,
+                Size = Vector2.Zero,
+                Order = AboveValley,
+                Children =
+                [
+                    plate,
+                    (padlock = new Node
+                    {
+                        Size = Vector2.Zero,
+                        LetsPointerThrough = true,
+                        Children =
+                        [
+                            new Icon("lock", 104) { Position = new(0, 122) },
+                            (stage = new DynamicFont(FontStyle.Title1) { FontSize = 36, Color = Palette.Text, Position = new(0, 44) }),
+                        ],
+                    }),
+                ],
+            },
+        ];
+        plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2) });
+        Follow(vm => Open(vm.IsUnlocked));
+        Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
+        Follow(vm => ShowDetail(vm.Detail));
     }
 
     public static string NameKeyOf(MapBuilding building) => building switch
@@ -34,4 +70,61 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         MapBuilding.Replicator => LC.MAP_LABEL_REPLICATOR,
         _ => LC.MAP_LABEL_LEADERBOARD,
     };
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        stage.Text = viewModel.LockedMessage;
+    }
+
+    /// <summary>Where the day begins: the one thing on the map that shines.</summary>
+    PillowButton Gate() => new(PillowColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
+    {
+        PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 18), TextSize = 44, MinSize = new(268, 0), Sound = ButtonSFX.SoundType.Open,
+    };
+
+    void Open(bool isUnlocked)
+    {
+        house.SetState(isUnlocked);
+        padlock.Active = !isUnlocked;
+        sign.IsLocked = !isUnlocked;
+    }
+
+    void ShowDetail(string detail)
+    {
+        gate?.Price = detail;
+        sign.Detail = detail;
+    }
+
+    /// <summary>Takes the pointer for the whole house and its sign.</summary>
+    sealed class Door : Button
+    {
+        readonly MapBuildingButton owner;
+        float size = 1;
+
+        public Door(MapBuildingButton owner)
+        {
+            this.owner = owner;
+            PinnedTo = Anchors.Center;
+            Size = Vector2.Zero;
+        }
+
+        public override bool Contains(Vector2 canvasPoint) =>
+            owner.house.Solid.Contains(owner.CanvasToLocal(canvasPoint)) || (owner.sign.IsCreated && owner.sign.Contains(canvasPoint));
+
+        protected override void OnClick()
+        {
+            ButtonSFX.Play(ButtonSFX.SoundType.Open);
+            owner.ViewModel.GoToBuilding();
+        }
+
+        protected override void OnLookChanged()
+        {
+            var wanted = IsPressed ? .97f : IsHovered || IsFocused ? 1.04f : 1;
+            if (wanted == size)
+                return;
+            size = wanted;
+            owner.house.ScaleTo(size, .18, Ease.OutBack);
+        }
+    }
 }

@@ -21,9 +21,12 @@ public sealed partial class MapUI
             (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
 
-            Buildings = [.. Enum.GetValues<MapBuilding>()
-                .Where(building => building is not (MapBuilding.DailyQuest or MapBuilding.WeeklyQuest))
-                .Select(building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))))];
+            Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
+                building => building, building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
+            follow(features.Raids.MainRaid, its =>
+                Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
+            follow(features.MapUnlocks, its => ShowQuestTime(its.IsDailyQuestUnlocked, its.IsWeeklyQuestUnlocked));
+
             mainRaid = Own(new MainRaidVM(new(features, new InstantBattles(features.SquadGenerator.Ground), views)
             {
                 EditSquad = () =>
@@ -33,19 +36,29 @@ public sealed partial class MapUI
                 },
                 FindUnlock = level => UnlockNotices.Find(features.MapUnlocks, this, level),
             }));
-            follow(features.Raids.MainRaid, its => RaidProgressText = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
+            UpdateAlerts();
         }
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
         public CurrencyUI.VM CurrencyBar { get; }
 
-        public IReadOnlyList<MapBuildingButton.VM> Buildings { get; }
+        /// <summary>The houses, and the two panels of the quests.</summary>
+        public IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> Buildings { get; }
 
         public MapUnlocks MapUnlocks => features.MapUnlocks;
 
         public string PlayerName => features.PlayerProfile.PublicProfile.DisplayName;
 
-        public string RaidProgressText { get; private set => setProperty(ref field, value); } = "";
+        /// <summary>Those who walk about between the houses.</summary>
+        public IReadOnlyList<IAvatar> Squad { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>Whether there is a way to a building at all, open or not.</summary>
+        public bool IsShown(MapBuilding building) => building switch
+        {
+            MapBuilding.EventRaid or MapBuilding.EventRaid_Leaderboard => features.Raids.IsEventRaidEnabled,
+            MapBuilding.DailyQuest or MapBuilding.WeeklyQuest => MapUnlocks.IsThere(building),
+            _ => true,
+        };
 
         /// <summary>Leaves whatever is open.</summary>
         public void GoToMap() => views.NavigateBack(typeof(VM));
@@ -113,7 +126,12 @@ public sealed partial class MapUI
 
         public void GoToReplicator() { }
 
-        public override void Resume() => sound.CrossFadeToMenuMusic();
+        public override void Resume()
+        {
+            sound.CrossFadeToMenuMusic();
+            Squad = [.. features.Avatars.RaidAvatars];
+            UpdateAlerts();
+        }
 
         /// <summary>Asks before it leaves.</summary>
         public override void Close() => views.NavigateTo(new PopupUI.VM(
@@ -129,6 +147,21 @@ public sealed partial class MapUI
         {
             foreach (var screen in Enumerable.Reverse(own))
                 screen.Dispose();
+        }
+
+        /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
+        void UpdateAlerts()
+        {
+            Buildings[MapBuilding.Trainer].HasAlert = features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
+            Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
+        }
+
+        void ShowQuestTime(bool isDailyOpen, bool isWeeklyOpen)
+        {
+            Show(MapBuilding.DailyQuest, isDailyOpen);
+            Show(MapBuilding.WeeklyQuest, isWeeklyOpen);
+
+            void Show(MapBuilding quest, bool isOpen) => Buildings[quest].Detail = isOpen ? "" : MapUnlocks.GetUnlockMessage(quest, shortened: true);
         }
 
         /// <summary>Goes with the map.</summary>

@@ -1,25 +1,67 @@
 namespace Brindlefog;
 
-/// <summary>Home: the valley with all its houses.</summary>
+/// <summary>Home: the valley with all its houses, and at its edges what can't wait.</summary>
 public sealed partial class MapUI : View<MapUI.VM>
 {
-    readonly ListView<MapBuildingButton, MapBuildingButton.VM> buildings;
-    readonly Ribbon name;
+    /// <summary>Whoever stays at home has something to do there.</summary>
+    const int MostStrollers = 5;
+
+    readonly Valley valley = new();
+    readonly List<Stroller> strollers = [];
+    readonly Dictionary<MapBuilding, MapBuildingButton> houses;
+    readonly Dictionary<MapBuilding, QuestPanel> panels;
+    readonly DynamicFont name;
 
     public MapUI()
     {
+        houses = Enum.GetValues<MapBuilding>().Where(building => building is not (MapBuilding.DailyQuest or MapBuilding.WeeklyQuest))
+            .ToDictionary(building => building, building => new MapBuildingButton(building));
+        valley.Add(houses.Values);
+        panels = new()
+        {
+            [MapBuilding.DailyQuest] = new("quests-daily", LC.DAILYQUEST_TITLE, top: 156),
+            [MapBuilding.WeeklyQuest] = new("quests-weekly", LC.WEEKLYQUEST_TITLE, top: 268),
+        };
         Children =
         [
-            // Nobody aims at those in the tub between the houses.
-            new FogSea { LetsPointerThrough = true },
-            new WrappingRow(Measures.Gap) { PinnedTo = Anchors.Center, Width = 1300, Children = [(buildings = new(() => new()))] },
-            (name = new Ribbon("") { PinnedTo = Anchors.Bottom, Position = new(0, 40) }),
-            new PillowButton(PillowColor.Grey, LC.POPUP_SETTINGS_TITLE, () => ViewModel.GoToSettings())
+            valley,
+            new Plate { PinnedTo = Anchors.TopLeft, Position = new(32, -40), Children = [(name = new DynamicFont(FontStyle.Button) { HasOutline = false, Markup = false })] },
+            .. panels.Values,
+            new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
             {
-                PinnedTo = Anchors.BottomRight, Position = new(-40, 36), MinSize = new(224, 0), Sound = ButtonSFX.SoundType.Open,
+                Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
             },
         ];
-        Follow(vm => buildings.Setup(vm.Buildings));
         Follow(vm => name.Text = vm.PlayerName);
+        Follow(vm => LetStroll(vm.Squad));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        foreach (var (building, house) in houses)
+        {
+            house.Setup(viewModel.Buildings[building]);
+            house.Active = viewModel.IsShown(building);
+        }
+        foreach (var (building, panel) in panels)
+        {
+            panel.Setup(viewModel.Buildings[building]);
+            panel.Active = viewModel.IsShown(building);
+        }
+    }
+
+    /// <summary>Where they were when the player left, the others are now as well.</summary>
+    void LetStroll(IReadOnlyList<IAvatar> squad)
+    {
+        var looks = squad.Take(MostStrollers).Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToList();
+        if (strollers.Select(stroller => stroller.Look).SequenceEqual(looks))
+            return;
+        foreach (var stroller in strollers)
+            stroller.Destroy();
+        strollers.Clear();
+        var chance = new RandomGenerator(Environment.TickCount);
+        strollers.AddRange(looks.Select((look, index) => new Stroller(look, 860 + 190 * index, chance)));
+        valley.Add(strollers);
     }
 }

@@ -1,0 +1,27 @@
+namespace Brindlefog;
+
+public sealed partial class MapLockedBuildingUI
+{
+    /// <summary>What a building is that isn't open yet, and what opens it.</summary>
+    [VMView<MapLockedBuildingUI>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM(MapBuilding building, IViews views, MapUnlocks unlocks) : ViewModel
+    {
+        readonly string keys = "unlock_dialog_" + building.ToString().ToLowerInvariant();
+
+        public MapBuilding Building => building;
+
+        /// <summary>Houses that open before anybody could wonder have nothing but their names.</summary>
+        public string TitleText => HasStory ? Localizer.L(keys + "_title") : Localizer.L(MapBuildingButton.NameKeyOf(building));
+
+        public string DescriptionText => HasStory
+            ? Localizer.LocalizeFormatted(keys + "_description", unlocks.GetUnlockLevel(building) + 1)
+            : unlocks.GetUnlockMessage(building, shortened: false);
+
+        /// <summary>The stage that opens it.</summary>
+        public string StageText => unlocks.GetUnlockMessage(building, shortened: true);
+
+        public override void Close() => views.NavigateBack();
+
+        bool HasStory => building is not (MapBuilding.MainRaid or MapBuilding.Trainer or MapBuilding.Shop);
+    }
+}

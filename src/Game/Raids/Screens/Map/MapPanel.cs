@@ -1,0 +1,61 @@
+namespace Brindlefog;
+
+/// <summary>A plate at the edge of the map: what it is about, and the time that is left. A lock takes the place of the picture.</summary>
+sealed class MapPanel : Button
+{
+    static readonly SKColor top = new(0xff3f2f6e), bottom = new(0xff35275a);
+
+    readonly Icon icon;
+    readonly string iconName;
+    readonly DynamicFont title;
+    readonly DynamicFont detail;
+    readonly MapAlert alert;
+
+    public MapPanel(string icon, string titleKey, Action clicked)
+    {
+        iconName = icon;
+        Size = new(346, 100);
+        Clicked = clicked;
+        Children =
+        [
+            (this.icon = new Icon(icon, 88) { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(50, 4) }),
+            (title = new DynamicFont(FontStyle.Button, titleKey)
+            {
+                FontSize = 30, HasOutline = false, Shrinks = true, MaxSize = new(214, 44), PinnedTo = Anchors.TopLeft, Position = new(104, -12),
+            }),
+            (detail = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, PinnedTo = Anchors.BottomLeft, Position = new(104, 12) }),
+            (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-4, -6) }),
+        ];
+    }
+
+    public string Detail { get => detail.Text; set => detail.Text = value; }
+
+    public bool HasAlert { set => alert.SetStatus(value); }
+
+    public bool IsLocked
+    {
+        set
+        {
+            icon.IconName = value ? "lock" : iconName;
+            title.Color = value ? Palette.SecondaryText : Palette.Text;
+            detail.Color = value ? Palette.SecondaryText : Palette.Gold;
+        }
+    }
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override void OnLookChanged() => this.ScaleTo(IsPressed ? .97f : IsHovered || IsFocused ? 1.03f : 1, .12);
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var (left, width, height) = (16, Size.X - 16, Size.Y - 4);
+        canvas.Shadow(left, 8, width, height, 24);
+        canvas.InkedBox(left + 3, 3, width - 6, height - 6, 24, Palette.PanelEdge);
+        canvas.ShadedBox(left + 12, 12, width - 24, height - 24, 16, top, bottom);
+    }
+}

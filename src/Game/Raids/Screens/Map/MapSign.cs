@@ -1,0 +1,54 @@
+namespace Brindlefog;
+
+/// <summary>The name of a house on a dark plate, with a second line in gold where there is something to tell.</summary>
+sealed class MapSign : Stack
+{
+    static readonly SKColor open = new(0xff3d2d66);
+
+    readonly DynamicFont name;
+    readonly DynamicFont detail;
+
+    public MapSign(string nameKey) : base(new Edges(28, 9, 28, 12))
+    {
+        LetsPointerThrough = true;
+        Add(new Column(-8)
+        {
+            Children =
+            [
+                (name = new DynamicFont(FontStyle.Button, nameKey) { FontSize = 32, HasOutline = false }),
+                (detail = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, Color = Palette.Gold, Active = false }),
+            ],
+        });
+        MinSize = new(0, 60);
+    }
+
+    public string Detail
+    {
+        set
+        {
+            detail.Text = value;
+            detail.Active = value.Length > 0;
+        }
+    }
+
+    public bool IsLocked
+    {
+        get;
+        set
+        {
+            field = value;
+            name.Color = value ? Palette.SecondaryText : Palette.Text;
+            Invalidate();
+        }
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var radius = MathF.Min(Size.Y / 2 - 3, 30);
+        canvas.Shadow(3, 9, Size.X - 6, Size.Y - 3, radius);
+        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, radius, IsLocked ? Palette.Ground : open);
+    }
+}

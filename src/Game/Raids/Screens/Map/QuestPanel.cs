@@ -1,0 +1,24 @@
+namespace Brindlefog;
+
+/// <summary>The way to quests, which have no house. While they are locked it leads nowhere.</summary>
+sealed class QuestPanel : View<MapBuildingButton.VM>
+{
+    public QuestPanel(string icon, string titleKey, float top)
+    {
+        PinnedTo = Anchors.TopLeft;
+        Position = new(40, -top);
+        var panel = new MapPanel(icon, titleKey, () => Go());
+        Children = [panel];
+        Follow(vm => panel.IsLocked = !vm.IsUnlocked);
+        Follow(vm => panel.HasAlert = vm.HasAlert && vm.IsUnlocked);
+        Follow(vm => panel.Detail = vm.Detail);
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    void Go()
+    {
+        if (ViewModel.IsUnlocked)
+            ViewModel.GoToBuilding();
+    }
+}

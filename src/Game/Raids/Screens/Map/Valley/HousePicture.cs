@@ -1,0 +1,178 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A house of the valley around the ground before its door. It lives: wheels turn, eyes blink, chimneys smoke. A locked one is
+/// pale and asleep.
+/// </summary>
+sealed class HousePicture : Node
+{
+    const float AsleepAlpha = .5f;
+
+    readonly string name;
+    readonly float scale;
+
+    public HousePicture(MapBuilding building)
+    {
+        name = NameOf(building);
+        (_, scale) = PlaceOf(building);
+        Size = Vector2.Zero;
+        LetsPointerThrough = true;
+    }
+
+    /// <summary>What of the house is solid, around its place on the ground; up is plus.</summary>
+    public Area Solid { get; private set; }
+
+    /// <summary>In the map's drawing.</summary>
+    public static string NameOf(MapBuilding building) => building switch
+    {
+        MapBuilding.MainRaid => "main_raid",
+        MapBuilding.EventRaid => "event_raid",
+        MapBuilding.EventRaid_Leaderboard => "event_leaderboard",
+        MapBuilding.DailySpin => "daily_spin",
+        _ => building.ToString().ToLowerInvariant(),
+    };
+
+    /// <summary>Where it stands in the valley, from the upper left corner, and how large.</summary>
+    public static (Vector2 Ground, float Scale) PlaceOf(MapBuilding building) => building switch
+    {
+        MapBuilding.MainRaid => (new(700, 520), 1),
+        MapBuilding.Tavern => (new(1190, 490), .9f),
+        MapBuilding.DailySpin => (new(1545, 545), .9f),
+        MapBuilding.Dungeon => (new(2030, 500), .9f),
+        MapBuilding.EventRaid => (new(2400, 535), .9f),
+        MapBuilding.EventRaid_Leaderboard => (new(2755, 500), .9f),
+        MapBuilding.Replicator => (new(3100, 530), .9f),
+        MapBuilding.Trainer => (new(275, 905), .9f),
+        MapBuilding.Shop => (new(690, 935), .9f),
+        MapBuilding.Reset => (new(1070, 910), .9f),
+        MapBuilding.Arena => (new(1450, 930), .9f),
+        MapBuilding.Arena_Leaderboard => (new(1752, 925), .9f),
+        MapBuilding.Guild => (new(2215, 935), .9f),
+        MapBuilding.Guild_Leaderboard => (new(2630, 905), .9f),
+        MapBuilding.Archive => (new(2985, 935), .9f),
+        _ => throw new ArgumentOutOfRangeException(nameof(building), building, "It has no house."),
+    };
+
+    public void SetState(bool isUnlocked)
+    {
+        Children = isUnlocked ? Living() : [Still(name)];
+        Alpha = isUnlocked ? 1 : AsleepAlpha;
+        var bounds = Pictures.Get("map#" + name).Bounds;
+        Solid = new(new Vector2(bounds.Left, -bounds.Bottom) * scale, new Vector2(bounds.Right, -bounds.Top) * scale);
+    }
+
+    IReadOnlyList<Node> Living() => name switch
+    {
+        "main_raid" =>
+        [
+            Still("main_raid_still"),
+            Glow("red", new(0, 112), .7f, 1),
+            Moving("main_raid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
+        ],
+        "tavern" => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, Still("tavern")],
+        "daily_spin" =>
+        [
+            Still("daily_spin_still"),
+            Moving("daily_spin_wheel", static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160)),
+            Still("daily_spin_front"),
+        ],
+        "dungeon" =>
+        [
+            Still("dungeon_still"),
+            Moving("dungeon_eyes", static (canvas, time) =>
+            {
+                canvas.Translate(5 * MathF.Round(MathF.Sin(time * .7f)), 0);
+                Blink(canvas, time, 4.1f, -84);
+            }),
+            Glow("gold", new(-112, 116), .62f, 2),
+        ],
+        "event_raid" =>
+        [
+            Glow("violet", new(0, 160), 2.1f, 3),
+            Still("event_raid_still"),
+            Moving("event_raid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
+            Still("event_raid_front"),
+        ],
+        "replicator" =>
+        [
+            Still("replicator_still"),
+            Moving("replicator_sparks", static (canvas, time) => canvas.Scale(MathF.Sin(time * 23) > .2f ? 1 : 0, 1)),
+            Glow("gold", new(0, 332), .5f, 4),
+        ],
+        "shop" =>
+        [
+            Still("shop_still"),
+            Moving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
+            Glow("gold", new(158, 154), .62f, 5),
+        ],
+        "reset" => [Glow("green", new(0, 186), 1.8f, 6), Still("reset")],
+        "archive" => [Still("archive"), Glow("gold", new(-108, 206), .62f, 7)],
+        _ => [Still(name)],
+    };
+
+    Cutout Still(string part) => new("map#" + part) { PinnedTo = Anchors.Center, ShownAt = scale };
+
+    MovingPart Moving(string part, Action<SKCanvas, float> move) => new("map#" + part, move) { Scale = new(scale) };
+
+    MovingPart Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}", null)
+    {
+        Position = place * scale,
+        Scale = new(size * scale),
+        Flame = flame,
+    };
+
+    /// <summary>Shuts the eyes for a moment now and then.</summary>
+    static void Blink(SKCanvas canvas, float time, float every, float height)
+    {
+        var moment = time % every;
+        canvas.Scale(1, moment < .16f ? MathF.Max(.08f, MathF.Abs(moment - .08f) / .08f) : 1, 0, height);
+    }
+
+    /// <summary>A part that turns, jumps or flickers in every frame.</summary>
+    sealed class MovingPart : Node
+    {
+        readonly Sprite sprite;
+        readonly Action<SKCanvas, float>? move;
+        readonly SKPaint paint = new();
+
+        public MovingPart(string part, Action<SKCanvas, float>? move)
+        {
+            (sprite, this.move) = (Sprite.Get(part), move);
+            Size = Vector2.Zero;
+        }
+
+        /// <summary>Above 0 it flickers like a flame of its own.</summary>
+        public int Flame { get; init; }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            canvas.Save();
+            move?.Invoke(canvas, (float)(context.Time % 3600));
+            paint.Color = SKColors.White.Faded(context.Alpha * (Flame > 0 ? Lights.Flicker(context.Time, Flame) : 1));
+            sprite.Draw(canvas, paint);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Somebody is cooking.</summary>
+    sealed class Smoke : Node
+    {
+        const int Puffs = 5;
+        const float Seconds = 5;
+
+        static readonly SKColor smoke = new(0xffcfc3f2);
+
+        public Smoke() => Size = Vector2.Zero;
+
+        protected override void OnDraw(DrawContext context)
+        {
+            for (var i = 0; i < Puffs; i++)
+            {
+                var age = (float)((context.Time / Seconds + (float)i / Puffs) % 1);
+                var x = 56 * age * age + 7 * MathF.Sin(age * 9 + i);
+                context.Canvas.DrawCircle(x, -84 * age, 7 + 16 * age, Paints.Fill(smoke.Faded(.55f * (1 - age) * MathF.Min(1, age * 8) * context.Alpha)));
+            }
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The valley in which the game is at home: a landscape in layers, wider than the window, that is walked through by dragging,
+/// with the wheel or the arrow keys. Its units are those of the canvas, from its lower left corner; whatever stands further down
+/// stands in front.
+/// </summary>
+sealed class Valley : WorldView
+{
+    public const float WholeWidth = 3400, WholeHeight = Engine.Stage.Height;
+
+    /// <summary>The depths of the layers, by the height at which their ground begins.</summary>
+    const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
+
+    const float KeySpeed = 900, WheelSpeed = 1100;
+
+    static readonly string[] layers = ["mountains", "far_hills", "near_hills", "upper", "lower", "foreground"];
+
+    public Valley()
+    {
+        Seen = new(0, WholeHeight);
+        Children =
+        [
+            new NightAbove { Position = new(0, Sky) },
+            new ValleyLayer("mountains", .15f, Mountains),
+            new ValleyLayer("far_hills", .3f, FarHills),
+            new ValleyLayer("near_hills", .6f, NearHills),
+            new FogBank(FarFog, .75f, (60, 490, 1.5f), (960, 490, 1.3f), (1740, 490, 1.6f), (2560, 490, 1.4f), (3360, 490, 1.5f)),
+            new ValleyLayer("upper", 1, Upper),
+            new Brook("M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", 5) { Position = new(0, Upper - 1) },
+            new FogBank(600, 1, (200, 560, 1), (1010, 540, .8f), (1640, 556, .9f), (2240, 548, .8f), (2590, 548, .8f), (3300, 560, 1)),
+            new FogBank(Lower + 20, 1, (60, 806, 1.4f), (640, 776, 1.3f), (1240, 790, 1.4f), (1850, 776, 1.3f), (2450, 800, 1.4f), (3040, 776, 1.4f), (3420, 806, 1.3f)),
+            new ValleyLayer("lower", 1, Lower),
+            new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6) { Position = new(0, Lower - 1) },
+            new Lights { Position = new(0, Lower - 2) },
+            new FogBank(NearFog, 1.05f, (300, 1100, 1), (1240, 1100, .9f), (2160, 1100, 1), (3100, 1100, .9f)),
+            new ValleyLayer("foreground", 1.15f, Front, 3640),
+            Scrolling,
+        ];
+        Pointer.Wheel = e => Walk(-(e.Steps.Y + e.Steps.X) * WheelSpeed);
+    }
+
+    public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(WholeWidth, WholeHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
+
+    /// <summary>How far the left edge of the canvas has come.</summary>
+    internal float Scroll => Camera.X - Size.X / 2;
+
+    /// <summary>What the window shows of a layer that moves by this part of the ground's way; it may be wider than the canvas.</summary>
+    internal (float From, float To) Sight(float pace)
+    {
+        var window = Stage!.WindowArea;
+        var from = Scroll * pace + window.Min.X;
+        return (from, from + window.Size.X);
+    }
+
+    /// <summary>Reads and draws the landscape ahead, beside the main loop.</summary>
+    /// <param name="scale">Pixels for one unit.</param>
+    public static Task Prepare(float scale) => Task.Run(() => Parallel.ForEach(layers, layer =>
+    {
+        foreach (var piece in ValleyLayer.PiecesOf(layer, layer == "foreground" ? 3640 : WholeWidth))
+            piece.Prepare(scale);
+    }));
+
+    protected override void OnFirstUpdate() => Camera = Size / 2;
+
+    protected override void OnUpdate()
+    {
+        Invalidate();
+        var keys = Stage!.Keys;
+        var way = (keys.IsHeld(Key.Right) ? 1 : 0) - (keys.IsHeld(Key.Left) ? 1 : 0);
+        if (way != 0 && IsInFront)
+            Walk(way * KeySpeed);
+    }
+
+    /// <summary>Whether no popup lies over it.</summary>
+    bool IsInFront => Stage!.Pointer.FindUnder(CanvasCenter) is { } top && (top == this || top.FindAbove<Valley>() == this);
+
+    void Walk(float speed)
+    {
+        if (speed < 0 ? !Scrolling.IsAtLeft : !Scrolling.IsAtRight)
+            Scrolling.Push(new(speed, 0));
+    }
+}
