@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>How a control gives way under the pointer: it goes down at once, comes up with a little swing, and glows when hovered.</summary>
-sealed class PressMotion(Control control, Action? moved = null)
+public sealed class PressMotion(Control control, Action? moved = null)
 {
     const double Down = .05;
     const double Up = .2;

@@ -22,7 +22,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         this.create = create;
         ShownCardsAt = shownAt;
         // Badges reach over the frames of their cards.
-        Content = shelf = new Shelf(this) { Gap = 16, Padding = new(20, 16, 28, 24) };
+        Content = shelf = new Shelf(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
         Add(new ScrollThumb());
     }
 

@@ -17,7 +17,7 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
 {
     readonly List<(Goal Goal, Predicate<VM> Fits)> goals = [];
     Ghost? ghost;
-    V? source;
+    Action? uncover;
 
     /// <summary>What is on its way, or nothing.</summary>
     public VM? Carried { get; private set; }
@@ -28,11 +28,14 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
     public void AddGoal(Goal goal, Predicate<VM> fits) => goals.Add((goal, fits));
 
     /// <summary>From now on this one can be carried.</summary>
-    public V Follow(V item)
+    public V Follow(V item) => Follow<V>(item);
+
+    /// <summary>So can one that looks otherwise where it lies.</summary>
+    public T Follow<T>(T item) where T : DraggableView<T, VM>
     {
-        item.OnBeginDrag += Begin;
-        item.OnDrag += Move;
-        item.OnEndDrag += End;
+        item.OnBeginDrag += (source, viewModel, e) => Begin(source, viewModel, e, source.ShowPlaceholder, source.HidePlaceholder);
+        item.OnDrag += (_, _, e) => Move(e);
+        item.OnEndDrag += (_, _, e) => Clear(isRefused: e is { IsLost: false });
         return item;
     }
 
@@ -44,41 +47,39 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
         return accepted;
     }
 
-    void Begin(V item, VM viewModel, PointerEvent? e)
+    void Begin(Node source, VM viewModel, PointerEvent? e, Action cover, Action uncover)
     {
         Clear(isRefused: false);
         // One that is still on its way home would uncover its card later.
         ghost?.Destroy();
-        (source, Carried) = (item, viewModel);
+        (this.uncover, Carried) = (uncover, viewModel);
         var picture = copy();
         picture.Setup(viewModel);
-        ghost = new Ghost(picture, item, screen);
-        item.ShowPlaceholder();
-        Move(item, viewModel, e);
+        ghost = new Ghost(picture, source, screen);
+        cover();
+        Move(e);
         Tell();
     }
 
-    void Move(V item, VM viewModel, PointerEvent? e)
+    void Move(PointerEvent? e)
     {
         if (e is not null && ghost.Exists())
             ghost.Follow(e.Position);
     }
 
-    void End(V item, VM viewModel, PointerEvent? e) => Clear(isRefused: e is { IsLost: false });
-
     void Clear(bool isRefused)
     {
         if (Carried is null)
             return;
-        var left = source!;
-        (source, Carried) = (null, null);
+        var left = uncover!;
+        (uncover, Carried) = (null, null);
         Tell();
         if (isRefused && ghost.Exists())
         {
-            ghost.Return(left.HidePlaceholder);
+            ghost.Return(left);
             return;
         }
-        left.HidePlaceholder();
+        left();
         ghost?.Destroy();
     }
 

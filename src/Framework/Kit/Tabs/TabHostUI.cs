@@ -33,6 +33,9 @@ public sealed class TabHostUI : Stack
     /// <summary>Told when a page opens.</summary>
     public Action<int>? Opened { get; set; }
 
+    /// <summary>Where the first tab begins.</summary>
+    public float TabsLeft { get => bar.Padding.Left; set => bar.Padding = bar.Padding with { Left = value }; }
+
     /// <summary>What lies below the tabs.</summary>
     public Panel Panel { get; } = new();
 

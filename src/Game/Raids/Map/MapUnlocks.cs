@@ -30,7 +30,6 @@ public sealed class MapUnlocks : ViewModel
     {
         MapBuilding.EventRaid,
         MapBuilding.EventRaid_Leaderboard,
-        MapBuilding.Trainer,
         MapBuilding.Dungeon,
         MapBuilding.Reset,
         MapBuilding.Shop,

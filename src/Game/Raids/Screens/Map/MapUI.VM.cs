@@ -15,6 +15,7 @@ public sealed partial class MapUI
         readonly SoundManager sound;
         readonly IViews views;
         readonly MainRaidVM mainRaid;
+        readonly AvatarTrainerUI.VM avatarTrainer;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -36,6 +37,7 @@ public sealed partial class MapUI
                 },
                 FindUnlock = level => UnlockNotices.Find(features.MapUnlocks, this, level),
             }));
+            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, CreateDetails, views));
             UpdateAlerts();
         }
 
@@ -98,7 +100,11 @@ public sealed partial class MapUI
 
         public void GoToEventRaidLeaderboard() { }
 
-        public void GoToAvatars() { }
+        public void GoToAvatars()
+        {
+            avatarTrainer.ShowMinions();
+            views.NavigateTo(avatarTrainer);
+        }
 
         public void GoToDungeon() { }
 
@@ -163,6 +169,9 @@ public sealed partial class MapUI
 
             void Show(MapBuilding quest, bool isOpen) => Buildings[quest].Detail = isOpen ? "" : MapUnlocks.GetUnlockMessage(quest, shortened: true);
         }
+
+        /// <summary>All about one minion, for every screen that shows minions.</summary>
+        AvatarDetailedView.VM CreateDetails(IAvatar avatar) => new(features.Avatars, avatar, features.Currencies, views);
 
         /// <summary>Goes with the map.</summary>
         T Own<T>(T screen) where T : ViewModel

@@ -1,0 +1,48 @@
+namespace Brindlefog;
+
+public sealed partial class AvatarTrainerUI
+{
+    [VMView<AvatarTrainerUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+
+        /// <param name="avatars">The player's minions.</param>
+        /// <param name="createDetails">Makes the screen of one minion.</param>
+        /// <param name="views">The way there and back.</param>
+        public VM(Avatars avatars, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
+        {
+            this.views = views;
+            SquadSelectionViewModel = new(avatars);
+            SquadSetupViewModel = new(avatars, createDetails, views, () => avatars.RaidSquadIndex);
+        }
+
+        public RaidSquadSelectionUI.VM SquadSelectionViewModel { get; }
+
+        public SquadSetupUI.VM SquadSetupViewModel { get; }
+
+        /// <summary>Or else the list of all artefacts.</summary>
+        public bool IsMinionViewVisible { get; private set => setProperty(ref field, value); } = true;
+
+        public void ShowMinions() => IsMinionViewVisible = true;
+
+        public void ShowArtefacts() => IsMinionViewVisible = false;
+
+        /// <summary>Back from a minion, much may have changed.</summary>
+        public override void Resume()
+        {
+            SquadSelectionViewModel.Resume();
+            SquadSetupViewModel.Resume();
+        }
+
+        public override void Pause() => SquadSetupViewModel.Pause();
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            SquadSelectionViewModel.Dispose();
+            SquadSetupViewModel.Dispose();
+        }
+    }
+}

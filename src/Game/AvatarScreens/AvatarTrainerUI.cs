@@ -1,0 +1,116 @@
+namespace Brindlefog;
+
+/// <summary>The trainer's yard at night: the squad trains on the field, all the others live in the hut.</summary>
+public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
+{
+    readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(158, 0) };
+    readonly SquadSetupUI squadSetupView;
+    readonly TabHostUI hut;
+    readonly Yard yard;
+
+    public AvatarTrainerUI()
+    {
+        squadSetupView = new SquadSetupUI(this);
+        var (minions, artefacts) = (new TabUI(LC.ARTEFACTOVERVIEW_TAB_MINIONS), new TabUI(LC.ARTEFACTOVERVIEW_TAB_ARTEFACTS));
+        hut = new TabHostUI((minions, squadSetupView.Roster), (artefacts, new Node()))
+        {
+            Opened = index =>
+            {
+                if (index == 0)
+                    ViewModel.ShowMinions();
+                else
+                    ViewModel.ShowArtefacts();
+            },
+        };
+        hut.Panel.Padding = new(20, 40, 20, 16);
+        hut.Insert(1, new Eaves(artefacts));
+        Children =
+        [
+            new Backdrop("trainer/yard") { Above = new(0xff191129), Below = new(0xff33275f) },
+            (yard = new Yard(squadSetupView, hut)),
+            squadSelectionView,
+            new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
+        ];
+        Follow(vm => ShowTab(vm.IsMinionViewVisible));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        squadSelectionView.Setup(viewModel.SquadSelectionViewModel);
+        squadSetupView.Setup(viewModel.SquadSetupViewModel);
+    }
+
+    void ShowTab(bool isMinions)
+    {
+        hut.Open(isMinions ? 0 : 1);
+        yard.IsHutWide = !isMinions;
+    }
+
+    /// <summary>The field at the left and the hut at the right. A narrow window makes the field smaller, so that the cards keep room.</summary>
+    sealed class Yard : Layout
+    {
+        const float Narrow = 1700;
+        const float Edge = 28;
+        const float HutTop = 133;
+
+        readonly SquadSetupUI squad;
+        readonly TabHostUI hut;
+
+        public Yard(SquadSetupUI squad, TabHostUI hut)
+        {
+            PinnedTo = Anchors.Fill;
+            (this.squad, this.hut) = (squad, hut);
+            squad.Pivot = new(0, 1);
+            Children = [squad, hut];
+        }
+
+        /// <summary>Whether it needs the whole width: for artefacts there is no field. Its tabs stay where they are.</summary>
+        public bool IsHutWide
+        {
+            get;
+            set
+            {
+                squad.Active = !value;
+                SetMeasure(ref field, value);
+            }
+        }
+
+        protected override Vector2 MeasureChildren(float width) => default;
+
+        protected override void Arrange(Vector2 room)
+        {
+            var scale = room.X < Narrow ? .85f : 1;
+            var field = SquadField.WholeSize.X * scale;
+            squad.Scale = new(scale);
+            Put(squad, 0, 0, new(SquadField.WholeSize.X, room.Y / scale));
+            var left = IsHutWide ? Edge : field;
+            hut.TabsLeft = field - left + Edge;
+            Put(hut, left, HutTop, new(room.X - left - Edge, room.Y - HutTop - Edge));
+        }
+    }
+
+    /// <summary>The thatch hangs over the wall from behind the last tab to the end of the window.</summary>
+    sealed class Eaves(TabUI lastTab) : Node
+    {
+        static readonly Picture thatch = Pictures.Get("trainer/thatch");
+
+        protected override void OnCreated()
+        {
+            LetsPointerThrough = true;
+            PinnedTo = Anchors.WholeTop;
+            Height = thatch.Size.Y;
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            var left = CanvasToLocal(lastTab.LocalToCanvas(new(lastTab.Bounds.Max.X, 0))).X - Bounds.Min.X + 8;
+            // As far as the window reaches, and there it goes on with itself.
+            var end = CanvasToLocal(new(Stage!.WindowArea.Max.X, 0)).X - Bounds.Min.X;
+            thatch.Paint(canvas, SKRect.Create(left, -10, thatch.Size.X, thatch.Size.Y), context.Alpha);
+            for (var x = left + thatch.Size.X; x < end; x += thatch.Size.X)
+                thatch.Paint(canvas, SKRect.Create(x, -10, thatch.Size.X, thatch.Size.Y), context.Alpha);
+        }
+    }
+}

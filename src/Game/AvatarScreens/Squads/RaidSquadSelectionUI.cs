@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>The banners of the four squads.</summary>
+public sealed class RaidSquadSelectionUI : View<RaidSquadSelectionUI.VM>
+{
+    readonly ListView<RaidSquadToggle, RaidSquadToggle.VM> toggles;
+
+    public RaidSquadSelectionUI()
+    {
+        Children = [new Row(-2) { Children = [(toggles = new(() => new()))] }];
+        Follow(vm => toggles.Setup(vm.SquadTogglesVMs));
+    }
+
+    public sealed class VM(Avatars avatars) : ViewModel
+    {
+        const int Squads = 4;
+
+        public IReadOnlyList<RaidSquadToggle.VM> SquadTogglesVMs { get; } = [.. Enumerable.Range(0, Squads).Select(index => new RaidSquadToggle.VM(index, avatars))];
+
+        public override void Resume()
+        {
+            foreach (var toggle in SquadTogglesVMs)
+                toggle.Resume();
+        }
+
+        protected override void onDispose()
+        {
+            foreach (var toggle in SquadTogglesVMs)
+                toggle.Dispose();
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Brindlefog;
+
+/// <summary>The banner of a squad: a click opens the squad and sends it to the raids from now on.</summary>
+public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
+{
+    readonly Banner banner;
+
+    public RaidSquadToggle()
+    {
+        Children = [banner = new Banner { Clicked = () => ViewModel.SelectAndActivateGroup() }];
+        Follow(vm => banner.SetSilently(vm.IsViewedSquad));
+        Follow(vm => banner.IsLocked = vm.IsLocked);
+        Follow(vm => banner.IsSentToRaids = vm.IsCurrentRaidSquad);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        banner.Squad = viewModel.SquadIndex;
+        base.Setup(viewModel);
+    }
+
+    /// <summary>Hangs from the upper edge: the one that is viewed comes down into the light.</summary>
+    sealed class Banner : Toggle
+    {
+        static readonly string[] signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
+        static readonly SKColor shade = new(0xffa79fc4);
+
+        readonly PressMotion motion;
+        readonly Image cloth = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 1), Size = new(150, 190) };
+        readonly Icon sword = new("attack", 76) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-14, 24), Rotation = -8 };
+        readonly Icon padlock = new("lock", 78) { PinnedTo = Anchors.Center, Position = new(0, -2) };
+
+        public Banner()
+        {
+            motion = new(this, Hang);
+            Size = new(150, 190);
+            cloth.Children = [sword, padlock];
+            Add(cloth);
+            OnLookChanged();
+            Hang();
+        }
+
+        public int Squad { set => cloth.Picture = Pictures.Get(signs[value]); }
+
+        public bool IsLocked
+        {
+            set
+            {
+                padlock.Active = value;
+                IsEnabled = !value;
+            }
+        }
+
+        public bool IsSentToRaids { set => sword.Active = value; }
+
+        protected override void OnClick()
+        {
+            if (IsOn)
+                return;
+            ButtonSFX.Play(ButtonSFX.SoundType.Open);
+            Clicked?.Invoke();
+        }
+
+        protected override void OnLookChanged()
+        {
+            motion.Follow(looksPressed: IsOn);
+            cloth.Tint = IsOn ? SKColors.White : shade;
+        }
+
+        void Hang()
+        {
+            // The cord is longer than what is seen of it, so the swing shows no end.
+            cloth.Scale = new(.88f + .12f * motion.Sink + .03f * motion.Glow);
+            cloth.Position = new(0, 14 - 14 * motion.Sink);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Brindlefog;
+
+/// <summary>The field on which a squad trains, a stump for each member. Whoever comes gets the stump on which it was dropped.</summary>
+sealed class SquadField : Node
+{
+    const int Stumps = 9, EachRow = 3;
+
+    public static readonly Vector2 WholeSize = new(740, 1080);
+
+    readonly Node[] stumps = new Node[Stumps];
+    readonly SquadMemberView?[] members = new SquadMemberView?[Stumps];
+    readonly Func<SquadMemberView> create;
+    readonly Dummy dummy = new();
+
+    /// <param name="create">Makes a member.</param>
+    public SquadField(Func<SquadMemberView> create)
+    {
+        this.create = create;
+        PinnedTo = Anchors.Fill;
+        Add(new Image("trainer/field") { PinnedTo = Anchors.Fill });
+        for (var i = 0; i < Stumps; i++)
+        {
+            var place = new Vector2(48 + i % EachRow * SquadMemberView.Place.X, -196 - i / EachRow * SquadMemberView.Place.Y);
+            Add(stumps[i] = new Node { PinnedTo = Anchors.TopLeft, Position = place, Size = SquadMemberView.Place, Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }] });
+        }
+        stumps[Stumps / 2].Add(dummy);
+    }
+
+    public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
+
+    /// <summary>Shows these. Whoever stands there already stays where it is.</summary>
+    /// <param name="isSameSquad">Whether those who are new have just come, and not the whole squad.</param>
+    /// <param name="pointer">Where somebody was dropped.</param>
+    public void Setup(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad, bool isSameSquad, Vector2 pointer)
+    {
+        for (var i = 0; i < Stumps; i++)
+        {
+            if (members[i] is { } member && (!isSameSquad || !squad.Contains(member.ViewModel)))
+            {
+                member.Destroy();
+                members[i] = null;
+            }
+        }
+        foreach (var newcomer in squad.Except(members.OfType<SquadMemberView>().Select(member => member.ViewModel)).ToArray())
+        {
+            var free = Enumerable.Range(0, Stumps).Where(i => members[i] is null);
+            var place = isSameSquad ? free.OrderBy(i => Vector2.Distance(stumps[i].CanvasCenter, pointer)).FirstOrDefault(-1) : free.FirstOrDefault(-1);
+            if (place < 0)
+                break;
+            var member = members[place] = create();
+            member.Setup(newcomer);
+            stumps[place].Add(member);
+            if (isSameSquad)
+                member.Land();
+        }
+        dummy.Active = squad.Count == 0;
+    }
+
+    /// <summary>Lies on the field as it was drawn.</summary>
+    sealed class FieldLight : Goal
+    {
+        static readonly SKPath edge = SKPath.ParseSvgPathData("M66 352 C200 318 540 316 676 350 C722 366 732 430 732 520 V1090 H8 V520 C8 430 20 368 66 352 Z");
+
+        protected override void Paint(SKCanvas canvas, SKColor fill, SKColor edgeColor)
+        {
+            canvas.Save();
+            canvas.Scale(Size.X / WholeSize.X, Size.Y / WholeSize.Y);
+            canvas.DrawPath(edge, Paints.Fill(fill));
+            canvas.DrawPath(edge, Paints.Stroke(edgeColor, 9));
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Has been hit by everyone, and says what to do while nobody else is there.</summary>
+    sealed class Dummy : Node
+    {
+        public Dummy()
+        {
+            PinnedTo = Anchors.Top;
+            Pivot = new(.5f, 0);
+            Position = new(0, -164);
+            Children =
+            [
+                new Image("trainer/dummy") { PinnedTo = Anchors.Bottom, Width = 200 },
+                new SpeechBubble(LC.AVATARS_SQUAD_DESCRIPTION) { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) },
+            ];
+        }
+    }
+}

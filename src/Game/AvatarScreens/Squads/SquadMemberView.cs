@@ -1,0 +1,80 @@
+namespace Brindlefog;
+
+/// <summary>A minion that trains on its stump. On the bark stands what its card would say.</summary>
+public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrainerSmallListItemView.VM>
+{
+    /// <summary>What a stump takes of the field, with whoever stands on it.</summary>
+    public static readonly Vector2 Place = new(220, 284);
+
+    const float Ground = 156;
+
+    readonly Body body = new();
+    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), ShownAt = .92f };
+    readonly MapAlert alert = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -26) };
+
+    public SquadMemberView()
+    {
+        Size = Place;
+        ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, alert] };
+        Add(ItemGraphic);
+        Pointer.Cursor = PointerCursor.Hand;
+        Pointer.Enter += _ => body.Look(true);
+        Pointer.Exit += _ => body.Look(false);
+        Follow(vm => body.Setup(vm.AvatarViewModel));
+        Follow(vm => power.Text = vm.LevelText);
+        Follow(vm => alert.SetStatus(vm.IsAlertVisible));
+        Follow(vm => SetDraggable(vm.CanDrag));
+    }
+
+    /// <summary>It jumps onto the stump, and the dust flies.</summary>
+    public void Land()
+    {
+        body.Position += new Vector2(0, 90);
+        body.MoveTo(body.Position - new Vector2(0, 90), .25, Ease.OutBack);
+        Add(new Particles("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) });
+    }
+
+    sealed class Body : View<AvatarSmallCardView.VM>
+    {
+        readonly Icon[] stars = new Icon[2];
+        readonly Icon rarity = new("", 46) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(180, -202) };
+        readonly Icon type = new("", 50) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(40, -252) };
+        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Measures.SmallestText };
+        FigureNode? figure;
+
+        public Body()
+        {
+            PinnedTo = Anchors.Fill;
+            for (var i = 0; i < stars.Length; i++)
+                stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) };
+            Children = [.. stars, rarity, shards, type];
+            Follow(vm => ShowFigure(vm.Name, vm.EvolutionLevel));
+            Follow(vm => shards.Text = vm.ShardsText);
+            Follow(vm => shards.Fraction = vm.ShardsProgress);
+            Follow(vm => (rarity.IconName, type.IconName) = (Icon.NameOf(vm.Rarity), Icon.NameOf(vm.Type)));
+        }
+
+        public void Look(bool atPlayer)
+        {
+            if (IsActive)
+                figure?.ScaleTo(atPlayer ? 1.06f : 1, .12).InRealTime();
+        }
+
+        void ShowFigure(string name, int evolutionLevel)
+        {
+            var look = Figures.Find(name, evolutionLevel);
+            for (var i = 0; i < stars.Length; i++)
+            {
+                stars[i].Active = i < evolutionLevel;
+                // In the middle of the bark, alone or side by side.
+                stars[i].Position = new(108 + 38 * (i - (evolutionLevel - 1) / 2f), -204);
+            }
+            if (figure?.Figure.Look == look)
+                return;
+            figure?.Destroy();
+            figure = new FigureNode(look) { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -Ground), Size = new(240, 190) };
+            figure.Figure.Play("idle");
+            Insert(0, figure);
+        }
+    }
+}

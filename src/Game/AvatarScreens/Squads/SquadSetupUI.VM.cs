@@ -1,0 +1,139 @@
+namespace Brindlefog;
+
+public sealed partial class SquadSetupUI
+{
+    /// <summary>The squad on the table and everybody who isn't in it. Nothing moves while nobody looks.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly Dictionary<IAvatar, AvatarTrainerSmallListItemView.VM> cards = [];
+        readonly Avatars avatars;
+        readonly Func<IAvatar, AvatarDetailedView.VM> createDetails;
+        readonly IViews views;
+        readonly Func<int> getGroupIndex;
+        readonly PropertyBinding binding;
+        bool isShown;
+
+        /// <param name="avatars">The player's minions.</param>
+        /// <param name="createDetails">Makes the screen of one minion, when somebody wants to see it.</param>
+        /// <param name="views">The way there and back.</param>
+        /// <param name="getGroupIndex">Which squad is put together here.</param>
+        public VM(Avatars avatars, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views, Func<int> getGroupIndex)
+        {
+            (this.avatars, this.createDetails, this.views, this.getGroupIndex) = (avatars, createDetails, views, getGroupIndex);
+            MinionFilterVM = new(avatars.FilterData);
+            binding = new PropertyBinding()
+                .Register(nameof(Avatars.ActiveSquadIndex), UpdateBoth)
+                .Register(nameof(Avatars.ActiveAvatars), UpdateSquad)
+                .Register(nameof(Avatars.RosterAvatars), UpdateRoster)
+                .Register(nameof(IAvatar.EvolutionLevel), UpdateRoster)
+                .Register(nameof(IAvatar.Shards), UpdateRoster)
+                .Register(nameof(MinionFilterUI.VM.SortType), UpdateRoster)
+                .Register(nameof(MinionFilterUI.VM.AvatarType), UpdateRoster)
+                .Register(nameof(MinionFilterUI.VM.AvatarFaction), UpdateRoster)
+                .Bind(avatars)
+                .Bind(MinionFilterVM);
+        }
+
+        public MinionFilterUI.VM MinionFilterVM { get; }
+
+        public int SquadIndex => avatars.ActiveSquadIndex;
+
+        public IReadOnlyList<AvatarTrainerSmallListItemView.VM> SquadViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>Filtered and sorted.</summary>
+        public IReadOnlyList<AvatarTrainerSmallListItemView.VM> RosterViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        public bool IsShowDetailsEnabled { get; set; } = true;
+
+        public bool IsSquadDragEnabled { set => SetDraggable(SquadViewModels, value); }
+
+        public bool IsRosterDragEnabled { set => SetDraggable(RosterViewModels, value); }
+
+        public override void Resume()
+        {
+            isShown = true;
+            avatars.ActiveSquadIndex = getGroupIndex();
+            UpdateBoth();
+        }
+
+        public override void Pause() => isShown = false;
+
+        public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
+        {
+            if (!IsShowDetailsEnabled)
+                return;
+            var details = card.DetailsViewModel;
+            details.ShowStats();
+            views.NavigateTo(details);
+            Sounds.Play("ClickOpen");
+        }
+
+        protected override void onDispose()
+        {
+            binding.Free(avatars).Free(MinionFilterVM);
+            foreach (var (avatar, card) in cards)
+                Forget(avatar, card);
+            MinionFilterVM.Dispose();
+        }
+
+        static void SetDraggable(IEnumerable<AvatarTrainerSmallListItemView.VM> cards, bool value)
+        {
+            foreach (var card in cards)
+                card.IsDraggable = value;
+        }
+
+        void UpdateBoth()
+        {
+            UpdateSquad();
+            UpdateRoster();
+        }
+
+        void UpdateSquad()
+        {
+            if (isShown)
+                SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
+        }
+
+        void UpdateRoster()
+        {
+            if (isShown)
+                RosterViewModels = [.. CardsOf(MinionFilterVM.Choose(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
+        }
+
+        IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> shown, bool isInSquad)
+        {
+            Reconcile();
+            foreach (var avatar in shown)
+            {
+                var card = cards[avatar];
+                card.IsInViewedSquad = isInSquad;
+                yield return card;
+            }
+        }
+
+        /// <summary>Everybody has a card, and nobody else.</summary>
+        void Reconcile()
+        {
+            foreach (var avatar in avatars.AllAvatars)
+            {
+                if (cards.ContainsKey(avatar))
+                    continue;
+                cards[avatar] = new(avatar, addAction: avatars.AddToActiveSquad, removeAction: avatars.RemoveFromActiveSquad, createDetails: createDetails);
+                binding.Bind(avatar);
+            }
+            if (cards.Count == avatars.AllAvatars.Count)
+                return;
+            foreach (var avatar in cards.Keys.Except(avatars.AllAvatars).ToArray())
+            {
+                Forget(avatar, cards[avatar]);
+                cards.Remove(avatar);
+            }
+        }
+
+        void Forget(IAvatar avatar, AvatarTrainerSmallListItemView.VM card)
+        {
+            binding.Free(avatar);
+            card.Dispose();
+        }
+    }
+}

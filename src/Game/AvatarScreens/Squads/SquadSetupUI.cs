@@ -1,0 +1,73 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A squad is put together: here stands the squad, and in <see cref="Roster"/>, which its screen puts wherever there is room,
+/// all the others. Cards are dragged from one to the other.
+/// </summary>
+public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
+{
+    readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly MinionPicker<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> picker;
+    readonly SquadField squadField;
+    (VM, int) shownSquad;
+
+    /// <param name="screen">On which cards are dragged about.</param>
+    public SquadSetupUI(Node screen)
+    {
+        carrier = new(screen, () => new());
+        picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
+        Children = [squadField = new SquadField(() => Follow(new SquadMemberView()))];
+        squadField.Add([squadField.Light, Zone(squadField.Light, card => card.AddToSquad())]);
+
+        var rosterLight = new Goal();
+        rosterLight.Fill(-20, -24, -20, -20);
+        Roster = new Stack { Grow = 1, Children = [picker, rosterLight, Zone(rosterLight, TakeOut)] };
+        carrier.AddGoal(squadField.Light, card => !card.IsInViewedSquad);
+        carrier.AddGoal(rosterLight, card => card.IsInViewedSquad);
+
+        Follow(vm => ShowSquad(vm.SquadViewModels));
+        Follow(vm => picker.Cards.Setup(vm.RosterViewModels));
+    }
+
+    /// <summary>Everybody who isn't in the squad.</summary>
+    public Node Roster { get; }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        picker.Filter.Setup(viewModel.MinionFilterVM);
+    }
+
+    T Follow<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
+    {
+        item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
+        return carrier.Follow(item);
+    }
+
+    /// <summary>A card that the squad has no room for flies back: it is still being carried then.</summary>
+    DropUI Zone(Goal light, Action<AvatarTrainerSmallListItemView.VM> drop)
+    {
+        var zone = new DropUI();
+        zone.OnDropped += _ =>
+        {
+            if (carrier.Carried is { } card && light.IsOffered)
+                drop(card);
+        };
+        zone.AddDropBehaviour(light);
+        return zone;
+    }
+
+    void TakeOut(AvatarTrainerSmallListItemView.VM card)
+    {
+        card.RemoveFromSquad();
+        if (ViewModel.RosterViewModels.Contains(card))
+            picker.Cards.Find(card).PunchScale(.08f, .25);
+    }
+
+    void ShowSquad(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad)
+    {
+        var isSameSquad = shownSquad == (ViewModel, ViewModel.SquadIndex);
+        shownSquad = (ViewModel, ViewModel.SquadIndex);
+        squadField.Setup(squad, isSameSquad, Stage?.Pointer.Position ?? default);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Gallery;
+
+/// <summary>A squad of seven, and everybody else.</summary>
+sealed class Trainer() : Entry("Screens")
+{
+    public override Node Create() => Show(members: 7);
+
+    public static Node Show(int members)
+    {
+        var shell = new SampleShell();
+        var features = shell.Features;
+        foreach (var avatar in SampleMinions.All(features).Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true }).Take(members))
+            features.Avatars.AddToActiveSquad(avatar);
+        return shell.Show(shell.Home(), new AvatarTrainerUI.VM(
+            features.Avatars, avatar => new(features.Avatars, avatar, features.Currencies, shell.Views), shell.Views));
+    }
+}
