@@ -9,6 +9,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
     readonly TabUI artefactsTab = new(LC.ARTEFACTS_INVENTORY_TITLE);
     readonly TabUI specialsTab = new(LC.AVATARS_STATS_SPECIAL);
     readonly TabHostUI tabs;
+    readonly Stack aside;
 
     public AvatarDetailedView()
     {
@@ -24,7 +25,8 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 Children =
                 [
                     new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowPurse = true },
-                    new Row(40) { Grow = 1, Align = Alignment.Stretch, Padding = new(40, 0), Children = [cardView, tabs] },
+                    // Its wardrobe takes the place of the card when there is something to put on.
+                    new Halves(aside = new Stack { Justify = Alignment.Start, Children = [cardView] }, tabs) { Grow = 1 },
                 ],
             },
         ];
@@ -39,5 +41,35 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
         base.Setup(viewModel);
         cardView.Setup(viewModel.CardViewModel);
         statView.Setup(viewModel.StatViewModel);
+    }
+
+    /// <summary>The minion and the panel beside it. A narrow window makes the minion smaller, a wide one leaves room on both sides.</summary>
+    sealed class Halves : Layout
+    {
+        const float Narrow = 1700, Widest = 1840;
+
+        readonly Node aside;
+        readonly Node panel;
+
+        public Halves(Node aside, Node panel)
+        {
+            (this.aside, this.panel) = (aside, panel);
+            (Gap, Padding) = (40, new(40, 0));
+            aside.Pivot = new(0, 1);
+            Children = [aside, panel];
+        }
+
+        protected override Vector2 MeasureChildren(float width) => default;
+
+        protected override void Arrange(Vector2 room)
+        {
+            var scale = room.X < Narrow ? .8f : 1;
+            var left = MathF.Max(0, (room.X - Widest) / 2);
+            var size = aside.Measure();
+            aside.Scale = new(scale);
+            Put(aside, left, 0, size with { Y = room.Y / scale });
+            left += size.X * scale + Gap;
+            Put(panel, left, 0, new(MathF.Min(room.X, room.X / 2 + Widest / 2) - left, room.Y));
+        }
     }
 }

@@ -16,23 +16,31 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
             plate = new SignPlate("special", new(0xff46217a))
             {
                 Height = 252,
-                Content = new Row(16)
+                Content = new Column
                 {
                     Padding = new(14, 14, 26, 14),
                     Children =
                     [
-                        new Column
+                        new Row(16)
                         {
                             Grow = 1,
                             Align = Alignment.Start,
                             Children =
                             [
-                                (nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true }),
-                                (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Grow = 1, Ellipsis = true, Vertical = VerticalAlignment.Top }),
-                                new Row(36) { Children = [skillStatListView = new(() => new())] },
+                                new Column
+                                {
+                                    Grow = 1,
+                                    Align = Alignment.Start,
+                                    Children =
+                                    [
+                                        (nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true }),
+                                        (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Ellipsis = true, MaxSize = new(float.PositiveInfinity, 78) }),
+                                    ],
+                                },
+                                upgradeButton,
                             ],
                         },
-                        upgradeButton,
+                        new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] },
                     ],
                 },
             },

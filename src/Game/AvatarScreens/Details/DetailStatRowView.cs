@@ -29,13 +29,13 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
             Height = 76,
             Children =
             [
-                new Row(10)
+                new Row(8)
                 {
-                    Padding = new(8, 0, 14, 0),
+                    Padding = new(2, 0, 8, 0),
                     Children =
                     [
                         new Icon(icon, 54),
-                        (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
+                        (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
                         (value = new DynamicFont(FontStyle.Button) { FontSize = 36, HasOutline = false, Color = Palette.Text }),
                     ],
                 },
