@@ -6,6 +6,9 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
     /// <summary>How many places a side has for its units before the fight.</summary>
     public const int PositionSlotCount = 22;
 
+    /// <summary>Traps can lie on the places of both sides, and on some between them.</summary>
+    public const int TrapPlaceCount = 2 * PositionSlotCount + 6;
+
     public const float Right = 8;
 
     public const float Top = 3.2f;
@@ -40,6 +43,15 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
     {
         var place = places[Math.Clamp(placement, 0, PositionSlotCount - 1)];
         return isPlayer ? place with { X = -place.X } : place;
+    }
+
+    /// <summary>First the places among the player's units, then those among the enemies, then the ones in the middle.</summary>
+    public static Vector3 PlaceOfTrap(int placement)
+    {
+        var between = placement - 2 * PositionSlotCount;
+        return between < 0
+            ? PlaceOf(placement % PositionSlotCount, isPlayer: placement < PositionSlotCount)
+            : new(between % 2 == 0 ? -.75f : .75f, 2.35f - between / 2 * .9f, UnitDepth);
     }
 
     /// <summary>Puts everybody of a squad on their place, face to face with the other side.</summary>

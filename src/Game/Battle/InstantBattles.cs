@@ -5,7 +5,7 @@ public sealed class InstantBattles(Battleground ground) : IBattleStarter
 {
     const float FrameTime = 1 / 30f;
 
-    public Battle StartBattle(IBattleSettings settings, Action<Battle.Result> finished)
+    public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish)
     {
         Battleground.LineUp(settings.OwnSquad, true);
         Battleground.LineUp(settings.EnemySquad, false);
@@ -22,7 +22,7 @@ public sealed class InstantBattles(Battleground ground) : IBattleStarter
         {
             Sounds.Player = player;
         }
-        finished(battle.BattleResult);
+        finish(battle.BattleResult)();
         return battle;
     }
 }

@@ -21,7 +21,7 @@ public sealed class Features : IDisposable
         {
             ArtefactGenerator = new(config.Artefacts);
             AvatarGenerator = new(config.Avatars, ArtefactGenerator);
-            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound));
+            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), showBehaviourIconFunc: () => true);
 
             Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
             Avatars = Own(new Avatars(

@@ -14,6 +14,9 @@ public class RoundButton : KitButton
         Face.Add(this.icon = new Icon(icon, MathF.Max(Measures.SmallestIcon, .56f * width)));
     }
 
+    /// <summary>Degrees by which the sign is turned, counter-clockwise.</summary>
+    public float SignTurn { get => icon.Rotation; set => icon.Rotation = value; }
+
     public static RoundButton Close(Action? clicked = null, float width = Usual) =>
         new(PillowColor.Red, "close", clicked, width) { Sound = ButtonSFX.SoundType.Close };
 

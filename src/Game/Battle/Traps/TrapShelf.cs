@@ -16,16 +16,25 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
     /// <summary>How many of a kind are left to lay.</summary>
     public int GetAmount(int id) => AllTraps.GetAmountOfTrapType(id) - placed.Count(trap => trap.ID == id);
 
+    /// <summary>One that isn't laid, to read about its kind. Nothing, if there is no such kind.</summary>
+    public Trap? Look(int id) =>
+        traps.Config.Traps.FirstOrDefault(trap => trap.Id == id) is { } config ? new Trap(ground, config, currentRaidLevel) : null;
+
     /// <summary>Lays a trap on one of the places. Nothing, if none of the kind is left.</summary>
     public Trap? Place(int id, int placement)
     {
-        if (GetAmount(id) < 1 || traps.Config.Traps.FirstOrDefault(trap => trap.Id == id) is not { } config)
+        if (GetAmount(id) < 1 || Look(id) is not { } trap)
             return null;
-        var trap = new Trap(ground, config, currentRaidLevel);
-        trap.Place(placement);
         placed.Add(trap);
-        onPropertyChanged(nameof(Placed));
+        Move(trap, placement);
         return trap;
+    }
+
+    public void Move(ITrap trap, int placement)
+    {
+        trap.Place(placement);
+        trap.MoveTo(Battleground.PlaceOfTrap(placement));
+        onPropertyChanged(nameof(Placed));
     }
 
     public void TakeBack(ITrap trap)

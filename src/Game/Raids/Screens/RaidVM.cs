@@ -242,7 +242,9 @@ public abstract class RaidVM : ViewModel
         UpdateIsInBattle();
     }
 
-    void Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards pay)
+    /// <summary>Pays for a fight at once.</summary>
+    /// <returns>Shows the result.</returns>
+    Action Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards pay)
     {
         relay?.Dispose();
         var best = raid.MaxStageIndex;
@@ -260,11 +262,14 @@ public abstract class RaidVM : ViewModel
         CurrentBattleResult = isWon
             ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked)
             : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true);
-        Views.NavigateTo(CurrentBattleResult);
-        if (!isWon)
-            Game.ShowHint();
         PlayerHasLost = !isWon;
         onBattleFinished(raid, stage, isWon);
+        return () =>
+        {
+            Views.NavigateTo(CurrentBattleResult);
+            if (!isWon)
+                Game.ShowHint();
+        };
 
         void GoOn()
         {

@@ -28,7 +28,7 @@ public sealed partial class MapUI
                 Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
             follow(features.MapUnlocks, its => ShowQuestTime(its.IsDailyQuestUnlocked, its.IsWeeklyQuestUnlocked));
 
-            mainRaid = Own(new MainRaidVM(new(features, new InstantBattles(features.SquadGenerator.Ground), views)
+            mainRaid = Own(new MainRaidVM(new(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar), views)
             {
                 EditSquad = () =>
                 {

@@ -1,0 +1,41 @@
+namespace Brindlefog;
+
+/// <summary>
+/// How a minion is to fight: one of three characters, and what the chosen one means. The minion keeps to it in its next fights too.
+/// </summary>
+sealed class AvatarBehaviourSelector : Column
+{
+    readonly IBattleAvatar avatar;
+    readonly IReadOnlyList<AvatarBehaviour> behaviours;
+    readonly PillowButton[] buttons;
+    readonly DynamicFont description;
+    readonly PropertyBinding binding = new();
+
+    public AvatarBehaviourSelector(IBattleAvatar avatar) : base(18)
+    {
+        this.avatar = avatar;
+        behaviours = AvatarBehaviourFactory.GetAllAvatarBehaviours(avatar);
+        buttons = [.. behaviours.Select(behaviour => new PillowButton(PillowColor.Grey, behaviour.TitleKey, () => avatar.SetBehaviour(behaviour))
+        {
+            Icon = $"behaviour-{behaviour.Id}", TextSize = 32, Height = 100, Grow = 1,
+        })];
+        Children =
+        [
+            new Row(12) { Children = buttons },
+            (description = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center }),
+        ];
+        // It may be chosen for the player, too.
+        binding.Register(nameof(IBattleAvatar.SelectedBehaviourId), ShowChoice).Bind(avatar);
+        ShowChoice();
+    }
+
+    protected override void OnDestroyed() => binding.Free(avatar);
+
+    void ShowChoice()
+    {
+        var chosen = Math.Max(0, behaviours.ToList().FindIndex(behaviour => behaviour.Id == avatar.SelectedBehaviourId));
+        for (var i = 0; i < buttons.Length; i++)
+            buttons[i].Color = i == chosen ? PillowColor.Blue : PillowColor.Grey;
+        description.SetLocalizationKey(behaviours[chosen].DescriptionKey);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Brindlefog;
+
+/// <summary>What there is to know about a unit before the fight, as it was when it was clicked.</summary>
+sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
+    : InfoPanel(avatar.Name, Describe(avatar, canChoose), close, width: 800)
+{
+    static Column Describe(IBattleAvatar avatar, bool canChoose) => new(22)
+    {
+        Children =
+        [
+            new Row(32)
+            {
+                Children =
+                [
+                    Card(avatar),
+                    new Column(14)
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            new Row(10)
+                            {
+                                Children =
+                                [
+                                    Tile("health", $"{(int)avatar.Health}"),
+                                    Tile("attack", Stringonicer.MakeFancyNumberString(avatar.AttackAction.Value)),
+                                    Tile("speed", Stringonicer.MakeFancyNumberString(avatar.Speed, showFloatingDigits: true)),
+                                ],
+                            },
+                            new Plate
+                            {
+                                Children =
+                                [
+                                    new Row(18)
+                                    {
+                                        Padding = new(10, 0),
+                                        Children =
+                                        [
+                                            new Icon("special", 80),
+                                            new DynamicFont(FontStyle.Button, SkillDescription.ForAction(avatar.SpecialAction, avatar.SpecialAction).Name) { Shrinks = true, HasOutline = false, Horizontal = HorizontalAlignment.Left, Grow = 1 },
+                                        ],
+                                    },
+                                ],
+                            },
+                        ],
+                    },
+                ],
+            },
+            .. canChoose ? [new AvatarBehaviourSelector(avatar)] : Array.Empty<Node>(),
+        ],
+    };
+
+    static Card Card(IBattleAvatar avatar)
+    {
+        var card = new Card(avatar.Rarity, avatar.Faction)
+        {
+            Minion = Figures.Find(avatar.Name, avatar.EvolutionLevel),
+            Caption = Localizer.LocalizeFormatted(LC.AVATARS_EVOLUTION_TITLE, avatar.EvolutionLevel),
+        };
+        card.Add(new Icon(Icon.NameOf(avatar.Type), 64) { PinnedTo = Anchors.BottomLeft, Position = new(-22, 84) });
+        return card;
+    }
+
+    static Plate Tile(string icon, string value) => new(14)
+    {
+        Grow = 1,
+        Children = [new Column(4) { Children = [new Icon(icon, 76), new DynamicFont(FontStyle.Button) { Text = value, HasOutline = false, Shrinks = true }] }],
+    };
+}

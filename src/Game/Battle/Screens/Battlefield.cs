@@ -1,0 +1,163 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The screen of a fight: first the squad is put in order and traps are laid, then it is watched. It only shows the fight and lets
+/// its time pass: who hits whom is decided without it.
+/// </summary>
+public sealed partial class Battlefield : View<Battlefield.VM>
+{
+    /// <summary>Everything that belongs to the placement goes within this time.</summary>
+    const double ClearingTime = .4;
+
+    Node[] preparations = [];
+    Referee referee = null!;
+    TrapShelfView shelf = null!;
+    HasteGlow glow = null!;
+    RoundButton backButton = null!;
+    PillowButton speedButton = null!;
+    Image alarm = null!;
+    InfoPanel? info;
+    Views? views;
+
+    public Battlefield()
+    {
+        Follow(vm => ShowPhase(vm.IsBattleStarted));
+        Follow(vm => referee.Time = vm.TimerText);
+        Follow(vm => ShowHaste(vm.IsHasteMode));
+        Follow(vm => backButton.Active = vm.IsBackButtonVisible);
+        Follow(vm => ShowSpeed(vm.IsFast));
+        Follow(vm => shelf.IsUp = vm.IsTrapShelfVisible);
+        Follow(vm => ShowAlarm(vm.IsTimesUp));
+        Follow(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
+    }
+
+    internal BattleWorld World { get; private set; } = null!;
+
+    public override void Setup(VM viewModel)
+    {
+        Build(viewModel);
+        base.Setup(viewModel);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        // What was chosen with the tab key on the screen before is no answer here.
+        Stage?.Keys.SetFocus(null);
+    }
+
+    /// <summary>Hangs something on the pointer, above everything.</summary>
+    /// <param name="thing">Stands on its own 0,0.</param>
+    /// <param name="height">How high it reaches above that.</param>
+    internal Carried Carry(Node thing, float height)
+    {
+        var carried = new Carried(thing, height) { PinnedTo = Anchors.BottomLeft, ShownAt = World.Zoom / WorldArt.Unit };
+        Add(carried);
+        carried.CanvasPosition = Stage!.Pointer.Position;
+        return carried;
+    }
+
+    protected override void OnCreated() => views = FindAbove<Views>();
+
+    /// <summary>Before the figures move: they follow what happens here.</summary>
+    protected override void OnUpdate()
+    {
+        if (views is { IsPaused: true })
+            return;
+        if (Stage!.Keys.WasPressed(Key.Space))
+            ViewModel.TryStartBattle();
+        ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (World is not null)
+            ViewModel.Dispose();
+    }
+
+    void Build(VM vm)
+    {
+        World = new BattleWorld(vm.Background);
+        shelf = new TrapShelfView(vm.TrapShelf, vm.ToggleTrapShelf) { PinnedTo = Anchors.Bottom, Position = new(0, 130), Active = vm.HasTraps };
+        var traps = new TrapPlacement(this, vm, shelf);
+        SquadPlacement[] squads = [new(this, vm, isPlayer: true), new(this, vm, isPlayer: false)];
+        foreach (var niche in shelf.Niches)
+            niche.Click.OnClick += _ => vm.ToggleInfo(niche.Id);
+        var startButton = new StartButton(vm.StartBattle);
+        World.Add([.. squads, traps]);
+        World.Show(vm.Battle);
+        preparations = [.. squads, traps, shelf, startButton];
+
+        backButton = RoundButton.Back(vm.Leave);
+        (backButton.PinnedTo, backButton.Position) = (Anchors.TopLeft, new(32, -6));
+        Children =
+        [
+            World,
+            (glow = new HasteGlow()),
+            new SquadHealthBar(vm.PlayerSquad, isPlayer: true) { PinnedTo = Anchors.Of(0, 1, .5f, 1), Pivot = new(0, 1), SizeDelta = new(-188, 60), Position = new(40, -26) },
+            new SquadHealthBar(vm.EnemySquad, isPlayer: false) { PinnedTo = Anchors.Of(.5f, 1, 1, 1), Pivot = new(1, 1), SizeDelta = new(-188, 60), Position = new(-40, -26) },
+            (referee = new Referee()),
+            backButton,
+            shelf,
+            startButton,
+            (speedButton = new PillowButton(PillowColor.Grey, clicked: vm.ToggleSpeed) { Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Measures.TallButtonHeight), Active = false }),
+            (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
+        ];
+    }
+
+    void ShowPhase(bool isStarted)
+    {
+        speedButton.Active = isStarted && ViewModel.CanChangeSpeed;
+        referee.Follow(isStarted, ViewModel.IsHasteMode);
+        foreach (var part in preparations)
+        {
+            // From now on nobody can be carried or asked, however long the rest is still to be seen.
+            part.LetsPointerThrough = isStarted;
+            if (!isStarted)
+                continue;
+            part.FadeTo(0, ClearingTime).Then(() => part.Active = false);
+            if (part is TrapShelfView or StartButton)
+                part.MoveYTo(part.Position.Y - 300, ClearingTime, Ease.InBack);
+        }
+    }
+
+    void ShowHaste(bool isHaste)
+    {
+        referee.Follow(ViewModel.IsBattleStarted, isHaste);
+        glow.IsOn = isHaste;
+    }
+
+    void ShowSpeed(bool isFast)
+    {
+        speedButton.Color = isFast ? PillowColor.Gold : PillowColor.Grey;
+        speedButton.Text = isFast ? "×2" : "×1";
+    }
+
+    void ShowAlarm(bool isTimesUp)
+    {
+        alarm.Active = isTimesUp;
+        if (!isTimesUp)
+            return;
+        alarm.Scale = Vector2.Zero;
+        new Sequence(alarm)
+            .Append(alarm.ScaleTo(1.08f, .35, Ease.OutBack))
+            .Append(alarm.PunchRotation(4, 1.2, vibrato: 16))
+            .Append(alarm.ScaleTo(0, .3, Ease.InBack))
+            .Call(() => alarm.Active = false)
+            .Start();
+    }
+
+    void ShowInfo(IBattleAvatar? avatar, bool canChoose, ITrap? trap)
+    {
+        info?.Destroy();
+        info = avatar is not null ? new AvatarInfoView(avatar, canChoose, ViewModel.CloseInfo)
+            : trap is not null ? new TrapInfoView(trap, ViewModel.CloseInfo)
+            : null;
+        if (info is null)
+            return;
+        Add(info);
+        IBattlePlaceable shown = avatar is not null ? avatar : trap!;
+        var niche = trap is not null && !ViewModel.PlacedTraps.Contains(trap) ? shelf.Niches[trap.ID] : null;
+        info.PointAt(niche?.CanvasCenter ?? World.FromWorld(new(shown.Position.X, shown.Position.Y + .6f)));
+    }
+}

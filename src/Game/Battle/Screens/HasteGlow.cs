@@ -1,0 +1,37 @@
+namespace Brindlefog;
+
+/// <summary>The edges of the window glow and breathe: there is hardly any time left.</summary>
+sealed class HasteGlow : Node
+{
+    const float Most = .8f, Least = .5f;
+    const double Breath = 1;
+
+    static readonly Picture picture = Pictures.Get("fight/haste-glow");
+
+    Sequence? breathing;
+
+    public HasteGlow()
+    {
+        PinnedTo = Anchors.Fill;
+        LetsPointerThrough = true;
+        Active = false;
+    }
+
+    public bool IsOn
+    {
+        set
+        {
+            if (Active == value)
+                return;
+            Active = value;
+            breathing?.Stop();
+            if (!value)
+                return;
+            Alpha = 0;
+            breathing = new Sequence(this).Append(this.FadeTo(Most, Breath, Ease.Linear)).Append(this.FadeTo(Least, Breath, Ease.Linear));
+            breathing.Loop().Start();
+        }
+    }
+
+    protected override void OnDraw(DrawContext context) => picture.Paint(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+}

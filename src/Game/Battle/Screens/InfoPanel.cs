@@ -1,0 +1,65 @@
+namespace Brindlefog;
+
+/// <summary>A panel beside somebody on the field, with a tip that points at them. The game goes on around it.</summary>
+class InfoPanel : Stack
+{
+    const float TipLength = 38, TipHeight = 76;
+
+    /// <summary>From the one it tells about to its middle, towards the middle of the window.</summary>
+    const float Away = 540;
+
+    /// <summary>How far it may reach up and down, from the lower edge of the canvas.</summary>
+    const float Lowest = 138, Highest = 912;
+
+    const float Beside = 24;
+
+    readonly Node tip;
+
+    /// <param name="title">Ready to be read.</param>
+    /// <param name="content">Below the title.</param>
+    /// <param name="close">What its button does.</param>
+    /// <param name="width">It is as high as it needs to be.</param>
+    public InfoPanel(string title, Node content, Action close, float width)
+    {
+        PinnedTo = Anchors.BottomLeft;
+        Pivot = new(.5f);
+        Width = width;
+        BlocksPointer = true;
+        Padding = new(46, 82, 46, 40);
+        var panel = new Panel();
+        panel.Fill();
+        var button = RoundButton.Close(close);
+        (button.PinnedTo, button.Position) = (Anchors.TopRight, new(18, 26));
+        Children =
+        [
+            (tip = new Tip { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Size = new(2 * TipLength, TipHeight) }),
+            panel,
+            content,
+            new Ribbon { Text = title, PinnedTo = Anchors.Top, Position = new(0, 42), Width = MathF.Min(430, width - 250) },
+            button,
+            new SpringIn(.25),
+        ];
+    }
+
+    /// <param name="at">The canvas point that it tells about.</param>
+    public void PointAt(Vector2 at)
+    {
+        var canvas = Parent!.Size;
+        var side = at.X <= canvas.X / 2 ? 1 : -1;
+        var half = Size / 2;
+        var center = new Vector2(
+            Math.Clamp(at.X + side * Away, half.X + Beside, canvas.X - half.X - Beside),
+            Math.Clamp(at.Y, Lowest + half.Y, MathF.Max(Lowest + half.Y, Highest - half.Y)));
+        Position = center;
+        tip.Position = new(side > 0 ? 6 : Size.X - 6, Math.Clamp(at.Y - center.Y + half.Y, 60, Size.Y - 110));
+        tip.Scale = new(side, 1);
+    }
+
+    /// <summary>Its right half lies behind the panel.</summary>
+    sealed class Tip : Node
+    {
+        static readonly SKPath shape = SKPath.ParseSvgPathData("M4 38 L42 4 V72 Z");
+
+        protected override void OnDraw(DrawContext context) => context.Canvas.Inked(shape, Palette.PanelEdge);
+    }
+}

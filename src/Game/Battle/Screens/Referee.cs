@@ -1,0 +1,87 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The bat who hangs from the upper edge. He sleeps until the fight begins, carries the clock through it, and can't look away in the
+/// last seconds.
+/// </summary>
+sealed class Referee : Node
+{
+    const float UsualSize = 70, HasteSize = 120;
+    const float Breath = 2.6f, Flap = .34f;
+
+    static readonly SKColor hasteColor = new(0xffffe79a);
+    static readonly Picture asleep = Pictures.Get("fight/referee-asleep"), awake = Pictures.Get("fight/referee"), nervous = Pictures.Get("fight/referee-haste");
+
+    readonly DynamicFont time;
+    readonly GroundPicture[] moods;
+    readonly Node body;
+    Mood mood;
+
+    public Referee()
+    {
+        PinnedTo = Anchors.Top;
+        Pivot = new(.5f, 1);
+        Size = Vector2.Zero;
+        moods = [new(asleep), new(awake), new(nervous)];
+        Children =
+        [
+            (body = new Node { Size = Vector2.Zero, Children = moods }),
+            (time = new DynamicFont(FontStyle.Button) { FontSize = UsualSize, Position = new(0, -74), Size = new(200, 130) }),
+        ];
+        Show(Mood.Asleep);
+    }
+
+    enum Mood { Asleep, Awake, Nervous }
+
+    /// <summary>What the clock says. It hops each time.</summary>
+    public string Time
+    {
+        set
+        {
+            if (time.Text == value)
+                return;
+            time.Text = value;
+            time.StopMoving();
+            time.Scale = Vector2.One;
+            if (time.IsActive)
+                time.PunchScale(.2f, .4);
+        }
+    }
+
+    /// <summary>Wakes him, with a start; or tells him that it gets close.</summary>
+    public void Follow(bool isFighting, bool isHaste)
+    {
+        var now = !isFighting ? Mood.Asleep : isHaste ? Mood.Nervous : Mood.Awake;
+        if (mood == now)
+            return;
+        Show(now);
+        time.FontSize = isHaste ? HasteSize : UsualSize;
+        Tween.To(() => time.Color ?? Palette.Text, color => time.Color = color, isHaste ? hasteColor : Palette.Text, .5, node: time);
+        body.Scale = new(.8f, 1.12f);
+        body.ScaleTo(1, .4, Ease.OutBack);
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = Stage!.Loop.Time;
+        var bat = moods[(int)mood];
+        // Asleep he breathes, awake he sways, and at the end his wings beat.
+        bat.Scale = mood switch
+        {
+            Mood.Asleep => new(1 + .015f * Wave(now, Breath), 1 - .02f * Wave(now, Breath)),
+            Mood.Awake => Vector2.One,
+            _ => new(1 + .05f * Wave(now, Flap), 1),
+        };
+        bat.Rotation = mood == Mood.Awake ? 1.5f * Wave(now, 2 * Breath) : 0;
+    }
+
+    static float Wave(double time, float seconds) => (float)Math.Sin(time / seconds * Math.Tau);
+
+    void Show(Mood shown)
+    {
+        mood = shown;
+        for (var i = 0; i < moods.Length; i++)
+            moods[i].Active = i == (int)shown;
+        time.Active = shown != Mood.Asleep;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Brindlefog;
+
+/// <summary>
+/// How much life a whole squad has left. What it has just lost stays visible for a moment behind the bar, and the number runs
+/// after it.
+/// </summary>
+sealed class SquadHealthBar : Node
+{
+    /// <summary>How fast the bar and what stays behind it come to where they belong, as a part of the way in a second.</summary>
+    const float BarSpeed = 14, LossSpeed = 3.5f;
+
+    const float Inset = 9;
+
+    static readonly SKColor lost = new(0xfffff3c4);
+
+    readonly ISquad squad;
+    readonly bool isPlayer;
+    readonly DynamicFont value;
+    float shown, behind, count;
+    int written = -1;
+
+    /// <param name="squad">Whose life.</param>
+    /// <param name="isPlayer">The player's empties to the left, the other one to the right.</param>
+    public SquadHealthBar(ISquad squad, bool isPlayer)
+    {
+        (this.squad, this.isPlayer) = (squad, isPlayer);
+        (shown, count) = (squad.NormalizedSquadHealth, squad.SquadHealth);
+        behind = shown;
+        Add(value = new DynamicFont(FontStyle.Button) { FontSize = 38, PinnedTo = Anchors.Center, Position = new(0, 1) });
+        Write();
+    }
+
+    protected override void OnUpdate()
+    {
+        var (health, share) = (squad.SquadHealth, squad.NormalizedSquadHealth);
+        if (shown == share && behind == share && count == health)
+            return;
+        var seconds = Stage!.Loop.DeltaTime;
+        shown = Closer(shown, share, BarSpeed * seconds, .001f);
+        behind = MathF.Max(shown, Closer(behind, share, LossSpeed * seconds, .001f));
+        count = Closer(count, health, BarSpeed * seconds, .5f);
+        Write();
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, (Size.Y - 6) / 2, Palette.Night);
+        if (!isPlayer)
+            canvas.Scale(-1, 1, Size.X / 2, 0);
+        if (behind > shown)
+            Fill(canvas, behind, lost, lost);
+        var color = isPlayer ? PillowColor.Green : PillowColor.Red;
+        if (shown > 0)
+            Fill(canvas, shown, color.Top, color.Bottom, color.Light);
+    }
+
+    static float Closer(float value, float goal, float part, float near)
+    {
+        value += (goal - value) * MathF.Min(1, part);
+        return MathF.Abs(goal - value) < near ? goal : value;
+    }
+
+    void Fill(SKCanvas canvas, float share, SKColor top, SKColor bottom, SKColor? light = null)
+    {
+        var height = Size.Y - 2 * Inset;
+        var length = MathF.Max(height, (Size.X - 2 * Inset) * share);
+        canvas.ShadedBox(Inset, Inset, length, height, height / 2, top, bottom);
+        if (light is { } shine && length > 45)
+            canvas.Box(Inset + 14, Inset + 5, length - 28, 8, 4, shine.Faded(.6f));
+    }
+
+    void Write()
+    {
+        var whole = (int)MathF.Round(count);
+        if (written == whole)
+            return;
+        written = whole;
+        value.Text = whole > 0 ? $"{whole}" : "";
+    }
+}

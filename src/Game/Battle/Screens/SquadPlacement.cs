@@ -1,0 +1,110 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The places of one side before the fight. On the player's side the units can be carried from place to place; on both they can
+/// be clicked to read about them.
+/// </summary>
+sealed class SquadPlacement : Node
+{
+    /// <summary>Whoever stands on a place hides it: the ground lies behind everybody.</summary>
+    static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
+
+    static readonly Vector2 room = new(1.45f, 1);
+    static readonly Picture usual = Pictures.Get("fight/place"), free = Pictures.Get("fight/place-free");
+
+    readonly Battlefield screen;
+    readonly Battlefield.VM vm;
+    readonly bool isPlayer;
+    readonly SetupPosition[] positions = new SetupPosition[Battleground.PositionSlotCount];
+    SetupPosition? start, target;
+    ISquadMember? unit;
+    Carried? carried;
+
+    public SquadPlacement(Battlefield screen, Battlefield.VM vm, bool isPlayer)
+    {
+        (this.screen, this.vm, this.isPlayer) = (screen, vm, isPlayer);
+        (Position, Size) = (behindAll, Vector2.Zero);
+        for (var i = 0; i < positions.Length; i++)
+        {
+            var place = Battleground.PlaceOf(i, isPlayer);
+            var position = positions[i] = new(i, room) { Position = new Vector2(place.X, place.Y) - behindAll };
+            position.Click.OnClick += _ => Read(position);
+            position.Drag.OnBeginDrag += _ => PickUp(position);
+            position.Drag.OnDrag += _ => Carry();
+            position.Drag.OnEndDrag += _ => LetGo();
+            position.Drop.OnEnter += _ => target = position;
+            position.Drop.OnExit += _ => target = target == position ? null : target;
+        }
+        // Who stands in front is touched first.
+        Children = [.. positions.OrderByDescending(position => position.Position.Y)];
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var position in positions)
+        {
+            var standing = vm.FindUnit(position.Index, isPlayer);
+            position.Occupy(standing is { CanInteract: true } ? SizeOf(standing) : null);
+            var isFree = unit is not null && (standing is null || standing == unit);
+            position.Mark = !isPlayer ? null : isFree ? free : usual;
+            position.IsLit = unit is not null
+                ? isFree && position == target
+                : position.IsHovered || (standing is not null && vm.CurrentOpenAvatarInfoView == standing) || (isPlayer && vm.HighlightedPosition == position.Index);
+        }
+    }
+
+    protected override void OnDeactivated() => target = null;
+
+    Vector2 SizeOf(ISquadMember standing) => new(1.1f, (screen.World.Find(standing)?.Top ?? 160) / WorldArt.Unit + .2f);
+
+    void Read(SetupPosition position)
+    {
+        if (vm.FindUnit(position.Index, isPlayer) is { CanInteract: true } standing)
+            vm.ToggleInfo(standing);
+    }
+
+    void PickUp(SetupPosition position)
+    {
+        vm.CloseInfo();
+        if (!isPlayer || vm.FindUnit(position.Index, isPlayer) is not { CanInteract: true } standing || screen.World.Find(standing) is not { } figure)
+            return;
+        // One that is still on its way home is there at once.
+        carried?.CompleteMoving();
+        (unit, start, target) = (standing, position, null);
+        figure.IsVisible = false;
+        carried = screen.Carry(figure.Copy(), figure.Top);
+        foreach (var place in positions)
+            place.IsInteractable = true;
+    }
+
+    void Carry()
+    {
+        if (unit is not null)
+            carried?.CanvasPosition = Stage!.Pointer.Position;
+    }
+
+    /// <summary>Also when the fight begins in the middle of it: that is a refusal like any other.</summary>
+    void LetGo()
+    {
+        if (unit is not { } dropped || screen.World.Find(dropped) is not { } figure)
+            return;
+        unit = null;
+        var goal = target;
+        foreach (var place in positions)
+            place.IsInteractable = false;
+        if (goal is not null && vm.TryMove(dropped, goal.Index))
+        {
+            carried?.Destroy();
+            figure.IsVisible = true;
+            figure.Land();
+        }
+        else if (IsActive && carried.Exists())
+            carried.Return(screen.World.FromWorld(figure.Position), () => figure.IsVisible = true);
+        else
+        {
+            carried?.Destroy();
+            figure.IsVisible = true;
+        }
+        carried = carried.Exists() ? carried : null;
+    }
+}

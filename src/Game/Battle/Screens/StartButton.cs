@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>Begins the fight. Nothing else on the screen glows.</summary>
+sealed class StartButton : PillowButton
+{
+    const float Reach = 1.7f;
+
+    static readonly SKShader light = SKShader.CreateRadialGradient(
+        default, 1, [Palette.Gold.Faded(.8f), Palette.Gold.Faded(.3f), Palette.Gold.Faded(0)], [.4f, .7f, 1], SKShaderTileMode.Clamp);
+
+    public StartButton(Action clicked) : base(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, clicked)
+    {
+        PinnedTo = Anchors.Bottom;
+        Position = new(0, 14);
+        Size = new(300, Measures.TallButtonHeight);
+        TextSize = 62;
+        Icon = "attack";
+    }
+
+    protected override void OnUpdate() => Invalidate();
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.Save();
+        canvas.Translate(Size.X / 2, Size.Y / 2);
+        canvas.Scale(Size.X / 2 * Reach, Size.Y / 2 * Reach * 1.2f);
+        canvas.DrawCircle(0, 0, 1, Paints.Shaded(light, context.Alpha * (.8f + .2f * (float)Math.Sin(context.Time * 2.4))));
+        canvas.Restore();
+        base.OnDraw(context);
+    }
+}

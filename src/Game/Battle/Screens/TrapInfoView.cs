@@ -1,0 +1,14 @@
+namespace Brindlefog;
+
+/// <summary>What a trap is called and what it does.</summary>
+sealed class TrapInfoView(ITrap trap, Action close) : InfoPanel(TrapConfig.LocalizeTrapName(trap.Name), Describe(trap), close, width: 640)
+{
+    static Row Describe(ITrap trap) => new(26)
+    {
+        Children =
+        [
+            new Plate { Size = new(198), Children = [new Image(TrapArt.NameOf(trap.ID)) { Size = new(160) }] },
+            new DynamicFont(FontStyle.Description) { Text = TrapConfig.LocalizeTrapDescription(trap.Description), Grow = 1 },
+        ],
+    };
+}

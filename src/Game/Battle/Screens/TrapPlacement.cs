@@ -1,0 +1,136 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Where traps can lie, and how they get there: out of the cupboard, from one place to another, and back. The places show only
+/// while a trap is carried.
+/// </summary>
+sealed class TrapPlacement : Node
+{
+    /// <summary>The ground lies behind everybody.</summary>
+    static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
+
+    static readonly Vector2 room = new(1.4f, .86f), size = new(.9f, .8f);
+    static readonly Picture usual = Pictures.Get("fight/place-trap");
+
+    readonly Battlefield screen;
+    readonly Battlefield.VM vm;
+    readonly TrapShelfView shelf;
+    readonly SetupPosition[] positions = new SetupPosition[Battleground.TrapPlaceCount];
+    SetupPosition? target;
+    Carried? carried;
+    ITrap? trap;
+    Vector2 home;
+
+    public TrapPlacement(Battlefield screen, Battlefield.VM vm, TrapShelfView shelf)
+    {
+        (this.screen, this.vm, this.shelf) = (screen, vm, shelf);
+        (Position, Size) = (behindAll, Vector2.Zero);
+        for (var i = 0; i < positions.Length; i++)
+        {
+            var place = Battleground.PlaceOfTrap(i);
+            var position = positions[i] = new(i, room) { Position = new Vector2(place.X, place.Y) - behindAll };
+            position.Click.OnClick += _ => Read(position);
+            position.Drag.OnBeginDrag += _ => PickUp(position);
+            position.Drop.OnEnter += _ => target = position;
+            position.Drop.OnExit += _ => target = target == position ? null : target;
+            Follow(position.Drag);
+        }
+        Children = [.. positions.OrderByDescending(position => position.Position.Y)];
+        foreach (var niche in shelf.Niches)
+        {
+            niche.Drag.OnBeginDrag += _ => PickUp(niche);
+            Follow(niche.Drag);
+        }
+    }
+
+    /// <summary>The kind of trap that is on its way, or -1.</summary>
+    public int Carrying { get; private set; } = -1;
+
+    protected override void OnUpdate()
+    {
+        foreach (var position in positions)
+        {
+            var lying = vm.FindTrap(position.Index);
+            position.Occupy(lying is null ? null : size);
+            var isFree = Carrying >= 0 && (lying is null || lying == trap);
+            position.Mark = isFree ? usual : null;
+            position.Thing = lying is null || lying == trap ? null : Pictures.Get(TrapArt.NameOf(lying.ID));
+            // Most of them lie among units; where the squads will meet is what catches the eye.
+            position.Alpha = lying is null && position != target && position.Index < 2 * Battleground.PositionSlotCount ? .5f : 1;
+            position.IsLit = Carrying >= 0 ? isFree && position == target : lying is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == lying);
+        }
+    }
+
+    protected override void OnDeactivated() => target = null;
+
+    void Follow(Drag2D drag)
+    {
+        drag.OnDrag += _ =>
+        {
+            if (Carrying >= 0)
+                carried?.CanvasPosition = Stage!.Pointer.Position;
+        };
+        drag.OnEndDrag += _ => LetGo();
+    }
+
+    void Read(SetupPosition position)
+    {
+        if (vm.FindTrap(position.Index) is { } lying)
+            vm.ToggleInfo(lying);
+    }
+
+    void PickUp(SetupPosition position)
+    {
+        if (vm.FindTrap(position.Index) is { } lying)
+            PickUp(lying.ID, position.CanvasPosition, lying);
+    }
+
+    void PickUp(TrapShelfView.Niche niche)
+    {
+        if (niche.Amount > 0)
+            PickUp(niche.Id, niche.CanvasCenter);
+    }
+
+    /// <param name="id">The kind of trap.</param>
+    /// <param name="from">Where on the canvas.</param>
+    /// <param name="lying">The one that lay on the ground; none for one out of the cupboard.</param>
+    void PickUp(int id, Vector2 from, ITrap? lying = null)
+    {
+        vm.CloseInfo();
+        carried?.CompleteMoving();
+        (Carrying, trap, home, target) = (id, lying, from, null);
+        var picture = Pictures.Get(TrapArt.NameOf(id));
+        const float Scale = 1.15f * MonoAvatar.FigureScale;
+        carried = screen.Carry(new GroundPicture(picture) { Scale = new(Scale) }, -picture.Bounds.Top * Scale);
+        Offer(true);
+    }
+
+    /// <summary>Also when the fight begins in the middle of it: that is a refusal like any other.</summary>
+    void LetGo()
+    {
+        if (Carrying < 0)
+            return;
+        var (id, moved, goal) = (Carrying, trap, target);
+        var goesBack = moved is not null && shelf.Contains(Stage!.Pointer.Position);
+        (Carrying, trap) = (-1, null);
+        Offer(false);
+        if (goesBack && !vm.IsBattleStarted)
+            vm.TrapShelf.TakeBack(moved!);
+        else if (goal is not null && (moved is null ? vm.TryLay(id, goal.Index) : vm.TryMove(moved, goal.Index)))
+            Sounds.Play("ClickOk");
+        else if (IsActive && carried.Exists())
+        {
+            carried.Return(home, () => { });
+            return;
+        }
+        carried?.Destroy();
+    }
+
+    void Offer(bool isOffered)
+    {
+        shelf.Lacks = isOffered && trap is null ? Carrying : -1;
+        shelf.IsGoal = isOffered && trap is not null;
+        foreach (var position in positions)
+            position.IsInteractable = isOffered;
+    }
+}

@@ -1,0 +1,251 @@
+using Gallery;
+
+namespace Brindlefog.Tests;
+
+/// <summary>The screen of a fight, used with mouse and keyboard.</summary>
+public sealed class BattlefieldTests : IDisposable
+{
+    const int Snapjaw = 0;
+
+    readonly TestStage stage = new(480, 270);
+    readonly Views views;
+    readonly Raid raid = new();
+    readonly Traps traps = new(new TrapsData(), new(ShippedConfiguration.Whole.Traps, new RandomGenerator(1)));
+    readonly List<Battle.Result> results = [];
+    Battlefield.VM fight = null!;
+
+    public BattlefieldTests()
+    {
+        views = stage.Show(new Views());
+        views.NavigateTo(raid);
+        traps.Data.AddTrap(Snapjaw, 2);
+        Open();
+    }
+
+    BattleWorld World => stage.Root.FindBelow<BattleWorld>().Last();
+
+    ISquadMember Unit => fight.FindUnit(3, isPlayer: true)!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(10, 10)]
+    [InlineData(2, 3)]
+    [InlineData(3, 3)]
+    [InlineData(null, 3)]
+    public void A_unit_is_carried_to_a_free_place_and_returns_from_everywhere_else(int? to, int stands)
+    {
+        var unit = Unit;
+        stage.Drag(Body(3), to is { } place ? Ground(place) : new Vector2(960, 300));
+        Assert.False(World.Find(unit)!.IsVisible);
+        stage.Release();
+        stage.Wait(.5);
+        Assert.Equal((stands, true), (unit.Placement, World.Find(unit)!.IsVisible));
+        Assert.Equal(Battleground.PlaceOf(stands, isPlayer: true), unit.Position);
+        Assert.Equal(0, Vector2.Distance(Ground(stands), World.Find(unit)!.CanvasPosition), 1f);
+    }
+
+    [Fact]
+    public void A_trap_goes_out_of_the_cupboard_to_another_place_and_back()
+    {
+        Carry(Niche(Snapjaw), TrapPlace(44));
+        Assert.Equal("44", Laid());
+        Carry(Niche(Snapjaw), TrapPlace(44));
+        Assert.Equal("44", Laid());
+
+        // A trap and a unit can share a place, and none of them frees it for others when it leaves.
+        Carry(TrapPlace(44), TrapPlace(3));
+        Carry(Niche(Snapjaw), TrapPlace(30));
+        Carry(Niche(Snapjaw), TrapPlace(31));
+        Assert.Equal("3, 30", Laid());
+        fight.TryMove(fight.FindTrap(3)!, 45);
+        Assert.False(fight.TryMove(fight.FindUnit(2, isPlayer: true)!, 3));
+
+        Carry(TrapPlace(45), Niche(Snapjaw));
+        Assert.Equal(("30", 2), (Laid(), traps.Data.GetAmountOfTrapType(Snapjaw)));
+        stage.PressKey(Key.Space);
+        Assert.Equal((1, 1), (traps.Data.GetAmountOfTrapType(Snapjaw), fight.Battle.BattleResult.TrapUses));
+    }
+
+    [Fact]
+    public void The_start_in_the_middle_of_a_drag_is_a_refusal()
+    {
+        var unit = Unit;
+        stage.Drag(Body(3), Ground(10));
+        stage.PressKey(Key.Space);
+        stage.Release();
+        stage.Wait(.5);
+        Assert.True(fight.IsBattleStarted);
+        Assert.Equal((3, true), (unit.Placement, World.Find(unit)!.IsVisible));
+
+        Open();
+        stage.Drag(Niche(Snapjaw), TrapPlace(44));
+        stage.PressKey(Key.Space);
+        stage.Release();
+        Assert.Equal((0, 2), (fight.Battle.BattleResult.TrapUses, traps.Data.GetAmountOfTrapType(Snapjaw)));
+    }
+
+    [Fact]
+    public void Before_the_start_Escape_leaves_and_costs_nothing_and_after_it_nobody_leaves()
+    {
+        fight.TryLay(Snapjaw, 44);
+        stage.PressKey(Key.Escape);
+        Assert.True(views.IsTop(raid));
+        stage.Wait(1);
+        Assert.Equal((2, true), (traps.Data.GetAmountOfTrapType(Snapjaw), fight.IsDisposed));
+
+        Open();
+        stage.PressKey(Key.Space);
+        stage.PressKey(Key.Escape);
+        Assert.True(views.IsTop(fight));
+        Assert.Empty(results);
+    }
+
+    [Fact]
+    public void Who_would_lose_a_ticket_is_asked_and_no_key_starts_the_fight_below_the_question()
+    {
+        Open(BattleType.Arena);
+        stage.PressKey(Key.Escape);
+        Assert.IsType<PopupUI.VM>(views.GetTop());
+        stage.PressKey(Key.Space);
+        Assert.False(fight.IsBattleStarted);
+        stage.PressKey(Key.Escape);
+        Assert.True(views.IsTop(fight));
+        stage.PressKey(Key.Escape);
+        stage.Wait(.5);
+        stage.Click(stage.Root.FindBelow<PopupButtonUI>().Last());
+        Assert.True(views.IsTop(raid));
+    }
+
+    [Fact]
+    public void One_reads_about_one_at_a_time_and_says_how_it_fights()
+    {
+        stage.Click(Body(3));
+        Assert.Equal((Unit, true), (fight.CurrentOpenAvatarInfoView, fight.IsBehaviourSelectorVisible));
+        stage.Wait(.5);
+        stage.Click(Find("AvatarBehaviourSelector").Single().FindBelow<PillowButton>().Last());
+        Assert.Equal(3, Unit.SelectedBehaviourId);
+
+        fight.ToggleInfo(Snapjaw);
+        Assert.Null(fight.CurrentOpenAvatarInfoView);
+        Assert.Equal((0, 1), (Find("AvatarInfoView").Count(), Find("TrapInfoView").Count()));
+        stage.PressKey(Key.Escape);
+        Assert.Empty(Find("TrapInfoView"));
+        Assert.True(views.IsTop(fight));
+    }
+
+    [Fact]
+    public void The_screen_changes_no_blow()
+    {
+        var blows = new List<string>();
+        Listen(fight.Battle);
+        fight.TryLay(Snapjaw, 44);
+        stage.PressKey(Key.Space);
+        stage.WaitUntil(() => fight.IsBattleOver, 100);
+
+        var seen = blows.ToArray();
+        blows.Clear();
+        var alone = SampleFight.Create(7);
+        Listen(alone);
+        var shelf = new TrapShelf(alone.OwnSquad.Members[0].Ground, traps, 0);
+        shelf.Place(Snapjaw, 44);
+        shelf.Use(alone);
+        alone.Start();
+        while (!alone.IsOver)
+            alone.Update((float)TestStage.FrameTime);
+        Assert.InRange(seen.Length, 50, 5000);
+        Assert.Equal(blows, seen);
+
+        void Listen(Battle battle)
+        {
+            foreach (var (index, unit) in battle.OwnSquad.Members.Concat(battle.EnemySquad.Members).Index())
+                unit.PropertyChanged += (_, change) =>
+                {
+                    if (change.PropertyName == "ReceiveDamage")
+                        blows.Add($"{battle.Duration:0.000} {index} {((VMPropertyChangedEventArgs)change).Get<DamageTakenNotification>(1)}");
+                };
+        }
+    }
+
+    [Fact]
+    public void The_result_is_told_at_the_end_and_shown_when_the_alarm_has_rung()
+    {
+        Open(seconds: 2);
+        stage.PressKey(Key.Space);
+        Assert.Equal("1", fight.TimerText);
+        views.IsPaused = true;
+        stage.Wait(5);
+        views.IsPaused = false;
+        Assert.False(fight.IsBattleOver);
+
+        stage.WaitUntil(() => fight.IsBattleOver);
+        Assert.True(Assert.Single(results).IsTimeout);
+        Assert.True(views.IsTop(fight));
+        stage.Wait(2.1);
+        Assert.True(views.IsTop(raid));
+        Assert.Single(results);
+    }
+
+    [Fact]
+    public void Ten_fights_in_a_row_leave_nothing_behind()
+    {
+        var gone = new List<WeakReference>();
+        for (var i = 0; i < 10; i++)
+            FightOnce();
+        Open();
+        stage.Wait(1);
+        Assert.Single(stage.Root.FindBelow<Battlefield>());
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.Equal(0, gone.Count(fight => fight.IsAlive));
+
+        void FightOnce()
+        {
+            Open(seconds: 1);
+            gone.AddRange([new(fight), new(World), new(fight.Battle)]);
+            stage.PressKey(Key.Space);
+            stage.Wait(3.5);
+        }
+    }
+
+    void Open(BattleType type = BattleType.Campaign, long seconds = 90)
+    {
+        var squads = SampleFight.Create(7);
+        var settings = new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, Backgrounds.FOREST, seconds) { Type = type };
+        views.NavigateBack(typeof(Raid));
+        fight = new(settings, squads.OwnSquad.Members[0].Ground, views, result =>
+        {
+            results.Add(result);
+            return views.NavigateBack;
+        });
+        views.NavigateTo(fight);
+        stage.Step(2);
+    }
+
+    void Carry(Vector2 from, Vector2 to)
+    {
+        stage.Drag(from, to);
+        stage.Release();
+        stage.Wait(.3);
+    }
+
+    string Laid() => string.Join(", ", fight.PlacedTraps.Select(trap => trap.Placement));
+
+    Vector2 Ground(int placement) => At(Battleground.PlaceOf(placement, isPlayer: true));
+
+    Vector2 Body(int placement) => Ground(placement) + new Vector2(0, 60);
+
+    Vector2 TrapPlace(int placement) => At(Battleground.PlaceOfTrap(placement));
+
+    Vector2 Niche(int id) => Find($"Niche {id}").Last().CanvasCenter;
+
+    IEnumerable<Node> Find(string name) => stage.Root.FindBelow<Node>().Where(node => node.Name == name);
+
+    Vector2 At(Vector3 place) => World.FromWorld(new(place.X, place.Y));
+
+    [VMView<Screen>]
+    sealed class Raid : ViewModel;
+
+    sealed class Screen : View<Raid>;
+}

@@ -1,0 +1,96 @@
+namespace Gallery;
+
+/// <summary>The screen of a fight, with two squads on their places and a few traps in the cupboard.</summary>
+abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("Fights")
+{
+    protected Battlefield.VM Fight { get; private set; } = null!;
+
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var traps = shell.Features.Traps;
+        foreach (var (id, amount) in (ReadOnlySpan<(int, int)>)[(0, 3), (1, 1), (2, 2)])
+            traps.Data.AddTrap(id, amount);
+        var squads = SampleFight.Create(7);
+        var ground = squads.OwnSquad.Members[0].Ground;
+        Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds), ground, shell.Views) { CanChangeSpeed = true };
+        return shell.Show(Fight);
+    }
+
+    protected static Vector2 PlaceOf(Node shown, int placement, bool isPlayer = true)
+    {
+        var place = Battleground.PlaceOf(placement, isPlayer);
+        return shown.FindBelow<BattleWorld>().First().FromWorld(new(place.X, place.Y));
+    }
+}
+
+/// <summary>Before the fight.</summary>
+sealed class Placement() : FightScreen(Backgrounds.SWAMP)
+{
+    public override void Use(TestStage stage, Node shown) => stage.MovePointer(PlaceOf(shown, 3) + new Vector2(0, 60));
+}
+
+/// <summary>One of the player's minions is read about.</summary>
+sealed class PlacementUnit() : FightScreen(Backgrounds.CASTLE)
+{
+    public override void Use(TestStage stage, Node shown) => stage.Click(PlaceOf(shown, 3) + new Vector2(0, 60));
+}
+
+/// <summary>An enemy is read about.</summary>
+sealed class PlacementEnemy() : FightScreen(Backgrounds.GLACIER)
+{
+    public override void Use(TestStage stage, Node shown) => stage.Click(PlaceOf(shown, 3, isPlayer: false) + new Vector2(0, 60));
+}
+
+/// <summary>A minion on its way to another place.</summary>
+sealed class PlacementDrag() : FightScreen(Backgrounds.DESERT)
+{
+    public override void Use(TestStage stage, Node shown) => stage.Drag(PlaceOf(shown, 3) + new Vector2(0, 60), PlaceOf(shown, 10));
+}
+
+/// <summary>One trap lies there, the next one is on its way.</summary>
+sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
+{
+    public override void Use(TestStage stage, Node shown)
+    {
+        Fight.TryLay(0, 44);
+        Fight.TryLay(1, 30);
+        stage.Step();
+        var place = Battleground.PlaceOfTrap(45);
+        var niche = shown.FindBelow<Node>().First(node => node.Name == "Niche 2");
+        stage.Drag(niche.CanvasCenter, shown.FindBelow<BattleWorld>().First().FromWorld(new(place.X, place.Y)));
+    }
+}
+
+/// <summary>A laid trap is read about.</summary>
+sealed class PlacementTrap() : FightScreen(Backgrounds.CAVE)
+{
+    public override void Use(TestStage stage, Node shown)
+    {
+        Fight.TryLay(1, 46);
+        stage.Step();
+        Fight.ToggleInfo(Fight.PlacedTraps[0]);
+        stage.Wait(.4);
+    }
+}
+
+/// <summary>In the last seconds.</summary>
+sealed class LastSeconds() : FightScreen(Backgrounds.LAVA, 16)
+{
+    public override void Use(TestStage stage, Node shown)
+    {
+        Fight.StartBattle();
+        Fight.ToggleSpeed();
+        stage.Wait(5);
+    }
+}
+
+/// <summary>Nobody has won in time.</summary>
+sealed class TimesUp() : FightScreen(Backgrounds.SWAMP, 4)
+{
+    public override void Use(TestStage stage, Node shown)
+    {
+        Fight.StartBattle();
+        stage.Wait(4.6);
+    }
+}
