@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>
 /// Finds what a player can't press although it is there: a control that leaves the window, or one that something else covers.
 /// <para>
-/// What can be scrolled into sight is no fault, nor what lies below a popup: a node that blocks the pointer everywhere.
+/// What can be scrolled into sight is no fault, nor what lies below a popup: a node that blocks the pointer everywhere, or an
+/// <see cref="IPassingCover"/>.
 /// </para>
 /// </summary>
 public static class ControlCheck
@@ -78,7 +79,7 @@ public static class ControlCheck
                 continue;
             }
             var top = pointer.FindUnder(point);
-            if (top is null || top.IsAtOrBelow(node) || IsSameWorld(top, node))
+            if (top is null || top.IsAtOrBelow(node) || IsSameWorld(top, node) || top is IPassingCover || top.FindAbove<IPassingCover>() is not null)
                 continue;
             if (pointer.FindUnder(point, other => other.IsAtOrBelow(node) || IsPopupGround(other)) is { } ground && !ground.IsAtOrBelow(node))
                 return null;

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A panel beside somebody on the field, with a tip that points at them. The game goes on around it.</summary>
-class InfoPanel : Stack
+class InfoPanel : Stack, IPassingCover
 {
     const float TipLength = 38, TipHeight = 76;
 
