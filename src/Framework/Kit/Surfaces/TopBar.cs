@@ -26,6 +26,9 @@ public class TopBar : Layout
         ];
     }
 
+    /// <summary>Places with a light of their own need no other.</summary>
+    public bool HasLantern { get => lantern.Active; set => lantern.Active = value; }
+
     public LocalizedText Label => label;
 
     public string Title { get => label.Text; set => label.Text = value; }

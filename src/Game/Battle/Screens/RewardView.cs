@@ -38,7 +38,7 @@ public sealed class RewardView : View<RewardView.VM>
         public static VM ForScore(long score)
         {
             var value = OverflowUtility.MultiplySaturated(score, ScoreMultiplier);
-            return new(value, "star", "+" + Stringonicer.MakeFancyNumberString(value));
+            return new(value, "score", "+" + Stringonicer.MakeFancyNumberString(value));
         }
 
         /// <summary>A line for each thing that there is something of.</summary>

@@ -1,24 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>The stage to fight now: the enemies, and the board that says what they are worth.</summary>
+/// <summary>The notice board beside the road: what beating the stage brings, and the button that starts the fight.</summary>
 public sealed partial class RaidStageUI : View<RaidStageUI.VM>
 {
-    readonly DynamicFont level = new(FontStyle.Title1);
-    readonly WrappingRow enemies = new(Measures.Gap) { Grow = 1 };
-    readonly ListView<RewardView, RewardView.VM> rewards = new(() => new());
-    readonly RewardShardView shards = new();
+    readonly DynamicFont level = new DynamicFont(FontStyle.Title1) { FontSize = 54, Color = Palette.Ink, HasOutline = false, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1630, -594) };
+    readonly Column rewardRows = new Column(6) { Align = Alignment.Start }.At(1462, 640);
+    readonly ListView<RewardView, RewardView.VM> rewards = new(() => new() { Ink = Palette.Ink });
+    readonly RewardShardView shards = new RewardShardView().At(1676, 650);
 
     public RaidStageUI()
     {
-        var fight = new PillowButton(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle()) { Icon = "attack", MinSize = new(428, 130) };
-        Children =
-        [
-            new Row(80)
-            {
-                Padding = new(60, 200, 60, 40),
-                Children = [enemies, new Panel { Children = [new Column(Measures.Gap) { Children = [level, rewards, shards, fight] }] }],
-            },
-        ];
+        rewardRows.Add(rewards);
+        var fight = new PillowButton(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle()) { Icon = "attack", Size = new(428, 130), TextSize = 60 }.At(1416, 904);
+        Children = [new Image("raids/notice-board").At(1320, 430), level, rewardRows, shards, fight];
         Follow(vm => fight.IsEnabled = !vm.AnyNextRewards);
     }
 
@@ -30,8 +24,5 @@ public sealed partial class RaidStageUI : View<RaidStageUI.VM>
         shards.Active = viewModel.ShardViewModel is not null;
         if (viewModel.ShardViewModel is { } pack)
             shards.Setup(pack);
-        enemies.DestroyChildren();
-        foreach (var enemy in viewModel.Enemies.Take(5))
-            enemies.Add(new Portrait(Figures.Find(enemy.Name, enemy.EvolutionLevel)) { Size = new(200) });
     }
 }

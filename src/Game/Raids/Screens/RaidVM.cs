@@ -106,6 +106,8 @@ public abstract class RaidVM : ViewModel
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
 
+    public void ShowUsePortalView() { }
+
     public override void Close() => Views.NavigateBack();
 
     /// <summary>The squad, and what a win pays, can have changed meanwhile.</summary>

@@ -1,17 +1,37 @@
 namespace Brindlefog;
 
-/// <summary>Shards of a kind: the frame tells the faction, the gem the rarity, the corner the type.</summary>
+/// <summary>Shards of a kind: the frame tells the faction, the gem the rarity, the corner the type. What may be any has no sign.</summary>
 public sealed class RewardShardView : View<RewardShardView.VM>
 {
-    readonly Card card = new() { ShownAt = .7f };
+    const float Side = 150, Frame = 12;
 
-    public RewardShardView() => Children = [card];
+    readonly Icon rarity = new("", 56) { PinnedTo = Anchors.TopRight, Position = new(18, 18) };
+    readonly Icon type = new("", 56) { PinnedTo = Anchors.BottomLeft, Position = new(-14, -12) };
+    readonly DynamicFont amount = new(FontStyle.Digits) { PinnedTo = Anchors.BottomRight, Position = new(-10, 2) };
+
+    public RewardShardView()
+    {
+        Size = new(Side);
+        Children = [new Icon("shard", 100) { PinnedTo = Anchors.Center }, rarity, type, amount];
+    }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        (card.Rarity, card.Faction, card.Caption) = (viewModel.Rarity, viewModel.Faction, viewModel.Amount);
-        card.Show(new Icon("shard", 120) { PinnedTo = Anchors.Center });
+        rarity.IconName = viewModel.Rarity is Rarity.None or Rarity.All ? "" : Icon.NameOf(viewModel.Rarity);
+        type.IconName = viewModel.Type is 0 or AvatarType.All ? "" : Icon.NameOf(viewModel.Type);
+        amount.Text = viewModel.Amount;
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var color = FactionColor.Get(ViewModel.Faction);
+        var canvas = context.Canvas;
+        canvas.Shadow(3, 9, Side - 6, Side - 6, 24);
+        canvas.InkedBox(3, 3, Side - 6, Side - 6, 24, color.SkyBottom);
+        canvas.InkedBox(Frame + 3, Frame + 3, Side - 2 * Frame - 6, Side - 2 * Frame - 6, 14, color.Hill);
+        canvas.ShadedBox(Frame + 6, Frame + 6, Side - 2 * Frame - 12, Side - 2 * Frame - 12, 11, color.SkyTop, color.Hill);
     }
 
     public sealed class VM(AvatarFaction faction, Rarity rarity, AvatarType type, int amount) : ViewModel

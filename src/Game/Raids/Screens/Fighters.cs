@@ -1,0 +1,52 @@
+namespace Brindlefog;
+
+/// <summary>Some of those who wait on the road, the strongest in the middle, and for a stage to come its milestone.</summary>
+sealed class Fighters : Node
+{
+    static readonly SKColor behind = SKColors.White.Towards(Palette.Ink, .25f);
+
+    /// <summary>Where they stand around the middle, the strongest first, and how large they are.</summary>
+    static readonly (Vector2 Place, float Scale)[] hooks =
+        [(new(0, 0), .76f), (new(-200, 14), .62f), (new(206, 14), .62f), (new(-104, 80), .6f), (new(112, 80), .6f)];
+
+    readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 44, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
+    readonly Node stone;
+    readonly Node crowd = new();
+
+    public Fighters()
+    {
+        Size = Vector2.Zero;
+        LetsPointerThrough = true;
+        Children =
+        [
+            crowd,
+            (stone = new Image("raids/stage-ahead")
+            {
+                Pivot = new(.5f, .08f),
+                Position = new(290, 2),
+                Scale = new(.95f),
+                Children = [number],
+            }),
+        ];
+    }
+
+    /// <param name="stage">Who waits there.</param>
+    /// <param name="isAhead">Whether it is a stage to come.</param>
+    /// <param name="dark">How much of them the distance takes.</param>
+    public void Show(RaidStageUI.VM stage, bool isAhead, float dark)
+    {
+        stone.Active = isAhead;
+        number.Text = $"{stage.Level}";
+        crowd.DestroyChildren();
+        foreach (var (enemy, hook) in stage.Enemies.Zip(isAhead ? hooks.Take(3) : hooks).Reverse())
+        {
+            var figure = new FigureNode(Figures.Find(enemy.Name, enemy.EvolutionLevel)) { Position = hook.Place, Scale = new(hook.Scale) };
+            figure.Figure.Mirrored = true;
+            figure.Figure.Tint = (hook.Place.Y > 50 ? behind : SKColors.White).Towards(Palette.Ink, dark);
+            figure.Figure.Play("idle");
+            // Nobody breathes in step.
+            figure.Figure.Update(hook.Place.X / 100 + 3);
+            crowd.Add(figure);
+        }
+    }
+}

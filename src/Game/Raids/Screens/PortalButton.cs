@@ -1,0 +1,29 @@
+namespace Brindlefog;
+
+/// <summary>A portal at the side of the road, and how often it can be used.</summary>
+sealed class PortalButton : Button
+{
+    readonly PortalSign sign = new() { PinnedTo = Anchors.Top, ShownAt = .42f };
+    readonly Chip balance = new("portal") { PinnedTo = Anchors.Bottom };
+
+    public PortalButton(Action clicked)
+    {
+        Clicked = clicked;
+        Size = new(220, 300);
+        Children = [sign, balance];
+    }
+
+    public string Balance { set => balance.Text = value; }
+
+    protected override void OnLookChanged()
+    {
+        if (IsActive)
+            sign.ScaleTo(IsPressed ? .94f : IsHovered || IsFocused ? 1.06f : 1, .12, Ease.OutQuad).InRealTime();
+    }
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+}

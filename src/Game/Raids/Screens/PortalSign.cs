@@ -1,0 +1,21 @@
+namespace Brindlefog;
+
+/// <summary>The horned portal. What is in it turns.</summary>
+sealed class PortalSign : Node
+{
+    const double SecondsAround = 9;
+
+    readonly Cutout whirl = new("raids/portal#whirl") { PinnedTo = Anchors.TopLeft, Position = new(260, -264) };
+
+    public PortalSign()
+    {
+        Size = new(520, 560);
+        LetsPointerThrough = true;
+        Children = [new Cutout("raids/portal#back") { PinnedTo = Anchors.TopLeft }, whirl, new Cutout("raids/portal#front") { PinnedTo = Anchors.TopLeft }];
+    }
+
+    /// <summary>Somebody steps through.</summary>
+    public void Flash() => whirl.PunchScale(.5f, .6);
+
+    protected override void OnUpdate() => whirl.Rotation = -(float)(Stage!.Loop.Time / SecondsAround % 1 * 360);
+}

@@ -1,0 +1,100 @@
+namespace Brindlefog;
+
+/// <summary>The road of a raid: what lies behind the squad, the squad, and everybody who waits ahead.</summary>
+sealed class RaidRoad : Node
+{
+    const double WalkSeconds = .6;
+
+    /// <summary>Where the groups stand, how large they are, and how much of them the distance takes.</summary>
+    static readonly (Vector2 Feet, float Scale, float Dark)[] stops =
+        [(new(1088, 1000), 1, 0), (new(1000, 704), .67f, .3f), (new(540, 694), .58f, .4f), (new(686, 552), .47f, .5f)];
+
+    /// <summary>The squad beside its banner.</summary>
+    static readonly (Vector2 Feet, float Scale)[] places =
+        [(new(410, 988), .58f), (new(660, 992), .56f), (new(540, 994), .52f), (new(480, 910), .5f), (new(606, 912), .5f)];
+
+    readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
+    readonly Node squad = new() { Size = RoadPlaces.Sheet, PinnedTo = Anchors.Center, LetsPointerThrough = true };
+    readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
+    readonly Image end = new Image("raids/road-end") { Active = false, LetsPointerThrough = true }.At(820, 540);
+    readonly Image[] done =
+    [
+        new Image("raids/stage-done") { ShownAt = .62f }.At(-12, 836),
+        new Image("raids/stage-done") { ShownAt = .62f }.At(84, 872),
+    ];
+
+    int? shownLevel;
+
+    /// <param name="onLand">What else stands there, behind everybody.</param>
+    public RaidRoad(params Node[] onLand)
+    {
+        LetsPointerThrough = false;
+        Children =
+        [
+            Wide("raids/road"), .. onLand, .. Enumerable.Reverse(groups.Skip(1)), banner, .. done, squad, end, groups[0], Wide("raids/front"),
+        ];
+    }
+
+    /// <summary>A drawing that goes on beyond both sides of the sheet.</summary>
+    public static Image Wide(string picture) => new Image(picture) { LetsPointerThrough = true }.At(-320, 0);
+
+    public int Done
+    {
+        set
+        {
+            for (var i = 0; i < done.Length; i++)
+                done[i].Active = i < value;
+        }
+    }
+
+    /// <summary>The end of the road in place of the current stage.</summary>
+    public bool IsFinished
+    {
+        set
+        {
+            end.Active = value;
+            groups[0].Active = !value;
+        }
+    }
+
+    public void ShowSquad(int index, IEnumerable<IAvatar> minions)
+    {
+        banner.Picture = Pictures.Get($"raids/squad-{index}");
+        squad.DestroyChildren();
+        foreach (var (minion, place) in minions.Zip(places).OrderBy(entry => entry.Second.Feet.Y))
+        {
+            var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(place.Scale) }
+                .At(place.Feet.X, place.Feet.Y);
+            figure.Figure.Play("idle");
+            figure.Figure.Update(place.Feet.X / 100);
+            squad.Add(figure);
+        }
+    }
+
+    /// <summary>The current stage and those behind it. After a win everybody comes one stop nearer.</summary>
+    public void ShowStages(IReadOnlyList<RaidStageUI.VM> stages)
+    {
+        for (var i = 0; i < groups.Length; i++)
+        {
+            groups[i].Active = i < stages.Count;
+            if (i < stages.Count)
+                groups[i].Show(stages[i], isAhead: i > 0, stops[i].Dark);
+        }
+        var hasMoved = shownLevel + 1 == stages[0].Level;
+        shownLevel = stages[0].Level;
+        for (var i = 0; i < groups.Length; i++)
+            Place(groups[i], i, hasMoved);
+    }
+
+    static void Place(Fighters group, int stop, bool comesNearer)
+    {
+        group.StopMoving();
+        var (feet, scale, _) = stops[stop];
+        var from = stops[Math.Min(stop + (comesNearer ? 1 : 0), stops.Length - 1)];
+        group.At(from.Feet.X, from.Feet.Y).Scale = new(from.Scale);
+        if (!comesNearer)
+            return;
+        group.MoveTo(new(feet.X, -feet.Y), WalkSeconds, Ease.InOutQuad);
+        group.ScaleTo(scale, WalkSeconds, Ease.InOutQuad);
+    }
+}

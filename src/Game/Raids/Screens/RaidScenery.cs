@@ -1,0 +1,43 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The land of a raid with the place of the stage behind it. A narrow window sees all of the road, smaller; the board at its side
+/// keeps its size. In a wide one both stay in the middle.
+/// </summary>
+sealed class RaidScenery : Layout
+{
+    /// <summary>This part of the window belongs to the board.</summary>
+    const float BesideRoad = 560;
+
+    readonly Image place = new() { Tint = new(0xffdcd4ff), Pivot = new(.5f, 1) };
+    readonly Node road;
+    readonly Node board;
+
+    public RaidScenery(Node road, Node board)
+    {
+        (this.road, this.board) = (road, board);
+        road.Pivot = new(0);
+        road.Size = board.Size = RoadPlaces.Sheet;
+        LetsPointerThrough = true;
+        this.Fill();
+        Children = [place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, Height = 260, Fit = PictureFit.Stretch }, road, board];
+    }
+
+    public Backgrounds Background { set => place.Picture = Pictures.Get($"raids/place-{value.ToString().ToLowerInvariant()}"); }
+
+    protected override Vector2 MeasureChildren(float width) => RoadPlaces.Sheet;
+
+    protected override void Arrange(Vector2 room)
+    {
+        var (sheet, free) = (RoadPlaces.Sheet, room.X - RoadPlaces.Sheet.X);
+        var scale = MathF.Min(1, (room.X - BesideRoad) / (sheet.X - BesideRoad));
+        road.Scale = new(scale);
+        Put(road, MathF.Max(0, free / 2), room.Y - sheet.Y, sheet);
+        Put(board, free < 0 ? free : free / 2, room.Y - sheet.Y, sheet);
+
+        // It grows until it covers the sky.
+        var horizon = room.Y - (sheet.Y - RoadPlaces.Horizon) * scale;
+        var size = sheet * MathF.Max(room.X / sheet.X, horizon / RoadPlaces.PlaceHorizon);
+        Put(place, (room.X - size.X) / 2, horizon - RoadPlaces.PlaceHorizon * size.X / sheet.X, size);
+    }
+}
