@@ -5,7 +5,11 @@ sealed class SampleShell
 {
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
 
-    public SampleShell() => Features = new(ShippedConfiguration.Whole, Save(), FeatureSurroundings.Offline(Views));
+    public SampleShell()
+    {
+        Features = new(ShippedConfiguration.Whole, Save(), FeatureSurroundings.Offline(Views));
+        Features.Update(0);
+    }
 
     public Views Views { get; } = new();
 

@@ -38,6 +38,9 @@ public sealed class Features : IDisposable
 
             CurrencyBoni = new(save.CurrencyBoni, around.Ads, around.GoldBoost);
 
+            EventRaidLeaderboard = Own(new EventRaidLeaderboard(
+                save.Event, around.Backend, PlayerProfile, Raids, Rewards, () => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures()));
+
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
             Step(nameof(Rewards), _ => Rewards.CreditAtOnce());
@@ -76,6 +79,8 @@ public sealed class Features : IDisposable
     public Rewards Rewards { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
+
+    public EventRaidLeaderboard EventRaidLeaderboard { get; }
 
     /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());

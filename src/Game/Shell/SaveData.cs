@@ -43,6 +43,9 @@ public sealed class SaveData
     [JsonPropertyName("raids")]
     public RaidsData Raids { get; private set; } = new();
 
+    [JsonPropertyName("event")]
+    public EventRaidRankingData Event { get; private set; } = new();
+
     [JsonPropertyName("settings")]
     public SettingsData Settings { get; private set; } = new();
 

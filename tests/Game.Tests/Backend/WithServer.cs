@@ -14,13 +14,14 @@ sealed class WithServer : IAsyncDisposable
     public string Address => Server.Address;
 
     /// <param name="contentFolder">An empty one of its own, unless a test needs another.</param>
-    public static async Task<WithServer> Start(string? contentFolder = null)
+    public static async Task<WithServer> Start(string? contentFolder = null, TimeProvider? time = null)
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
         return new WithServer(folder, await GameServer.Start(new GameServerOptions
         {
             DataFolder = Path.Combine(folder.FullName, "data"),
             ContentFolder = contentFolder ?? Path.Combine(folder.FullName, "content"),
+            Time = time ?? TimeProvider.System,
         }));
     }
 

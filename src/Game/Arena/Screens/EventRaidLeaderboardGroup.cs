@@ -1,22 +1,28 @@
 namespace Brindlefog;
 
-/// <summary>The ranks that win the same, above the ranking. A star stands at the player's own.</summary>
+/// <summary>The ranks that win the same, on a plate below their prize. The player's own is golden.</summary>
 public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.VM>
 {
-    readonly Icon isOwnRankGroup;
-    readonly Chip rankNumbers;
+    readonly DynamicFont rankNumbers = new(FontStyle.Button) { FontSize = 28, HasOutline = false };
 
-    public EventRaidLeaderboardGroup() => Children =
-    [
-        new Row(8) { Children = [(isOwnRankGroup = new Icon("star")), (rankNumbers = new Chip("trophy"))] },
-    ];
+    public EventRaidLeaderboardGroup()
+    {
+        Padding = new(18, 4);
+        Children = [rankNumbers];
+    }
+
+    protected override bool TakesAllRoom => false;
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         rankNumbers.Text = viewModel.RankText;
-        isOwnRankGroup.Active = viewModel.IsOwnRankGroup;
+        rankNumbers.Color = viewModel.IsOwnRankGroup ? Palette.Ink : Palette.Text;
+        Invalidate();
     }
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 14, ViewModel.IsOwnRankGroup ? Palette.Gold : Palette.Ground);
 
     /// <param name="maxRank">Less than 1 for all the rest.</param>
     /// <param name="ownRank">-1 without one.</param>

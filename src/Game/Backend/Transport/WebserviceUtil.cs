@@ -6,7 +6,7 @@ using System.Text.Json;
 namespace Brindlefog;
 
 /// <summary>
-/// The way to the game server. Reads go out at once; writes go one at a time, in the order in which
+/// The way to the game server; without a host to none. Reads go out at once; writes go one at a time, in the order in which
 /// they were asked for. What got no answer is sent again, under an id by which the server knows it.
 /// </summary>
 public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts)
@@ -30,6 +30,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
     async Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
     {
+        if (host.Length == 0)
+            return BaseResponse.Failure<T>("There is no server.");
         var isRead = method == HttpMethod.Get;
 
         // Written now, not when its turn comes: a save goes out as it was when it was asked for.

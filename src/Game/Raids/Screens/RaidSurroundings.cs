@@ -15,6 +15,9 @@ public sealed record RaidSurroundings(
     /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
     public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
 
+    /// <summary>None while there are no advertisements.</summary>
+    public IPortalAds? PortalAds { get; init; }
+
     /// <summary>Something helpful after a lost fight.</summary>
     public Action ShowHint { get; init; } = () => { };
 }

@@ -62,6 +62,8 @@ public abstract class RaidVM : ViewModel
 
     public string PortalText { get; private set => setProperty(ref field, value); } = "";
 
+    public UsePortalView.VM UsePortalViewModel { get; private set => setProperty(ref field, value); } = null!;
+
     public bool IsRaidFinished { get; private set => setProperty(ref field, value); }
 
     /// <summary>Whether the next event announces itself.</summary>
@@ -106,7 +108,11 @@ public abstract class RaidVM : ViewModel
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
 
-    public void ShowUsePortalView() { }
+    public void ShowUsePortalView()
+    {
+        if (Raid.CanPortal)
+            Views.NavigateTo(UsePortalViewModel);
+    }
 
     public override void Close() => Views.NavigateBack();
 
@@ -132,11 +138,15 @@ public abstract class RaidVM : ViewModel
 
     protected virtual void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner) { }
 
+    /// <summary>Points of stages that were jumped over.</summary>
+    protected virtual void onScoreSkipped(float score) { }
+
     protected override void onDispose()
     {
         relay?.Dispose();
         binding.Free(Game.Raids).Free(Game.Currencies).Free(Raid).Free(CurrentBattle);
         DisposeStages();
+        UsePortalViewModel.Dispose();
         CurrentBattleResult?.Dispose();
         emptySquadPopup.Dispose();
     }
@@ -149,6 +159,11 @@ public abstract class RaidVM : ViewModel
         stageOnShow = Raid.CurrentStageIndex;
         wasResetSinceFight = false;
 
+        // A portal into the old raid leads nowhere any more.
+        if (UsePortalViewModel is { } portal && Views.GetFromStack<UsePortalView.VM>() == portal)
+            GoBack();
+        UsePortalViewModel?.Dispose();
+        UsePortalViewModel = new(Raid, Game, onScoreSkipped);
         ShowStages();
         Name = Raid.Name;
         NextEventRaidName = Game.Raids.NextEventName;

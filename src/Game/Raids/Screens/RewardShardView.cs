@@ -18,8 +18,8 @@ public sealed class RewardShardView : View<RewardShardView.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        rarity.IconName = viewModel.Rarity is Rarity.None or Rarity.All ? "" : Icon.NameOf(viewModel.Rarity);
-        type.IconName = viewModel.Type is 0 or AvatarType.All ? "" : Icon.NameOf(viewModel.Type);
+        rarity.IconName = IsOne((int)viewModel.Rarity) ? Icon.NameOf(viewModel.Rarity) : "";
+        type.IconName = IsOne((int)viewModel.Type) ? Icon.NameOf(viewModel.Type) : "";
         amount.Text = viewModel.Amount;
         Invalidate();
     }
@@ -33,6 +33,9 @@ public sealed class RewardShardView : View<RewardShardView.VM>
         canvas.InkedBox(Frame + 3, Frame + 3, Side - 2 * Frame - 6, Side - 2 * Frame - 6, 14, color.Hill);
         canvas.ShadedBox(Frame + 6, Frame + 6, Side - 2 * Frame - 12, Side - 2 * Frame - 12, 11, color.SkyTop, color.Hill);
     }
+
+    /// <summary>Not none, and not several.</summary>
+    static bool IsOne(int kinds) => System.Numerics.BitOperations.PopCount((uint)kinds) == 1;
 
     public sealed class VM(AvatarFaction faction, Rarity rarity, AvatarType type, int amount) : ViewModel
     {

@@ -16,6 +16,7 @@ public sealed partial class MapUI
         readonly IViews views;
         readonly MainRaidVM mainRaid;
         readonly AvatarTrainerUI.VM avatarTrainer;
+        readonly EventRaidVM eventRaid;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -28,7 +29,7 @@ public sealed partial class MapUI
                 Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
             follow(features.MapUnlocks, its => ShowQuestTime(its.IsDailyQuestUnlocked, its.IsWeeklyQuestUnlocked));
 
-            mainRaid = Own(new MainRaidVM(new(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar), views)
+            var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar), views)
             {
                 EditSquad = () =>
                 {
@@ -36,7 +37,9 @@ public sealed partial class MapUI
                     GoToAvatars();
                 },
                 FindUnlock = level => UnlockNotices.Find(features.MapUnlocks, this, level),
-            }));
+            };
+            mainRaid = Own(new MainRaidVM(raids));
+            eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, CreateDetails, views));
             UpdateAlerts();
         }
@@ -96,9 +99,9 @@ public sealed partial class MapUI
 
         public void GoToRaids() => views.NavigateTo(mainRaid);
 
-        public void GoToEventRaid() { }
+        public void GoToEventRaid() => views.NavigateTo(eventRaid);
 
-        public void GoToEventRaidLeaderboard() { }
+        public void GoToEventRaidLeaderboard() => eventRaid.ShowLeaderboard();
 
         public void GoToAvatars()
         {

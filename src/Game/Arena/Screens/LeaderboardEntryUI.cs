@@ -1,0 +1,77 @@
+namespace Brindlefog;
+
+/// <summary>One place of a ranking: a medal for the first three, a golden edge for the player's own.</summary>
+public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
+{
+    const int BestRanks = 3;
+
+    readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(110, 60), Shrinks = true };
+    readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
+    readonly PlayerPicture picture = new();
+    readonly DynamicFont name = new(FontStyle.Button) { FontSize = 34, HasOutline = false, Grow = 1, Shrinks = true, Markup = false };
+    readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
+
+    public LeaderboardEntryUI()
+    {
+        Height = Usual;
+        Children =
+        [
+            new Row(24)
+            {
+                Padding = new(12, 0, 28, 0),
+                Children = [new Node { Size = new(110, Usual), Children = [rank, medal] }, picture, name, new Row(8) { Children = [new Icon("score"), score] }],
+            },
+        ];
+    }
+
+    /// <summary>The height of a row.</summary>
+    public const float Usual = 104;
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        medal.Active = viewModel.Rank is >= 1 and <= BestRanks;
+        if (medal.Active)
+            medal.Picture = Pictures.Get($"ranks/medal-{viewModel.Rank}");
+        rank.Active = !medal.Active;
+        rank.Text = viewModel.RankText;
+        name.Text = viewModel.Profile?.Name ?? "";
+        score.Text = viewModel.ScoreText;
+        picture.Number = viewModel.Profile?.ProfilePicture;
+        picture.IsOwn = viewModel.IsOwnEntry;
+        rank.Color = score.Color = viewModel.IsOwnEntry ? Palette.Gold : Palette.SecondaryText;
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var (width, height) = (Size.X, Size.Y);
+        if (!ViewModel.IsOwnEntry)
+        {
+            canvas.InkedBox(3, 3, width - 6, height - 6, Measures.ButtonRadius, Palette.Ground);
+            return;
+        }
+        canvas.InkedBox(3, 3, width - 6, height - 6, Measures.ButtonRadius, Palette.Gold);
+        canvas.ShadedBox(10, 10, width - 20, height - 20, 14, Palette.RibbonTop, Palette.RibbonBottom);
+    }
+
+    /// <param name="entry">None while nobody knows it.</param>
+    /// <param name="scoreMultiplier">Points are shown so many times as large as they are counted.</param>
+    public sealed class VM(ILeaderboardEntry? entry, int scoreMultiplier) : ViewModel
+    {
+        /// <summary>0 without one.</summary>
+        public int Rank => entry?.Rank ?? 0;
+
+        public bool IsOwnEntry => entry is { IsOwnEntry: true };
+
+        public PublicProfileData? Profile => entry?.Profile;
+
+        /// <summary>-1 without one.</summary>
+        public int Index => entry?.Index ?? -1;
+
+        public string ScoreText => Stringonicer.MakeFancyNumberString((entry?.Score ?? 0) * scoreMultiplier);
+
+        public string RankText => Rank == 0 ? "?" : $"{Rank}";
+    }
+}

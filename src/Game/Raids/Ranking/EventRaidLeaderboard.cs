@@ -1,0 +1,156 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The ranking of the running event raid, which the server keeps. It counts the player's points at once and reports their sum, so
+/// that a report that got lost is made up for by the next one. When an event is over the server is asked, until it answers, what
+/// the player has come to; the reward waits in the save for who picks it up.
+/// </summary>
+public sealed class EventRaidLeaderboard : ViewModel
+{
+    readonly EventRaidRankingData data;
+    readonly PalomirBackend backend;
+    readonly PlayerProfile player;
+    readonly Raids raids;
+    readonly Rewards rewards;
+    readonly Func<bool> isBanned;
+
+    /// <summary>Names the board. The own entry belongs to it, and answers about another one come too late.</summary>
+    DateTime period;
+
+    /// <summary>Earned before the server has told the sum so far.</summary>
+    float waitingScore;
+    bool isEvaluating;
+
+    /// <param name="isBanned">Whether this player may not take part.</param>
+    public EventRaidLeaderboard(
+        EventRaidRankingData data, PalomirBackend backend, PlayerProfile player, Raids raids, Rewards rewards, Func<bool> isBanned)
+    {
+        (this.data, this.backend, this.player, this.raids, this.rewards, this.isBanned) = (data, backend, player, raids, rewards, isBanned);
+        follow(raids, its => TakeUp(its.EventRaid));
+    }
+
+    /// <summary>None until the server has told it.</summary>
+    public Entry? OwnEntry { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The raid that is ranked.</summary>
+    public Raid? EventRaid { get; private set => setProperty(ref field, value); }
+
+    public RankedEventReward? LastEventReward
+    {
+        get => data.Reward;
+        private set => setProperty(() => data.Reward, reward => data.Reward = reward, value);
+    }
+
+    /// <summary>0 without one.</summary>
+    public int LastEventRank => data.LastEventRank;
+
+    public bool HasUnclaimedEventReward => data.Reward is not null;
+
+    /// <summary>Asks the server how the player stands, and for whatever it owes an answer.</summary>
+    public void Sync()
+    {
+        LoadOwnEntry().Forget();
+        EvaluateLastEvent().Forget();
+    }
+
+    public void AddScore(float score)
+    {
+        if (isBanned())
+            return;
+        if (OwnEntry is not { } entry)
+        {
+            waitingScore += score;
+            LoadOwnEntry().Forget();
+            return;
+        }
+        OwnEntry = entry with { Score = entry.Score + score };
+        Report().Forget();
+    }
+
+    /// <summary>0 when the server doesn't answer.</summary>
+    public async Task<int> GetTotalEntries() => (await backend.GetLeaderboard(period, 0, 1)).TotalNumberOfEntries;
+
+    /// <summary>Nobody when the server doesn't answer.</summary>
+    public async Task<IReadOnlyList<Entry>> LoadEntries(int startIndex, int amount)
+    {
+        var answer = await backend.GetLeaderboard(period, startIndex, amount);
+        return [.. answer.Entries.Select(entry => new Entry(
+            entry.Score, entry.Rank, entry.Index, entry.PublicProfileData, entry.UserId == player.ID, entry.UserId))];
+    }
+
+    /// <summary>What this rank wins at the end of the running event.</summary>
+    public RankedEventReward? GetRewardForRank(int rank) => rank < 1 ? null : raids.RewardForRaidAndRank(raids.ActiveRaidId, rank);
+
+    /// <summary>Hands out what the last event has brought, once.</summary>
+    public void ClaimEventReward()
+    {
+        if (LastEventReward is not { } reward)
+            return;
+        LastEventReward = null;
+        rewards.Enqueue(reward.RewardConfig);
+    }
+
+    void TakeUp(Raid raid)
+    {
+        if (period != raids.ActiveEventStart)
+        {
+            period = raids.ActiveEventStart;
+            waitingScore = 0;
+            OwnEntry = null;
+        }
+        EventRaid = raid;
+        Sync();
+    }
+
+    /// <param name="wasReported">The server has just heard the sum, so there is no use in telling it again.</param>
+    async Task LoadOwnEntry(bool wasReported = false)
+    {
+        var asked = period;
+        var answer = await backend.GetOwnLeaderboardEntry(asked);
+        if (!answer.IsSuccess || asked != period)
+            return;
+        // What was earned meanwhile may not have arrived yet, or never will.
+        var score = MathF.Max(answer.Score, OwnEntry?.Score ?? 0) + waitingScore;
+        waitingScore = 0;
+        OwnEntry = new(score, answer.Rank, answer.Index, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
+        if (score > answer.Score && !wasReported)
+            await Report();
+    }
+
+    /// <summary>The rank changes with it.</summary>
+    async Task Report()
+    {
+        if (OwnEntry is { } entry && (await backend.UpdateOwnLeaderboardScore(period, entry.Score)).IsSuccess)
+            await LoadOwnEntry(wasReported: true);
+    }
+
+    /// <summary>One at a time: each would hand out its own reward.</summary>
+    async Task EvaluateLastEvent()
+    {
+        if (isEvaluating)
+            return;
+        isEvaluating = true;
+        try
+        {
+            while (data.LastEventId != raids.CurrentEventId)
+            {
+                // The next event may begin while the server thinks.
+                var (present, presentRaid) = (raids.CurrentEventId, raids.ActiveRaidId);
+                var answer = await backend.GetOwnLeaderboardEntry(raids.StartTimeForEvent(data.LastEventId));
+                if (!answer.IsSuccess)
+                    return;
+                var reward = answer.Rank < 1 ? null : raids.RewardForRaidAndRank(data.LastRaidId, answer.Rank);
+                // Nobody has picked up the one before.
+                ClaimEventReward();
+                (data.LastEventRank, data.LastEventId, data.LastRaidId) = (answer.Rank, present, presentRaid);
+                LastEventReward = reward;
+            }
+        }
+        finally
+        {
+            isEvaluating = false;
+        }
+    }
+
+    public sealed record Entry(float Score, int Rank, int Index, PublicProfileData? Profile, bool IsOwnEntry, string UserId) : ILeaderboardEntry;
+}

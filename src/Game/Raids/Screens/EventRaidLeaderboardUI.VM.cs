@@ -1,0 +1,118 @@
+namespace Brindlefog;
+
+public sealed partial class EventRaidLeaderboardUI
+{
+    /// <summary>Who leads in the running event, where the player stands, and what each place wins.</summary>
+    [VMView<EventRaidLeaderboardUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly EventRaidLeaderboard leaderboard;
+        readonly Raids raids;
+        readonly IViews views;
+        readonly Action showReward;
+        RankedEventRewardListDialog.VM? rewardList;
+        bool isShown;
+
+        /// <param name="showReward">Tells of what the last event has brought.</param>
+        public VM(EventRaidLeaderboard leaderboard, Raids raids, Avatars avatars, IViews views, Action showReward)
+        {
+            (this.leaderboard, this.raids, this.views, this.showReward, Avatars) = (leaderboard, raids, views, showReward, avatars);
+            DataProvider = new(leaderboard);
+            follow(raids, its => EventTime = its.RemainingEventRaidTimeInSeconds);
+            follow(leaderboard, its => TakeUp(its.EventRaid));
+            follow(leaderboard, its => Update(its.OwnEntry));
+            follow(leaderboard, its => ShowReward(its.LastEventReward));
+        }
+
+        public Avatars Avatars { get; }
+
+        public LeaderboardEntryUI.VM OwnEntry { get; private set => setProperty(ref field, value); } = null!;
+
+        /// <summary>0 without one.</summary>
+        public int OwnRank => OwnEntry.Rank;
+
+        public string OwnRankText => Localizer.LocalizeFormatted(LC.EVENTRAID_LEADERBOARD_PLACE_WITHNUMBER, OwnEntry.RankText);
+
+        public IReadOnlyList<EventRaidLeaderboardGroup.VM> LeaderboardGroupsVM { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>What the player would win now.</summary>
+        public IReadOnlyList<RewardConfig> Rewards { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>The player's own row; -1 without one.</summary>
+        public int StickyIndex { get; private set => setProperty(ref field, value); } = -1;
+
+        /// <summary>Seconds left.</summary>
+        public double EventTime
+        {
+            get;
+            private set
+            {
+                if (!setProperty(ref field, value))
+                    return;
+                IsTimerVisible = value > 0;
+                if (IsTimerVisible)
+                    EventTimeText = Stringonicer.FormatTimerUnit(value);
+            }
+        }
+
+        public bool IsTimerVisible { get; private set => setProperty(ref field, value); }
+
+        public string EventTimeText { get; private set => setProperty(ref field, value); } = "";
+
+        public EventRaidLeaderboardScrollDataProvider DataProvider { get; }
+
+        public void ShowRewardList()
+        {
+            if (rewardList is not null)
+                views.NavigateTo(rewardList);
+        }
+
+        public override void Resume()
+        {
+            isShown = true;
+            leaderboard.Sync();
+            DataProvider.ClearCache();
+            ShowReward(leaderboard.LastEventReward);
+        }
+
+        public override void Pause() => isShown = false;
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            rewardList?.Dispose();
+            foreach (var group in LeaderboardGroupsVM)
+                group.Dispose();
+        }
+
+        void ShowReward(RankedEventReward? reward)
+        {
+            if (isShown && reward is not null)
+                showReward();
+        }
+
+        void TakeUp(Raid? raid)
+        {
+            rewardList?.Dispose();
+            rewardList = new(Localizer.L(raid?.Name ?? ""), Brackets, Avatars, views);
+            Update(leaderboard.OwnEntry);
+        }
+
+        void Update(EventRaidLeaderboard.Entry? own)
+        {
+            OwnEntry = new(own, RewardView.VM.ScoreMultiplier);
+            StickyIndex = OwnRank > 0 ? OwnEntry.Index : -1;
+            Rewards = [.. leaderboard.GetRewardForRank(OwnRank)?.RewardConfig.SplitIntoSingularConfigs() ?? []];
+            LeaderboardGroupsVM =
+            [
+                .. Brackets.Select((bracket, index) => new EventRaidLeaderboardGroup.VM(
+                    index, index == 0 ? 1 : Brackets[index - 1].Rank + 1, bracket.Rank, OwnRank > 0 ? OwnRank : -1)),
+            ];
+            if (isShown)
+                DataProvider.ClearCache();
+        }
+
+        IReadOnlyList<RankedEventReward> Brackets => raids.RewardsForRaid(leaderboard.EventRaid?.ConfigId ?? -1) ?? [];
+    }
+}

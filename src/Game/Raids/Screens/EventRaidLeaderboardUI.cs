@@ -1,0 +1,122 @@
+namespace Brindlefog;
+
+/// <summary>The booth with the prizes, and beside it the list of everybody who plays for them.</summary>
+public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI.VM>
+{
+    readonly Booth booth = new();
+    readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> ranking = new(() => new()) { Spacing = 8, Grow = 1 };
+
+    public EventRaidLeaderboardUI()
+    {
+        ranking.Add(new ScrollThumb());
+        var time = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
+        var clock = new Row(8) { Children = [new Icon("clock", 60), time] };
+        Children =
+        [
+            new Backdrop("raids/event-fairground") { Above = Palette.Night },
+            new Row(40)
+            {
+                Padding = new(24, 122, 40, 18),
+                Children =
+                [
+                    booth,
+                    new Panel
+                    {
+                        Grow = 1,
+                        Padding = new(34, 20, 34, 34),
+                        Children =
+                        [
+                            new Column(14)
+                            {
+                                Children =
+                                [
+                                    new Row
+                                    {
+                                        Justify = Alignment.Stretch,
+                                        Children = [clock, new PillowButton(PillowColor.Blue, LC.EVENTRAID_LEADERBOARD_REWARD, () => ViewModel.ShowRewardList()) { Icon = "gift", Height = 92 }],
+                                    },
+                                    ranking,
+                                ],
+                            },
+                        ],
+                    },
+                ],
+            },
+            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false },
+        ];
+        Follow(vm => time.Text = vm.EventTimeText);
+        Follow(vm => clock.IsVisible = vm.IsTimerVisible);
+        Follow(vm => ranking.UpdateStickyIndex(vm.StickyIndex));
+        Follow(vm => booth.Show(vm, vm.LeaderboardGroupsVM));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        ranking.Setup(viewModel.DataProvider, startIndex: 0);
+    }
+
+    /// <summary>The prizes on their shelves, and the player's own on the counter.</summary>
+    sealed class Booth : Node
+    {
+        const int Columns = 3;
+        const float Drawn = .99f;
+
+        /// <summary>The upper edges of the shelves, and the middles of the columns.</summary>
+        static readonly float[] shelves = [344, 502, 661], columns = [176, 434, 692];
+
+        readonly Node presents = new() { PinnedTo = Anchors.Fill };
+        readonly Image own = new Image { Size = new(150) }.At(52, 750);
+        readonly DynamicFont place = new(FontStyle.Title1) { FontSize = 52, Color = Palette.Gold };
+        readonly Row rewards = new(30);
+        readonly DynamicFont description = new(FontStyle.Description, LC.EVENTRAID_LEADERBOARD_DESCRIPTION_RANK) { Width = 360 };
+
+        public Booth()
+        {
+            Size = new(880, 940);
+            ShownAt = Drawn;
+            Children =
+            [
+                new Image("raids/event-booth") { PinnedTo = Anchors.Fill },
+                presents,
+                own,
+                new Row(34) { Justify = Alignment.Start, Height = 150, Width = 600, Children = [place, rewards, description] }.At(222, 752),
+            ];
+        }
+
+        public void Show(VM ranking, IReadOnlyList<EventRaidLeaderboardGroup.VM> groups)
+        {
+            presents.DestroyChildren();
+            foreach (var (group, i) in groups.Take(shelves.Length * Columns).Select((group, i) => (group, i)))
+                AddPresent(group, columns[i % Columns], shelves[i / Columns]);
+
+            var ownGroup = groups.FirstOrDefault(group => group.IsOwnRankGroup);
+            own.Picture = ownGroup is null ? null : PresentsList.Get(ownGroup.GroupIndex);
+            place.Text = ranking.OwnRankText;
+            description.Active = ranking.OwnRank < 1;
+            rewards.DestroyChildren();
+            foreach (var reward in ranking.Rewards)
+            {
+                var display = new RewardDisplay { ShownAt = .8f };
+                display.Setup(reward, ranking.Avatars);
+                rewards.Add(display);
+            }
+        }
+
+        void AddPresent(EventRaidLeaderboardGroup.VM group, float middle, float shelf)
+        {
+            if (group.IsOwnRankGroup)
+                presents.Add(new Glow { Size = new(300), Pivot = new(.5f) }.At(middle, shelf - 70));
+            presents.Add(new Image(PresentsList.Get(group.GroupIndex)) { Size = new(150), Pivot = new(.5f, .06f) }.At(middle, shelf));
+            var plate = new EventRaidLeaderboardGroup { Pivot = new(.5f) }.At(middle, shelf + 20);
+            plate.Setup(group);
+            presents.Add(plate);
+        }
+    }
+
+    sealed class Glow : Node
+    {
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawCircle(Size.X / 2, Size.Y / 2, Size.X / 2, Paints.Fill(Palette.Gold.Faded(.18f * context.Alpha)));
+    }
+}

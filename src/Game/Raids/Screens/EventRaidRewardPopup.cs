@@ -1,0 +1,45 @@
+namespace Brindlefog;
+
+/// <summary>An event is over: the place that the player has come to, on a cup. Its only button takes the prize.</summary>
+public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
+{
+    public EventRaidRewardPopup() : base(LC.EVENTRAID_RESULT_TITLE)
+    {
+        Frame.Closed = null;
+        var number = new DynamicFont(FontStyle.Digits) { FontSize = 98, Shrinks = true, MaxSize = new(140, 110), Pivot = new(.5f) }.At(258, 206);
+        var text = new DynamicFont(FontStyle.Title1) { Color = Palette.Gold };
+        Content = new Column(16)
+        {
+            Width = 860,
+            Children =
+            [
+                new Image("raids/event-trophy") { Children = [number] },
+                text,
+                new DynamicFont(FontStyle.Description, LC.EVENTRAID_RESULT_DESCRIPTION) { Width = 760, Horizontal = HorizontalAlignment.Center },
+                new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { MinSize = new(370, 116), TextSize = 52 },
+            ],
+        };
+        Follow(vm => number.Text = vm.RankNumberText);
+        Follow(vm => text.Text = vm.RankText);
+    }
+
+    [VMView<EventRaidRewardPopup>(IsOverlay = true)]
+    public sealed class VM(EventRaidLeaderboard leaderboard, IViews views) : ViewModel
+    {
+        public string RankNumberText { get; private set => setProperty(ref field, value); } = "";
+
+        public string RankText { get; private set => setProperty(ref field, value); } = "";
+
+        public override void Resume()
+        {
+            RankNumberText = leaderboard.LastEventRank < 1 ? "?" : $"{leaderboard.LastEventRank}";
+            RankText = Localizer.LocalizeFormatted(LC.EVENTRAID_RESULT_OWNRANK, RankNumberText);
+        }
+
+        public override void Close()
+        {
+            leaderboard.ClaimEventReward();
+            views.NavigateBack();
+        }
+    }
+}

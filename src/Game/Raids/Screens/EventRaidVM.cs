@@ -1,0 +1,93 @@
+namespace Brindlefog;
+
+/// <summary>The raid of the running event. Its stages bring points for a ranking.</summary>
+[VMView<EventRaidUI>]
+public sealed class EventRaidVM : RaidVM
+{
+    readonly EventRaidLeaderboard leaderboard;
+    readonly PopupUI.VM resetPopup, overPopup;
+    readonly EventRaidRewardPopup.VM rewardPopup;
+    readonly EventRaidLeaderboardUI.VM ranking;
+    bool isShown;
+
+    public EventRaidVM(RaidSurroundings game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
+    {
+        this.leaderboard = leaderboard;
+        resetPopup = Tell(LC.RAID_POPUP_RAID_RESET_TITLE, LC.RAID_POPUP_RAID_RESET_DESCRIPTION);
+        overPopup = Tell(LC.RAID_POPUP_RAID_OVER_TITLE, LC.RAID_POPUP_RAID_OVER_DESCRIPTION);
+        rewardPopup = new(leaderboard, Views);
+        ranking = new(leaderboard, game.Raids, game.Avatars, Views, ShowReward);
+        follow(leaderboard, its => OwnEntryVM = new(its.OwnEntry, RewardView.VM.ScoreMultiplier));
+        follow(leaderboard, its => ShowReward(its.LastEventReward));
+    }
+
+    /// <summary>How the player stands.</summary>
+    public LeaderboardEntryUI.VM OwnEntryVM { get; private set => setProperty(ref field, value); } = null!;
+
+    public void ShowLeaderboard() => Views.NavigateTo(ranking);
+
+    public override void Resume()
+    {
+        base.Resume();
+        isShown = true;
+        leaderboard.Sync();
+        ShowReward(leaderboard.LastEventReward);
+    }
+
+    public override void Pause()
+    {
+        base.Pause();
+        isShown = false;
+    }
+
+    protected override bool onRaidFinished()
+    {
+        Views.NavigateTo(overPopup);
+        return true;
+    }
+
+    protected override bool onRaidReset()
+    {
+        Views.NavigateTo(resetPopup);
+        return true;
+    }
+
+    /// <summary>The screen shows the new one already.</summary>
+    protected override bool onNewRaid() => true;
+
+    protected override BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage) =>
+        BattleRewards.ForEventVictory(Game.Raids, stage, Game.Avatars, raid.MaxStageIndex);
+
+    protected override BattleRewards GetRewardsForDefeat(Raid raid, RaidStage stage) => BattleRewards.ForEventDefeat(Game.Raids, stage);
+
+    protected override void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner)
+    {
+        if (raid == leaderboard.EventRaid)
+            leaderboard.AddScore(playerIsWinner ? stage.ScoreReward : 0);
+    }
+
+    protected override void onScoreSkipped(float score) => leaderboard.AddScore(score);
+
+    protected override void onDispose()
+    {
+        base.onDispose();
+        ranking.Dispose();
+        rewardPopup.Dispose();
+        resetPopup.Dispose();
+        overPopup.Dispose();
+    }
+
+    void ShowReward(RankedEventReward? reward)
+    {
+        if (isShown && reward is not null)
+            ShowReward();
+    }
+
+    void ShowReward() => Views.NavigateTo(rewardPopup);
+
+    PopupUI.VM Tell(string title, string text)
+    {
+        void GoBack() => Views.NavigateBack(typeof(EventRaidVM));
+        return new(Localizer.L(title), Localizer.L(text), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), GoBack)], showCloseBtn: true, GoBack);
+    }
+}

@@ -1,0 +1,136 @@
+namespace Brindlefog;
+
+public sealed partial class UsePortalView
+{
+    /// <summary>A jump over stages that were reached before. It brings what winning them would.</summary>
+    [VMView<UsePortalView>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        /// <summary>Over so many stages a portal leads at most.</summary>
+        public const int SKIP_LEVEL_PORTAL = 10;
+
+        /// <summary>And a free one.</summary>
+        public const int SKIP_LEVEL_AD = 3;
+
+        static readonly Currency[] paid = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
+
+        readonly Raid raid;
+        readonly RaidSurroundings game;
+        readonly Action<float> addScore;
+
+        /// <param name="addScore">Gets the points of the stages.</param>
+        public VM(Raid raid, RaidSurroundings game, Action<float> addScore)
+        {
+            (this.raid, this.game, this.addScore) = (raid, game, addScore);
+            follow(raid, its => Update(its.CurrentStageIndex));
+            follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
+            if (game.PortalAds is not { } ads)
+                return;
+            follow(ads, its => IsButtonVisible = its.HasFreePortalUse);
+            follow(ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
+        }
+
+        public int MaxSkippedLevels { get; private set => setProperty(ref field, value); }
+
+        public string DescriptionText { get; private set => setProperty(ref field, value); } = "";
+
+        public string HintText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Whether a portal could lead further than the player has ever been.</summary>
+        public bool IsHintVisible { get; private set => setProperty(ref field, value); }
+
+        public IReadOnlyList<RewardView.VM> CurrencyRewardViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        public IReadOnlyList<RewardShardView.VM> ShardRewardViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        public string PortalText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Whether there is such a thing as a free portal.</summary>
+        public bool HasAds => game.PortalAds is not null;
+
+        /// <summary>Whether one is to be had now.</summary>
+        public bool IsButtonVisible { get; private set => setProperty(ref field, value); }
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Counts the jumps.</summary>
+        public int ShowVfx { get; private set => setProperty(ref field, value); }
+
+        bool LeadsAnywhere => !IsDisposed && raid.CanPortal;
+
+        public void UsePortal()
+        {
+            if (!LeadsAnywhere)
+                return;
+            game.Currencies.Remove(Currency.Portal, 1, isPaid =>
+            {
+                if (!isPaid)
+                    return;
+                // The raid can end while the player thinks about paying with diamonds.
+                if (LeadsAnywhere)
+                    Jump(SKIP_LEVEL_PORTAL);
+                else
+                    game.Currencies.Add(Currency.Portal, 1);
+            });
+        }
+
+        public void UseFreePortal() => game.PortalAds?.Watch(() =>
+        {
+            if (!LeadsAnywhere)
+                return;
+            Jump(SKIP_LEVEL_AD);
+            game.PortalAds.UseFreePortal();
+        });
+
+        public override void Close() => game.Views.NavigateBack();
+
+        void Update(int stage)
+        {
+            MaxSkippedLevels = Math.Clamp(raid.MaxStageIndex - stage, 0, SKIP_LEVEL_PORTAL);
+            DescriptionText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_DESCRIPTION, MaxSkippedLevels);
+            HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, raid.MaxStageIndex + 1));
+            IsHintVisible = MaxSkippedLevels < SKIP_LEVEL_PORTAL;
+
+            var stages = StagesOf(MaxSkippedLevels);
+            CurrencyRewardViewModels = [.. RewardView.VM.ForAll(PayOf(stages), ScoreOf(stages))];
+            ShardRewardViewModels =
+            [
+                .. PacksOf(stages).GroupBy(pack => (pack.Faction, pack.Rarity, pack.Type))
+                    .Select(kind => new RewardShardView.VM(kind.Key.Faction, kind.Key.Rarity, kind.Key.Type, kind.Count())),
+            ];
+        }
+
+        void Jump(int most)
+        {
+            var stages = StagesOf(Math.Min(MaxSkippedLevels, most));
+            var (pay, score) = (PayOf(stages), ScoreOf(stages));
+            List<AvatarConfig> minions = [.. PacksOf(stages).Select(game.Avatars.GetRandomAvatarForPack).OfType<AvatarConfig>()];
+            raid.Portal(stages.Count);
+            if (!pay.IsEmpty)
+                game.Rewards.Enqueue(pay);
+            addScore(score);
+            ShowVfx++;
+            Close();
+            foreach (var minion in minions)
+                game.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, 1)));
+        }
+
+        List<RaidStage> StagesOf(int count) => [.. raid.Stages.Skip(raid.CurrentStageIndex).Take(count)];
+
+        static int ScoreOf(List<RaidStage> stages) => stages.Sum(stage => stage.ScoreReward);
+
+        CurrencyData PayOf(List<RaidStage> stages)
+        {
+            var pay = new CurrencyData();
+            foreach (var currency in paid)
+            {
+                var sum = stages.Sum(stage => stage.CurrencyReward.GetAmount(currency));
+                pay.SetAmount(currency, OverflowUtility.Floor(game.CurrencyBoni.TotalBonus(currency) * sum));
+            }
+            return pay;
+        }
+
+        IEnumerable<ShardPackConfig> PacksOf(List<RaidStage> stages) =>
+            stages.Select(stage => stage.GetShardPackReward(raid.MaxStageIndex)).OfType<ShardPackConfig>().Where(pack => !pack.IsEmpty);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Brindlefog;
+
+/// <summary>Before the open portal: how far it leads, what that brings, and what it costs.</summary>
+public sealed partial class UsePortalView : Popup<UsePortalView.VM>
+{
+    const float TextWidth = 700;
+
+    public UsePortalView() : base(LC.RAID_PORTALS_TITLE)
+    {
+        var sign = new PortalSign { ShownAt = .86f };
+        var balance = new CurrencyPill(Currency.Portal);
+        var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
+        var currencies = new ListView<Prize, RewardView.VM>(() => new());
+        var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
+        var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 }] };
+        var watch = new PillowButton(PillowColor.Blue, LC.RAID_PORTALS_SKIP_3, () => ViewModel.UseFreePortal()) { Icon = "play-video", MinSize = new(300, 0) };
+        var timer = new GainTimer();
+        Content = new Row(60)
+        {
+            Children =
+            [
+                new Column(20) { Width = 460, Children = [sign, balance] },
+                new Column(20)
+                {
+                    Align = Alignment.Start,
+                    Children =
+                    [
+                        description,
+                        new DynamicFont(FontStyle.Title3, LC.RAID_PORTALS_REWARDS) { Color = Palette.Gold },
+                        new WrappingRow(12) { Width = TextWidth, Children = [currencies] },
+                        new WrappingRow(30) { Width = TextWidth, Padding = new(14, 16, 0, 0), Children = [shards] },
+                        hint,
+                        new Row(24)
+                        {
+                            Width = TextWidth,
+                            Children =
+                            [
+                                watch, timer,
+                                new PillowButton(PillowColor.Gold, LC.RAID_PORTALS_SKIP_10, () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 },
+                            ],
+                        },
+                    ],
+                },
+            ],
+        };
+        Follow(vm => description.Text = vm.DescriptionText);
+        Follow(vm => hint.FindBelow<DynamicFont>().First().Text = vm.HintText);
+        Follow(vm => hint.Active = vm.IsHintVisible);
+        Follow(vm => currencies.Setup(vm.CurrencyRewardViewModels));
+        Follow(vm => shards.Setup(vm.ShardRewardViewModels));
+        Follow(vm => balance.Text = vm.PortalText);
+        Follow(vm =>
+        {
+            watch.Active = vm.IsButtonVisible;
+            timer.Active = vm.HasAds && !vm.IsButtonVisible;
+        });
+        Follow(vm => timer.SetText(vm.TimerText));
+        Follow(vm =>
+        {
+            if (vm.ShowVfx > 0)
+                sign.Flash();
+        });
+    }
+
+    /// <summary>One currency on a dark plate.</summary>
+    sealed class Prize : Plate, IDynamicScrollListEntry<RewardView.VM>
+    {
+        readonly RewardView line = new();
+
+        public Prize() : base(10) => Add(line);
+
+        protected override bool TakesAllRoom => false;
+
+        public void Setup(RewardView.VM item) => line.Setup(item);
+    }
+}

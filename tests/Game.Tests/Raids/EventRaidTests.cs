@@ -1,0 +1,202 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The event raid with the real server, and a clock that both read.</summary>
+public sealed class EventRaidTests : IAsyncLifetime
+{
+    static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
+    static readonly TimeSpan eventLength = TimeSpan.FromSeconds(ShippedConfiguration.Whole.Raids.GeneralConfig.EventRaidDuration);
+
+    readonly SteppedTime clock = new(GameTime.ReleaseDate.AddDays(3 * 500).AddHours(1));
+    WithServer server = null!;
+    ScriptedServer wire = null!;
+    PalomirBackend backend = null!;
+    string id = "";
+    bool isAway;
+
+    public async ValueTask InitializeAsync()
+    {
+        server = await WithServer.Start(content, clock);
+        wire = await ScriptedServer.Start((_, http) => isAway ? ScriptedServer.Say(http, "", 503) : ScriptedServer.PassOn(http, server.Address));
+        (backend, id) = await WithServer.NewPlayer(wire.Address);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await wire.DisposeAsync();
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public void From_the_first_fight_to_the_prize()
+    {
+        using var game = new Game(this, new SaveData());
+        game.Show(game.EventRaid);
+        game.Until(() => game.Ranking.OwnEntry is { Rank: 0 });
+
+        game.EventRaid.StartBattle();
+        game.EventRaid.CurrentBattleResult!.Close();
+        game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+        var points = game.Raids.EventRaid.Stages[0].ScoreReward;
+        Assert.Equal(points, game.Ranking.OwnEntry!.Score);
+
+        // The neighbours play, too.
+        clock.Pass(TimeSpan.FromDays(1));
+        game.EventRaid.ShowLeaderboard();
+        var ranking = Assert.IsType<EventRaidLeaderboardUI.VM>(game.Views.GetTop());
+        var list = game.Wait(game.Ranking.LoadEntries(0, 200));
+        Assert.True(list.Count > 50);
+        Assert.Equal(list.OrderByDescending(entry => entry.Score).Select(entry => entry.UserId), list.Select(entry => entry.UserId));
+        var own = Assert.Single(list, entry => entry.IsOwnEntry);
+        game.Until(() => ranking.OwnRank == own.Rank && ranking.StickyIndex == own.Index);
+        Assert.Single(ranking.LeaderboardGroupsVM, group => group.IsOwnRankGroup);
+        Assert.NotEmpty(ranking.Rewards);
+
+        // It ends while the player looks on.
+        var (before, promised) = (game.Raids.EventRaid, game.Ranking.GetRewardForRank(own.Rank)!);
+        clock.Pass(eventLength);
+        game.Until(() => game.Views.GetTop() is EventRaidRewardPopup.VM);
+        Assert.NotSame(before, game.Raids.EventRaid);
+        game.Until(() => game.Ranking.OwnEntry is { Score: 0, Rank: 0 });
+        var diamonds = game.Features.Currencies.Diamonds;
+        game.Views.CloseTop();
+        game.Views.CloseTop();
+        game.Until(() => game.Features.Currencies.Diamonds > diamonds);
+        Assert.Equal(diamonds + promised.RewardConfig.CurrencyBoni[0].TotalAmount, game.Features.Currencies.Diamonds);
+
+        // The next event counts from nothing.
+        game.EventRaid.StartBattle();
+        game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+        Assert.Equal(points, game.Ranking.OwnEntry!.Score);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_prize_of_an_event_that_ended_meanwhile(bool isServerAwayAtFirst)
+    {
+        var save = new SaveData();
+        using (var game = new Game(this, save))
+        {
+            game.Until(() => save.Event.LastEventId == game.Raids.CurrentEventId);
+            game.Ranking.AddScore(50);
+            game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+        }
+
+        clock.Pass(eventLength);
+        isAway = isServerAwayAtFirst;
+        using (var game = new Game(this, save = save.Clone()))
+        {
+            if (isAway)
+            {
+                game.Show(game.EventRaid);
+                game.Wait(game.Ranking.GetTotalEntries());
+                game.Pass(.5);
+                Assert.False(game.Ranking.HasUnclaimedEventReward);
+                isAway = false;
+                game.Ranking.Sync();
+            }
+            game.Until(() => game.Ranking.HasUnclaimedEventReward);
+        }
+
+        // Killed before anybody took it, and again right after: it comes, and comes once.
+        using (var game = new Game(this, save = save.Clone()))
+        {
+            game.Show(game.EventRaid);
+            game.Until(() => game.Views.GetTop() is EventRaidRewardPopup.VM);
+            game.Views.CloseTop();
+            Assert.Contains(game.Saved, saved => saved.Rewards.CurrencyRewards.Count > 0 || saved.Currency.Diamonds > 0);
+            Assert.All(game.Saved, saved => Assert.Null(saved.Event.Reward));
+            save = game.Saved[0];
+        }
+        using (var game = new Game(this, save))
+        {
+            game.Show(game.EventRaid);
+            game.Pass(.5);
+            Assert.Same(game.EventRaid, game.Views.GetTop());
+        }
+    }
+
+    [Fact]
+    public void Points_that_the_server_missed_are_in_the_next_report()
+    {
+        isAway = true;
+        using var game = new Game(this, new SaveData());
+        game.Ranking.AddScore(30);
+        game.Pass(.3);
+        Assert.Null(game.Ranking.OwnEntry);
+        isAway = false;
+        game.Ranking.AddScore(5);
+        game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: 35 });
+
+        isAway = true;
+        game.Ranking.AddScore(7);
+        game.Ranking.Sync();
+        game.Pass(.3);
+        Assert.Equal(42, game.Ranking.OwnEntry!.Score);
+        isAway = false;
+        game.Ranking.AddScore(0);
+        game.Until(() => game.Wait(backend.GetOwnLeaderboardEntry(game.Raids.ActiveEventStart)).Score == 42);
+    }
+
+    sealed class Game : IDisposable
+    {
+        readonly TestStage stage = new();
+
+        public Game(EventRaidTests test, SaveData save)
+        {
+            stage.Show(Views);
+            var around = FeatureSurroundings.Offline(Views) with { Backend = test.backend, Now = () => test.clock.Now, Save = () => Saved.Add(save.Clone()) };
+            around.Account.Set(test.id, "pin");
+            Features = new(ShippedConfiguration.Whole, save, around);
+            if (save.Avatars.Avatars.Count == 0)
+                Features.Begin();
+            EventRaid = new(new(Features, new ForegoneFights(), Views), Ranking);
+        }
+
+        public Views Views { get; } = new();
+
+        public Features Features { get; }
+
+        public EventRaidVM EventRaid { get; }
+
+        public Raids Raids => Features.Raids;
+
+        public EventRaidLeaderboard Ranking => Features.EventRaidLeaderboard;
+
+        public List<SaveData> Saved { get; } = [];
+
+        public void Show(ViewModel screen) => Views.NavigateTo(screen);
+
+        public void Pass(double seconds)
+        {
+            for (var end = Environment.TickCount64 + seconds * 1000; Environment.TickCount64 < end;)
+                Step();
+        }
+
+        public void Until(Func<bool> condition)
+        {
+            for (var end = Environment.TickCount64 + 20_000; !condition(); Step())
+                Assert.True(Environment.TickCount64 < end, "It didn't happen.");
+        }
+
+        public T Wait<T>(Task<T> task)
+        {
+            Until(() => task.IsCompleted);
+            return task.Result;
+        }
+
+        public void Dispose()
+        {
+            EventRaid.Dispose();
+            Features.Dispose();
+            stage.Dispose();
+        }
+
+        void Step()
+        {
+            Thread.Sleep(2);
+            Features.Update(.016);
+            stage.Step();
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Fights whose end a test decides. They are over at once.</summary>
+sealed class ForegoneFights : IBattleStarter
+{
+    public bool IsWon { get; set; } = true;
+
+    /// <summary>Happens while the squads fight.</summary>
+    public Action? Meanwhile { get; set; }
+
+    public List<IBattleSettings> Fought { get; } = [];
+
+    public Battle StartBattle(IBattleSettings settings, Action<Battle.Result> finished)
+    {
+        Fought.Add(settings);
+        Meanwhile?.Invoke();
+        finished(new(settings.OwnSquad, settings.EnemySquad, trapUses: 0, isTimeout: !IsWon));
+        return new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 0);
+    }
+}
