@@ -28,7 +28,6 @@ sealed class RaidRoad : Node
     /// <param name="onLand">What else stands there, behind everybody.</param>
     public RaidRoad(params Node[] onLand)
     {
-        LetsPointerThrough = false;
         Children =
         [
             Wide("raids/road"), .. onLand, .. Enumerable.Reverse(groups.Skip(1)), banner, .. done, squad, end, groups[0], Wide("raids/front"),

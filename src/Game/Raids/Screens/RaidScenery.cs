@@ -18,7 +18,6 @@ sealed class RaidScenery : Layout
         (this.road, this.board) = (road, board);
         road.Pivot = new(0);
         road.Size = board.Size = RoadPlaces.Sheet;
-        LetsPointerThrough = true;
         this.Fill();
         Children = [place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, Height = 260, Fit = PictureFit.Stretch }, road, board];
     }
