@@ -10,11 +10,11 @@ sealed class ForegoneFights : IBattleStarter
 
     public List<IBattleSettings> Fought { get; } = [];
 
-    public Battle StartBattle(IBattleSettings settings, Action<Battle.Result> finished)
+    public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish)
     {
         Fought.Add(settings);
         Meanwhile?.Invoke();
-        finished(new(settings.OwnSquad, settings.EnemySquad, trapUses: 0, isTimeout: !IsWon));
+        finish(new(settings.OwnSquad, settings.EnemySquad, trapUses: 0, isTimeout: !IsWon))();
         return new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 0);
     }
 }
