@@ -10,7 +10,7 @@ static class Command
             --after 2.5         seconds until the picture is taken
             --language de       the language of the texts
         dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
-        dotnet watch run --project tools/Gallery -- NAME --live  the same, and it follows every edit
+        dotnet watch run --project tools/Gallery -- NAME --live  the same, and it follows every edit; Ctrl+R takes over texts and pictures
         """;
 
     public static int Run(string[] args)
