@@ -8,6 +8,7 @@ static class Command
         dotnet run --project tools/Gallery -- NAME --out x.png   draws it without a window; "all" draws everything into a folder
             --size 1280x720     the size of the window
             --after 2.5         seconds until the picture is taken
+            --strip 0.5x20      20 pictures, one every half second, side by side: what moves
             --language de       the language of the texts
         dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
         dotnet watch run --project tools/Gallery -- NAME --live  the same, and it follows every edit; Ctrl+R takes over texts and pictures
@@ -52,6 +53,7 @@ static class Command
         string? file = null;
         var language = "en";
         var isLive = false;
+        (double Every, int Count)? strip = null;
         for (var i = 0; i < options.Length; i++)
         {
             switch (options[i])
@@ -68,6 +70,10 @@ static class Command
                     break;
                 case "--after" when i + 1 < options.Length:
                     after = double.Parse(options[++i], System.Globalization.CultureInfo.InvariantCulture);
+                    break;
+                case "--strip" when i + 1 < options.Length:
+                    var parts = options[++i].Split('x');
+                    strip = (double.Parse(parts[0], System.Globalization.CultureInfo.InvariantCulture), int.Parse(parts[^1]));
                     break;
                 case "--language" when i + 1 < options.Length:
                     language = options[++i];
@@ -86,6 +92,11 @@ static class Command
         Log.ToConsole = true;
         if (chosen.Count > 1 && file is not null)
             Directory.CreateDirectory(file);
+        if (strip is { } film)
+        {
+            Photographer.SaveStrip(chosen[0], file ?? $"{chosen[0].Name}.png", size, after ?? 0, film.Every, film.Count);
+            return;
+        }
         // The pictures are drawn side by side: each has a stage and a thread of its own.
         Parallel.ForEach(chosen, entry =>
             Photographer.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready));

@@ -5,7 +5,7 @@ static class Photographer
 {
     public static void Save(Entry entry, string file, SKSizeI size, double after)
     {
-        Figures.Library.WaitsForPictures = true;
+        Figures.Library.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
         using var stage = new TestStage(size.Width, size.Height) { IsWatched = false };
         var shown = stage.Show(entry.Create());
         entry.Use(stage, shown);
@@ -15,5 +15,34 @@ static class Photographer
         for (var i = 0; i < 2; i++)
             stage.Picture().Dispose();
         stage.SavePicture(file);
+    }
+
+    /// <summary>What moves, as a strip of small pictures: read it line by line.</summary>
+    /// <param name="every">Seconds from one picture to the next.</param>
+    public static void SaveStrip(Entry entry, string file, SKSizeI size, double after, double every, int count)
+    {
+        const int Across = 4;
+        const float Width = 640;
+        var scale = Width / size.Width;
+        Figures.Library.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
+        using var stage = new TestStage(size.Width, size.Height) { IsWatched = false };
+        var shown = stage.Show(entry.Create());
+        entry.Use(stage, shown);
+        stage.Wait(after);
+        using var surface = SKSurface.Create(new SKImageInfo((int)Width * Across, (int)(size.Height * scale) * ((count + Across - 1) / Across)));
+        for (var i = 0; i < count; i++)
+        {
+            stage.IsWatched = true;
+            using var picture = stage.Picture();
+            stage.IsWatched = false;
+            surface.Canvas.DrawImage(
+                picture, SKRect.Create(i % Across * Width, i / Across * (int)(size.Height * scale), Width - 4, size.Height * scale - 4),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            stage.Wait(every);
+        }
+        using var strip = surface.Snapshot();
+        using var data = strip.Encode(SKEncodedImageFormat.Png, 100);
+        using var output = File.Create(file);
+        data.SaveTo(output);
     }
 }

@@ -4,36 +4,15 @@ namespace Engine;
 /// Whatever is painted until the result is disposed is eaten away by an uneven edge that glows:
 /// <c>using (Dissolve.Begin(canvas, box, amount)) ...</c>
 /// </summary>
-readonly ref struct Dissolve
+public readonly ref struct Dissolve
 {
     const int Steps = 100;
 
-    // Value noise in two sizes; "from" and "to" are the brightness between which the paint comes in.
-    const string Noise = """
-        uniform float from;
-        uniform float to;
-        uniform half4 color;
-        float hash(float2 p) {
-            float3 q = fract(float3(p.xyx) * 0.1031);
-            q += dot(q, q.yzx + 33.33);
-            return fract((q.x + q.y) * q.z);
-        }
-        float noise(float2 p) {
-            float2 cell = floor(p);
-            float2 part = fract(p);
-            part = part * part * (3.0 - 2.0 * part);
-            return mix(
-                mix(hash(cell), hash(cell + float2(1, 0)), part.x),
-                mix(hash(cell + float2(0, 1)), hash(cell + float2(1, 1)), part.x), part.y);
-        }
-        half4 main(float2 p) {
-            float grain = noise(p / 26.0) * 0.65 + noise(p / 9.0) * 0.35;
-            return color * half(smoothstep(from, to, grain));
-        }
-        """;
+    /// <summary>The side of the square of grains that repeats itself, and how many grains of each size lie along it.</summary>
+    const int Side = 256, Large = 10, Small = 28;
 
-    static readonly Lazy<SKRuntimeEffect> effect = new(() =>
-        SKRuntimeEffect.CreateShader(Noise, out var errors) ?? throw new InvalidOperationException(errors));
+    /// <summary>Worked out once: done for every pixel of every frame, they would cost the processor half a second.</summary>
+    static readonly Lazy<float[]> grains = new(PaintGrains);
 
     static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(4 * Steps);
 
@@ -72,22 +51,49 @@ readonly ref struct Dissolve
 
     static (SKPaint, SKPaint) Create((int Step, SKColor Glow) key)
     {
-        // Hardly any of the noise lies outside of these.
+        // Hardly any of the grains lies outside of these.
         var edge = key.Step == Steps ? 2 : 0.16f + 0.68f * key.Step / Steps;
         return (
-            new SKPaint { Shader = Shader(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },
-            new SKPaint { Shader = Shader(edge - 0.015f, edge + 0.015f, SKColors.White), BlendMode = SKBlendMode.DstIn });
+            new SKPaint { Shader = Between(edge + 0.1f, edge + 0.03f), Color = key.Glow, BlendMode = SKBlendMode.SrcATop },
+            new SKPaint { Shader = Between(edge - 0.015f, edge + 0.015f), Color = SKColors.White, BlendMode = SKBlendMode.DstIn });
     }
 
-    static SKShader Shader(float from, float to, SKColor color)
+    /// <summary>Paint comes in between these two brightnesses of the grains.</summary>
+    static SKShader Between(float from, float to)
     {
-        var alpha = color.Alpha / 255f;
-        var uniforms = new SKRuntimeEffectUniforms(effect.Value)
+        var pixels = Array.ConvertAll(grains.Value, grain =>
         {
-            ["from"] = from,
-            ["to"] = to,
-            ["color"] = new[] { color.Red / 255f * alpha, color.Green / 255f * alpha, color.Blue / 255f * alpha, alpha },
-        };
-        return effect.Value.ToShader(uniforms);
+            var share = Math.Clamp((grain - from) / (to - from), 0, 1);
+            return (byte)(255 * share * share * (3 - 2 * share));
+        });
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Side, Side, SKColorType.Alpha8, SKAlphaType.Premul), pixels);
+        return image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Nearest));
+    }
+
+    static float[] PaintGrains()
+    {
+        var found = new float[Side * Side];
+        for (var y = 0; y < Side; y++)
+            for (var x = 0; x < Side; x++)
+                found[y * Side + x] = Noise(x, y, Large) * 0.65f + Noise(x, y, Small) * 0.35f;
+        return found;
+    }
+
+    static float Noise(float x, float y, int count)
+    {
+        (x, y) = (x * count / Side, y * count / Side);
+        var (left, top) = ((int)x, (int)y);
+        var (right, down) = (x - left, y - top);
+        (right, down) = (right * right * (3 - 2 * right), down * down * (3 - 2 * down));
+        return float.Lerp(
+            float.Lerp(Hash(left, top, count), Hash(left + 1, top, count), right),
+            float.Lerp(Hash(left, top + 1, count), Hash(left + 1, top + 1, count), right), down);
+    }
+
+    static float Hash(int x, int y, int count)
+    {
+        var place = (uint)(x % count) * 0x9E3779B1u ^ (uint)(y % count) * 0x85EBCA77u ^ (uint)count;
+        place = (place ^ place >> 15) * 0x2C1B3C6Du;
+        return ((place ^ place >> 13) & 0xFFFF) / 65535f;
     }
 }

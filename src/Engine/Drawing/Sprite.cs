@@ -16,23 +16,24 @@ public sealed class Sprite
     readonly Lazy<Picture> picture;
     readonly Lazy<SKImage?>?[] images = new Lazy<SKImage?>?[LargestStep - SmallestStep + 1];
 
-    Sprite(string name) => picture = new(() => Pictures.Get(name));
+    /// <param name="picture">Drawn when it is first needed; used from any thread.</param>
+    public Sprite(Func<Picture> picture) => this.picture = new(picture);
 
     /// <summary>What it covers, in the units of its drawing; up is minus.</summary>
     public SKRect Bounds => picture.Value.Bounds;
 
     /// <param name="picture">As <see cref="Pictures"/> has it, such as "fight/hit-blow".</param>
-    public static Sprite Get(string picture) => known.GetOrAdd(picture, static name => new(name));
+    public static Sprite Get(string picture) => known.GetOrAdd(picture, static name => new(() => Pictures.Get(name)));
 
     /// <summary>Draws them in the background, so that the first one that is seen doesn't stop the game.</summary>
     /// <param name="scale">Pixels for one unit of the drawing.</param>
-    public static Task Prepare(IEnumerable<string> pictures, float scale)
+    public static Task Prepare(IEnumerable<Sprite> sprites, float scale)
     {
-        string[] wanted = [.. pictures];
+        Sprite[] wanted = [.. sprites];
         return Task.Run(() =>
         {
-            foreach (var name in wanted)
-                _ = Get(name).ImageFor(StepOf(scale));
+            foreach (var sprite in wanted)
+                _ = sprite.ImageFor(StepOf(scale));
         });
     }
 

@@ -9,7 +9,11 @@ public sealed class Build
     /// <summary>Where there is no other: a body that stands there and does nothing.</summary>
     internal static readonly Build Lump = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
 
+    /// <summary>How far the head nods for each unit that the eyes look up or down.</summary>
+    const float DegreesWithGaze = 1.1f;
+
     readonly string[] slots;
+    readonly int eyes, head;
     readonly int[] parents;
     readonly Vector2[] offsets;
     readonly Dictionary<string, FigureAnimation> animations;
@@ -28,6 +32,7 @@ public sealed class Build
         Parts = parts;
         DrawOrder = drawOrder;
         Shadow = SlotOf("shadow");
+        (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
     }
 
     public string Name { get; }
@@ -51,6 +56,17 @@ public sealed class Build
     public int SlotOf(string name) => Array.IndexOf(slots, name);
 
     public FigureAnimation? Find(string animation) => animations.GetValueOrDefault(animation);
+
+    /// <summary>Turns eyes and head towards something, on top of what they do.</summary>
+    internal void Gaze(Span<Joint> joints, Vector2 gaze)
+    {
+        if (gaze == Vector2.Zero)
+            return;
+        if (eyes >= 0)
+            joints[eyes] = joints[eyes] with { X = joints[eyes].X + gaze.X, Y = joints[eyes].Y + gaze.Y };
+        if (head >= 0)
+            joints[head] = joints[head] with { Rotation = joints[head].Rotation + gaze.Y * DegreesWithGaze };
+    }
 
     /// <summary>Puts all slots in place. Children follow the position and the turn of their parent; its scale only moves their pivots.</summary>
     internal void Place(ReadOnlySpan<Rest> rests, ReadOnlySpan<Joint> joints, Span<Placement> placements)

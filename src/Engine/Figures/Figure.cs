@@ -55,6 +55,9 @@ public sealed class Figure
     /// <summary>From 0, alive, to 1, stone.</summary>
     public float Petrified { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
+    /// <summary>How far its eyes have moved to look at something, in units of the drawing; the head turns a little with them.</summary>
+    public Vector2 Gaze { get; set => Set(ref field, value); }
+
     internal string?[] Parts => parts;
 
     internal Placement[] Placements => placements;
@@ -198,6 +201,7 @@ public sealed class Figure
                 joints[slot] = Joint.Between(last, joints[slot], blended);
             }
         }
+        Look.Build.Gaze(joints, Gaze);
         Place();
     }
 

@@ -3,8 +3,9 @@ namespace Engine;
 /// <summary>Draws one figure from its sprite sheet, with the colours and the state of decay that it has just now.</summary>
 sealed class FigurePainter(FigureLibrary library)
 {
-    /// <summary>Far enough for every weapon that is swung. A box that followed the movement would carry the holes along.</summary>
-    static readonly SKRect reach = new(-480, -560, 480, 200);
+    /// <summary>Far enough for every weapon that is swung.</summary>
+    static readonly SKRect farthest = new(-480, -560, 480, 200);
+
     static readonly SKColor embers = new(0xff, 0xc8, 0x3d);
 
     readonly SKPaint paint = new();
@@ -34,6 +35,7 @@ sealed class FigurePainter(FigureLibrary library)
             DrawSlot(canvas, figure, current, shadow);
         }
 
+        var reach = ReachOf(figure.Look);
         paint.Color = SKColors.White;
         paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
         if (visible < 1)
@@ -52,6 +54,15 @@ sealed class FigurePainter(FigureLibrary library)
         if (visible < 1)
             canvas.Restore();
         canvas.Restore();
+    }
+
+    /// <summary>Wherever a figure of this height may fall or reach. A box that followed the movement would carry the holes along.</summary>
+    static SKRect ReachOf(FigureLook look)
+    {
+        if (!look.IsMeasured)
+            return farthest;
+        var height = MathF.Max(look.Bounds.Height, look.Bounds.Width) / look.Scale;
+        return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
     }
 
     void DrawSlot(SKCanvas canvas, Figure figure, SpriteSheet current, int slot)

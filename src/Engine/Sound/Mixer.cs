@@ -18,12 +18,13 @@ sealed class Mixer
     float held = 1;
 
     /// <summary>One that is still fading out comes back. Nothing happens when already too much is playing.</summary>
-    public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0)
+    /// <param name="side">From where it comes, -1 left to 1 right.</param>
+    public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0)
     {
         lock (gate)
         {
             if (Find(sound) is { } fading) fading.FadeTo(1, fadeIn);
-            else Find(null)?.Start(sound, group, loudness, fadeIn);
+            else Find(null)?.Start(sound, group, loudness, fadeIn, side);
         }
     }
 
@@ -77,12 +78,14 @@ sealed class Mixer
         float fadeTarget;
         float fadeStep;
         float level;
+        float left, right;
 
         /// <summary>None when the voice is free.</summary>
         public IPlayable? Sound { get; private set; }
 
-        public void Start(IPlayable sound, SoundGroup group, float loudness, float fadeIn)
+        public void Start(IPlayable sound, SoundGroup group, float loudness, float fadeIn, float side)
         {
+            (left, right) = (Math.Min(1, 1 - side), Math.Min(1, 1 + side));
             (Sound, this.group, this.loudness) = (sound, group, loudness);
             fade = fadeIn > 0 ? 0 : 1;
             FadeTo(1, fadeIn);
@@ -108,8 +111,8 @@ sealed class Mixer
             for (var i = 0; i < read * 2; i += 2)
             {
                 level += grow;
-                output[i] += level * heard[i];
-                output[i + 1] += level * heard[i + 1];
+                output[i] += level * left * heard[i];
+                output[i + 1] += level * right * heard[i + 1];
             }
 
             level = next;

@@ -54,7 +54,11 @@ public sealed class SoundPlayer : IDisposable
     /// <summary>Ends when every short sound can be heard.</summary>
     public Task Ready { get; }
 
-    public void Play(string? name)
+    public void Play(string? name) => Play(name, nearness: 1, side: 0);
+
+    /// <param name="nearness">How loud it is, from 0 to 1: for what happens far away.</param>
+    /// <param name="side">From where it comes, -1 left to 1 right.</param>
+    public void Play(string? name, float nearness, float side)
     {
         if (mixer == null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip)) return;
         var script = book.Result.Sounds[name];
@@ -68,7 +72,7 @@ public sealed class SoundPlayer : IDisposable
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(new ClipReader(clip, speed), Group(script), loudness);
+        mixer.Start(new ClipReader(clip, speed), Group(script), loudness * nearness, side: side);
     }
 
     /// <summary>Whether there is a sound of this name.</summary>

@@ -7,4 +7,7 @@ public static class Sounds
 
     /// <summary>Plays a sound once. Unknown and empty names are silent.</summary>
     public static void Play(string? name) => Player?.Play(name);
+
+    /// <inheritdoc cref="SoundPlayer.Play(string?, float, float)"/>
+    public static void Play(string? name, float nearness, float side) => Player?.Play(name, nearness, side);
 }

@@ -40,6 +40,9 @@ sealed class Emitter
 
     public void Clear() => (count, plays) = (0, false);
 
+    /// <inheritdoc cref="ParticleEffect.Prepare"/>
+    public void Prepare(float scale) => Ask(SpriteSheets.SizeOf(scale * data.Size.To / ShapeSize));
+
     public void Update(float seconds, Vector2 origin, float rate, RandomGenerator random)
     {
         Fly(seconds, origin);
@@ -149,18 +152,23 @@ sealed class Emitter
 
     Vector2 Place(RandomGenerator random)
     {
+        var middle = new Vector2(data.Offset[0], data.Offset[1]);
         if (data.Area is [0, 0])
-            return Vector2.Zero;
+            return middle;
         var distance = data.Edge ? 1 : MathF.Sqrt(random.Value());
-        return Way(random.Range(0f, 360f)) * distance * new Vector2(data.Area[0], data.Area[1]);
+        return middle + Way(random.Range(0f, 360f)) * distance * new Vector2(data.Area[0], data.Area[1]);
     }
 
     SpriteSheet? SheetFor(SKCanvas canvas)
     {
-        var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize);
+        Ask(SpriteSheets.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
+        return sheets.Get(library.WaitsForPictures);
+    }
+
+    void Ask(int needed)
+    {
         if (sheets.Lacks(needed))
             sheets.Ask(needed, library.Sheets.Get(data.Shapes, needed));
-        return sheets.Get(library.WaitsForPictures);
     }
 
     static Vector2 Way(float degrees)

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 sealed record EmitterData
 {
+    /// <summary>In place of a shape or a colour: whoever plays the effect chooses.</summary>
+    public const string Open = "*";
+
     /// <summary>Ids of drawings in the folder of the effects, each about 100 units large; chance takes one for each particle.</summary>
     public string[] Shapes { get; init; } = [];
 
@@ -27,6 +30,9 @@ sealed record EmitterData
     public bool Loop { get; init; }
 
     public Spread Life { get; init; } = new(1, 1);
+
+    /// <summary>Where the middle of what appears lies, seen from the place of the effect.</summary>
+    public float[] Offset { get; init; } = [0, 0];
 
     /// <summary>Half the width and the height of the ellipse in which particles appear.</summary>
     public float[] Area { get; init; } = [0, 0];
@@ -68,4 +74,11 @@ sealed record EmitterData
     public float[][] Fade { get; init; } = [[0, 1], [0.7f, 1], [1, 0]];
 
     public SKColor[] ParseColors() => Array.ConvertAll(Colors, SKColor.Parse);
+
+    /// <summary>The same movement with these things in this colour, where it leaves the choice.</summary>
+    public EmitterData With(string shape, string color) => this with
+    {
+        Shapes = Array.ConvertAll(Shapes, own => own == Open ? shape : own),
+        Colors = Array.ConvertAll(Colors, own => own == Open ? color : own),
+    };
 }

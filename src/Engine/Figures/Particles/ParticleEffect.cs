@@ -33,6 +33,14 @@ public sealed class ParticleEffect
             emitter.Play();
     }
 
+    /// <summary>Has its shapes drawn in the background, so that a short effect is there in its first frame.</summary>
+    /// <param name="scale">Pixels for one unit of the canvas on which it will be drawn.</param>
+    public void Prepare(float scale)
+    {
+        foreach (var emitter in emitters)
+            emitter.Prepare(scale);
+    }
+
     /// <summary>Nothing new appears; what flies goes on until its end.</summary>
     public void Stop()
     {

@@ -8,10 +8,11 @@ public sealed class ParticleLibrary
     static readonly Lazy<ParticleLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "particles")));
 
     readonly Dictionary<string, EmitterData[]> effects = [];
+    readonly PartLibrary shapes;
 
     public ParticleLibrary(string folder)
     {
-        var shapes = new PartLibrary(folder);
+        shapes = new PartLibrary(folder);
         Sheets = new SpriteSheets(shapes);
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
@@ -41,18 +42,25 @@ public sealed class ParticleLibrary
 
     internal SpriteSheets Sheets { get; }
 
+    /// <summary>Whether there is a drawing that effects can throw around.</summary>
+    public bool HasShape(string shape) => shapes.Has(shape);
+
+    public Picture GetShape(string shape) => shapes.Get(shape);
+
     /// <summary>A mark that nobody overlooks, for effects that are not there.</summary>
     static EmitterData[] StandIn => [new EmitterData { Shapes = [PartLibrary.Missing], Burst = 1, Size = new(60, 60) }];
 
     /// <summary>A new effect, which begins when it is played.</summary>
-    public ParticleEffect Create(string name, RandomGenerator? random = null)
+    /// <param name="shape">What flies, in effects that leave the choice.</param>
+    /// <param name="color">Its colour, in effects that leave the choice.</param>
+    public ParticleEffect Create(string name, RandomGenerator? random = null, string shape = "glint", string color = "#ffffff")
     {
         if (!effects.TryGetValue(name, out var emitters))
         {
             Log.Warning($"Particles: there is no effect '{name}'");
             effects.Add(name, emitters = StandIn);
         }
-        return new ParticleEffect(name, Array.ConvertAll(emitters, data => new Emitter(this, data)), random ?? RandomGenerator.Shared);
+        return new ParticleEffect(name, Array.ConvertAll(emitters, data => new Emitter(this, data.With(shape, color))), random ?? RandomGenerator.Shared);
     }
 
     static void Check(EmitterData emitter)
@@ -61,8 +69,8 @@ public sealed class ParticleLibrary
             throw new InvalidDataException("particles need at least one shape and one colour");
         if (emitter.Grow.Concat(emitter.Fade).Any(pair => pair.Length != 2) || emitter.Grow.Length == 0 || emitter.Fade.Length == 0)
             throw new InvalidDataException("'grow' and 'fade' are lists of pairs");
-        if (emitter.Area.Length != 2 || emitter.Gravity.Length != 2)
-            throw new InvalidDataException("'area' and 'gravity' are x and y");
-        emitter.ParseColors();
+        if (emitter.Area.Length != 2 || emitter.Gravity.Length != 2 || emitter.Offset.Length != 2)
+            throw new InvalidDataException("'area', 'offset' and 'gravity' are x and y");
+        emitter.With("glint", "#ffffff").ParseColors();
     }
 }

@@ -180,5 +180,5 @@ public static class ActionFactory
     };
 
     static ProjectileSettings Flight(SkillSlot slot, Look look, float speed, float arc, bool isHoming) =>
-        new(speed, arc, slot.Action.Range, isHoming, look);
+        new(speed, arc, slot.Action.Range, isHoming, look) { Skill = slot.Action.EffectType };
 }

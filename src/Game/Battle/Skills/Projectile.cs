@@ -32,6 +32,8 @@ public sealed class Projectile : ViewModel
 
     public ProjectileType Type => settings.Type;
 
+    public ActionType Skill => settings.Skill;
+
     public Vector3 Position
     {
         get => position;

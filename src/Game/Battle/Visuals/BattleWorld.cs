@@ -6,28 +6,39 @@ namespace Brindlefog;
 /// <code>
 /// var world = new BattleWorld(settings.Background);
 /// world.Show(battle);      // also before the start: the squads stand on their places
+/// world.Add(trap);         // and what the player lays between them
 /// </code>
-/// Whoever moves the fight on does so before this node's turn in the frame.
+/// Whoever moves the fight on does so before this node's turn in the frame. Places on the field are those of the fight;
+/// <see cref="WorldView.ToWorld"/> has them for a point of the screen.
 /// </summary>
-public sealed class BattleWorld : WorldView
+public sealed partial class BattleWorld : WorldView
 {
     /// <summary>How far the middle of the battlefield lies below the middle of the screen.</summary>
     const float Lowered = 124;
 
+    /// <summary>How high above the ground missiles fly, in the world.</summary>
+    internal const float FlightHeight = .62f;
+
     readonly Field field;
     readonly List<MonoAvatar> units = [];
+    readonly List<MonoTrap> traps = [];
     Battle? battle;
+    bool? hasPlayerWon;
+    Vector2 shaken;
+    float shaking;
 
     public BattleWorld(Backgrounds background)
     {
         field = new(background);
         // The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.
         Seen = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
-        Children = [new Plates()];
+        Children = [Cheering, Ground, Drops, Missiles, Air, Plates, Numbers];
     }
 
     /// <summary>Everybody who is on the field, the dying too.</summary>
     public IReadOnlyList<MonoAvatar> Units => units;
+
+    public IReadOnlyList<MonoTrap> Traps => traps;
 
     /// <summary>How fast the fight goes; swings keep up with it.</summary>
     public float Speed => battle?.Speed ?? 1;
@@ -35,10 +46,31 @@ public sealed class BattleWorld : WorldView
     /// <summary>Whether the fight has begun: life bars and skills are shown, and no more thoughts.</summary>
     public bool IsFighting => battle is { IsStarted: true };
 
+    /// <summary>The fight goes on, and who is cheered gets something of it.</summary>
+    internal bool CanCheer => battle is { IsStarted: true, IsOver: false, IsPaused: false };
+
     /// <summary>What is only to be looked at throws dice of its own.</summary>
     internal RandomGenerator Chance { get; } = new(Environment.TickCount);
 
-    protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(0, -Lowered);
+    internal CheeringManager Cheering { get; } = new();
+
+    /// <summary>What lies on the ground and glows there.</summary>
+    internal SparkLayer Ground { get; } = new(-1);
+
+    internal Drops Drops { get; } = new();
+
+    internal Missiles Missiles { get; } = new();
+
+    internal SparkLayer Air { get; } = new(1);
+
+    internal Plates Plates { get; } = new();
+
+    internal Numbers Numbers { get; } = new();
+
+    protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered);
+
+    /// <summary>Pixels for a unit of the canvas on the field.</summary>
+    float PixelScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length() * Zoom / WorldArt.Unit;
 
     /// <summary>Shows both squads of a fight and everybody who joins them, in place of those who were here.</summary>
     public void Show(Battle shown)
@@ -53,18 +85,37 @@ public sealed class BattleWorld : WorldView
         }
     }
 
+    /// <summary>Ends everybody who is here, and all that still flies.</summary>
     public void Clear()
     {
         if (battle is not null)
+        {
             battle.OwnSquad.PropertyChanged -= Welcome;
-        if (battle is not null)
             battle.EnemySquad.PropertyChanged -= Welcome;
-        battle = null;
+        }
+        (battle, hasPlayerWon) = (null, null);
         for (var i = units.Count - 1; i >= 0; i--)
             units[i].Destroy();
         units.Clear();
+        for (var i = traps.Count - 1; i >= 0; i--)
+            traps[i].Destroy();
+        traps.Clear();
+        Missiles.Clear();
+        Ground.Clear();
+        Air.Clear();
+        Drops.Clear();
     }
 
+    /// <summary>A trap that the player lays. It is shown where it lies, until it has snapped or its figure is destroyed.</summary>
+    public MonoTrap Add(ITrap trap)
+    {
+        var figure = new MonoTrap(trap);
+        traps.Add(figure);
+        Add((Node)figure);
+        return figure;
+    }
+
+    /// <summary>The figure of a unit; nothing for who isn't here.</summary>
     public MonoAvatar? Find(object unit)
     {
         foreach (var shown in units)
@@ -75,13 +126,48 @@ public sealed class BattleWorld : WorldView
 
     internal void Forget(MonoAvatar unit) => units.Remove(unit);
 
-    protected override void OnDestroyed() => Clear();
+    internal void Forget(MonoTrap trap) => traps.Remove(trap);
+
+    internal bool HasWon(ISquadMember unit) => hasPlayerWon == unit.IsPlayer && !unit.IsDead;
+
+    internal MonoAvatar? NearestEnemy(MonoAvatar unit)
+    {
+        MonoAvatar? nearest = null;
+        var least = float.MaxValue;
+        foreach (var other in units)
+        {
+            if (other.Source.IsPlayer == unit.Source.IsPlayer || other.Source.IsDead)
+                continue;
+            var distance = Vector2.DistanceSquared(other.Position, unit.Position);
+            if (distance < least)
+                (least, nearest) = (distance, other);
+        }
+        return nearest;
+    }
+
+    protected override void OnFirstUpdate()
+    {
+        foreach (var unit in units)
+            unit.Prepare(PixelScale);
+    }
 
     protected override void OnUpdate()
     {
-        field.Update(Stage!.Loop.DeltaTime);
+        var seconds = Stage!.Loop.DeltaTime;
+        if (hasPlayerWon is null && battle is { IsOver: true })
+            hasPlayerWon = battle.BattleResult.IsPlayerWinner;
+        if (shaking > 0 || shaken != Vector2.Zero)
+        {
+            shaking = Math.Max(0, shaking - 40 * seconds);
+            shaken = new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f)) * shaking;
+            ForgetChildSpace();
+        }
+        StepAside(seconds);
+        field.Update(seconds);
         Invalidate();
     }
+
+    protected override void OnDestroyed() => Clear();
 
     protected override void OnDraw(DrawContext context) => field.DrawBehind(context.Canvas, Size.X);
 
@@ -98,5 +184,7 @@ public sealed class BattleWorld : WorldView
         var unit = new MonoAvatar(member);
         units.Add(unit);
         Add((Node)unit);
+        if (Stage is not null && IsFighting)
+            unit.Prepare(PixelScale);
     }
 }

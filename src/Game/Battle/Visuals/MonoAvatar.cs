@@ -11,93 +11,208 @@ public sealed partial class MonoAvatar : Node
 
     const float CatchUp = 10;
     const float StepsStopAfter = .15f;
+    const float DustEvery = .26f;
+    const float EnterDuration = .45f;
+
+    static readonly Sprite[] thoughts = [Sprite.Get("icons/behaviour-1"), Sprite.Get("icons/behaviour-2"), Sprite.Get("icons/behaviour-3")];
 
     readonly PropertyBinding binding = new();
     readonly Figure figure;
-    Vector2 last;
-    float sinceStep = 1;
+    readonly Task prepared;
+    Vector2 shown, last;
+    float sinceStep = 1, sinceDust, sinceEntered, sinceTurned = 1, facing, turnsTo;
+    string pose = "idle";
 
     public MonoAvatar(ISquadMember source)
     {
         Source = source;
         figure = new(LookOf(source));
-        _ = figure.Look.Prepare(FigureScale * 1.5f);
-        figure.Play("idle");
+        prepared = figure.Look.Prepare(FigureScale);
+        figure.Play(pose);
+        facing = turnsTo = source.LookDirection;
         binding
             .Register("ReceiveDamage", told => ReceiveDamage(told.NewValue<DamageTakenNotification>()))
             .Register("ReceiveHealing", told => ReceiveHealing(told.NewValue<float>()))
             .Register(nameof(ISquadMember.CurrentAction), StartAction)
             .Register(nameof(ISquadMember.IsDead), Die);
         binding.Bind(source);
+        source.OnHitAction += Hit;
+        source.Projectiles.OnAdded += Launch;
         JumpToSource();
     }
 
     public ISquadMember Source { get; }
 
     /// <summary>Where its head ends, in canvas units above its feet.</summary>
-    public float Top { get; private set; } = 180;
+    public float Top { get; private set; } = 170;
+
+    /// <summary>Whether the pointer holds it. It goes where it is carried then, and not where its unit is.</summary>
+    public bool IsCarried { get; private set; }
+
+    /// <summary>How far it has stepped aside, so that both of two who stand on one spot are seen.</summary>
+    internal Vector2 Aside { get; set; }
 
     internal BattleWorld World => (BattleWorld)Parent!;
 
+    /// <summary>The middle of its body, in canvas units above its feet.</summary>
+    internal float Middle => Top * .42f;
+
+    internal string FigureName => figure.Look.Name;
+
+    /// <summary>Where what it throws leaves it, in canvas units from its feet.</summary>
+    internal Vector2 Hand
+    {
+        get
+        {
+            var slot = figure.Look.PartIn("weapon") is null ? "hand_right" : "weapon";
+            var place = figure.PlaceOf(slot) * FigureScale;
+            return place with { Y = -place.Y };
+        }
+    }
+
+    /// <summary>What it has in mind before the fight.</summary>
+    internal Sprite Thought => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
+
+    /// <summary>What hangs above the head grows in when the figure is there, and shrinks away when it dies or is carried.</summary>
+    internal float PlateSize { get; private set; }
+
     /// <summary>The unit was put somewhere: the figure doesn't walk there.</summary>
-    public void JumpToSource() => Position = last = PlaceOf(Source);
+    public void JumpToSource()
+    {
+        shown = last = PlaceOf(Source);
+        Position = shown + Aside;
+    }
+
+    /// <summary>Lifts the figure off the ground and holds it over a place in the world.</summary>
+    public void Carry(Vector2 place)
+    {
+        if (!IsCarried)
+        {
+            IsCarried = true;
+            figure.Pose("hit", .08f);
+            figure.Wear("shadow", null);
+        }
+        swing.Push((place.X - shown.X) * 3);
+        shown = place;
+        Position = place;
+    }
+
+    /// <summary>Lets go of it: it lands where its unit stands, from however far away.</summary>
+    public void PutDown()
+    {
+        if (!IsCarried)
+            return;
+        IsCarried = false;
+        figure.Wear("shadow", figure.Look.PartIn("shadow"));
+        figure.Play(pose = "idle");
+        swing.Set(0);
+        stretch.Push(-7);
+        World.Play(dust, shown);
+    }
+
+    internal static Vector2 PlaceOf(IBattlePlaceable unit) => new(unit.Position.X, unit.Position.Y);
+
+    /// <summary>Has everything drawn that its skills will show.</summary>
+    internal void Prepare(float scale)
+    {
+        foreach (var action in Source.Actions)
+            World.Prepare(SkillLook.Of(action.EffectType), scale);
+    }
+
+    protected override void OnFirstUpdate() => figure.Update(World.Chance.Value() * 1.6f);
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
-        var place = PlaceOf(Source);
-        Position += (place - Position) * Math.Clamp(CatchUp * seconds, 0, 1);
-        sinceStep = (place - last).LengthSquared() > 1e-7f ? 0 : sinceStep + seconds;
-        last = place;
-        var walks = sinceStep < StepsStopAfter;
-        if (!Source.IsDead && figure.Playing() is { } playing && playing.Name != (walks ? "walk" : "idle"))
-            figure.Play(walks ? "walk" : "idle");
-        figure.Mirrored = Source.LookDirection < 0;
-        figure.Update(seconds);
+        if (prepared.IsCompleted)
+            Top = -figure.Look.Bounds.Top * FigureScale;
+        PlateSize = Math.Clamp(PlateSize + (Source.IsDead || IsCarried || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
+        UpdateLife(seconds);
+        UpdateMarks(seconds);
+        if (frozen > 0)
+        {
+            frozen -= seconds;
+            return;
+        }
+        Enter(seconds);
+        Follow(seconds);
+        UpdateBody(seconds);
+        figure.Update(isStill ? 0 : seconds);
     }
 
     protected override void OnDestroyed()
     {
         binding.Free(Source);
+        Source.OnHitAction -= Hit;
+        Source.Projectiles.OnAdded -= Launch;
+        StopAuras();
         (Parent as BattleWorld)?.Forget(this);
         Source.Dispose();
     }
 
-    protected override void OnDraw(DrawContext context)
-    {
-        var canvas = context.Canvas;
-        canvas.Save();
-        canvas.Scale(FigureScale / WorldArt.Unit);
-        figure.Draw(canvas, context.Alpha);
-        canvas.Restore();
-    }
-
-    static Vector2 PlaceOf(IBattlePlaceable unit) => new(unit.Position.X, unit.Position.Y);
-
     static FigureLook LookOf(ISquadMember unit) =>
         unit is IBattleAvatar minion ? Figures.Find(minion.Name, minion.EvolutionLevel) : Figures.Find((unit as IBoss)?.Name ?? "");
 
-    void StartAction()
+    /// <summary>They come one after the other, the first ones in front, each with a hop out of the ground.</summary>
+    void Enter(float seconds)
     {
-        if (Source.CurrentAction is not { } action)
+        if (sinceEntered >= EnterDuration || !prepared.IsCompleted)
             return;
-        figure.Play(action.IsSupport ? "cast_up" : "attack", loops: false, track: 1);
-        figure.QueueEnd(track: 1);
+        if (sinceEntered == 0)
+            sinceEntered = World.IsFighting ? 0 : -.018f * Math.Max(0, Source.Placement) - .001f;
+        var before = sinceEntered;
+        sinceEntered += seconds;
+        if (before <= 0 && sinceEntered > 0)
+        {
+            stretch.Push(9);
+            World.Play(dust, Position);
+        }
+        (figure.FillAmount, figure.FillColor) = (Math.Clamp(.9f - sinceEntered / EnterDuration, 0, 1), blue);
     }
 
-    void ReceiveDamage(DamageTakenNotification blow)
+    void Follow(float seconds)
     {
-    }
-
-    void ReceiveHealing(float amount)
-    {
-    }
-
-    void Die()
-    {
-        if (!Source.IsDead)
+        if (IsCarried)
             return;
-        figure.Play("stunned", loops: false);
-        this.After(1, Destroy);
+        var place = PlaceOf(Source);
+        var step = (place - last).Length();
+        last = place;
+        sinceStep = step > 1e-4f ? 0 : sinceStep + seconds;
+        shown += (place - shown) * Math.Clamp(CatchUp * seconds, 0, 1);
+        Position = shown + Aside;
+
+        var wanted = Source.IsDead ? pose : StanceNow();
+        if (wanted != pose)
+        {
+            // Who begins to run leans back first, who stops swings on.
+            swing.Push((wanted == "walk" ? -2.2f : 2.6f) * Source.LookDirection);
+            if (pose == "stunned")
+                stretch.Push(-5);
+            pose = wanted;
+            figure.Play(pose, seconds: pose == "walk" ? StrideOf(Source) : null);
+        }
+        if (pose == "walk" && (sinceDust += seconds) > DustEvery)
+        {
+            sinceDust = 0;
+            World.Play(dust, Position, mirrored: facing < 0);
+        }
+        TurnAround(seconds);
     }
+
+    /// <summary>In a crowd the next one is now here, now there; nobody turns his head for every one of them.</summary>
+    void TurnAround(float seconds)
+    {
+        sinceTurned += seconds;
+        if (Source.LookDirection != turnsTo && sinceTurned > (World.IsFighting ? .45f : 0) && !Source.IsDead)
+            (turnsTo, sinceTurned) = (Source.LookDirection, 0);
+        facing += Math.Clamp(turnsTo - facing, -14 * seconds, 14 * seconds);
+        figure.Mirrored = facing < 0;
+    }
+
+    string StanceNow() =>
+        isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < StepsStopAfter ? "walk" : "idle";
+
+    /// <summary>Who is quick takes quick steps.</summary>
+    float StrideOf(ISquadMember unit) =>
+        Math.Clamp(.68f / MathF.Sqrt(Math.Max(.2f, ((unit as IBattleAvatar)?.Speed ?? 1) * unit.SpeedBoost * World.Speed)), .3f, .95f);
 }

@@ -1,0 +1,145 @@
+namespace Brindlefog;
+
+/// <summary>What happens on the field: shows, blows, arrivals, sounds, and room for everybody.</summary>
+public sealed partial class BattleWorld
+{
+    /// <summary>Two who stand closer than this, across and in depth, hide each other.</summary>
+    static readonly Vector2 roomForFriend = new(1.45f, 1.3f), roomForEnemy = new(1.75f, 1.05f);
+
+    const float FarthestAside = 3;
+
+    readonly Stack<MonoAvatar.Mark> marks = [];
+
+    /// <summary>The picture trembles for a moment.</summary>
+    internal void Shake(float units) => shaking = Math.Max(shaking, units);
+
+    /// <summary>A sound from a place on the field: softer and from the side where it is far from the middle.</summary>
+    internal void PlaySound(string? name, Vector2 place)
+    {
+        if (name is null)
+            return;
+        var side = Math.Clamp(place.X / Battleground.Right, -1, 1);
+        Sounds.Play(name, 1 - .45f * Math.Abs(side), side * .6f);
+    }
+
+    /// <summary>Plays something on the ground.</summary>
+    internal void Play(Spark spark, Vector2 place, bool mirrored = false) => (spark.IsOnGround || spark.Movement == "walk_dust" ? Ground : Air).Play(spark, place, 0, mirrored);
+
+    /// <summary>Plays something at a unit: below it, around it or above its head.</summary>
+    internal void Play(Spark spark, MonoAvatar unit, bool? mirrored = null)
+    {
+        if (spark.IsOnGround)
+            Ground.Play(spark, unit.Position);
+        else if (spark.IsOverHead)
+            Air.Play(spark, unit.Position, unit.Top);
+        else
+            Air.Play(spark, unit.Position, unit.Middle, mirrored ?? unit.Source.LookDirection < 0);
+    }
+
+    /// <summary>Shows what a skill does to somebody, and lets both feel a heavy blow.</summary>
+    internal void ShowHit(SkillLook look, MonoAvatar attacker, MonoAvatar target)
+    {
+        foreach (var spark in look.HitSparks)
+            Play(spark, target, attacker.Source.LookDirection < 0);
+        PlaySound(look.Lands, target.Position);
+        if (attacker == target || attacker.Source.IsPlayer == target.Source.IsPlayer)
+            return;
+        target.Recoil(attacker.Position.X, target.GotHeavyBlow);
+        if (target.GotHeavyBlow)
+            attacker.Freeze(.08f);
+    }
+
+    internal void ShowTrapHit(SkillLook look, MonoTrap trap, MonoAvatar target)
+    {
+        foreach (var spark in look.HitSparks)
+            Play(spark, target);
+        PlaySound(look.Lands, target.Position);
+        target.Recoil(trap.Position.X, target.GotHeavyBlow);
+    }
+
+    internal void ShowArrival(SkillLook look, Vector2 place, bool mirrored)
+    {
+        var feet = place - new Vector2(0, FlightHeight);
+        foreach (var spark in look.HitSparks)
+        {
+            if (spark.IsOnGround)
+                Ground.Play(spark, feet);
+            else
+                Air.Play(spark, place, 0, mirrored);
+        }
+        PlaySound(look.Lands, place);
+        foreach (var unit in units)
+            if (unit.IsHitNow && Vector2.DistanceSquared(unit.Position, feet) < 1.5f)
+                unit.Recoil(unit.Position.X + (mirrored ? 1 : -1), unit.GotHeavyBlow);
+    }
+
+    internal void Launch(Projectile projectile, MonoAvatar thrower) =>
+        Missiles.Launch(projectile, thrower.Position, thrower.Hand, thrower.Source.LookDirection < 0, thrower);
+
+    internal void ScatterParts(MonoAvatar unit) => Drops.Scatter(unit.FigureName, unit.Position, Chance);
+
+    internal SparkLayer.Show? PlayAura(MarkLook look, MonoAvatar unit) =>
+        look.Spark is { } aura ? Air.Play(aura, unit.Position, unit.Middle) : null;
+
+    internal MonoAvatar.Mark TakeMark() => marks.TryPop(out var mark) ? mark : new();
+
+    internal void Return(MonoAvatar.Mark mark) => marks.Push(mark);
+
+    /// <summary>Has everything drawn that a skill shows.</summary>
+    internal void Prepare(SkillLook look, float scale)
+    {
+        Prepare(look.Sigil, scale);
+        foreach (var spark in look.CastSparks)
+            Prepare(spark, scale);
+        foreach (var spark in look.HitSparks)
+            Prepare(spark, scale);
+    }
+
+    internal void Prepare(Spark spark, float scale) => (spark.IsOnGround ? Ground : Air).Prepare(spark, scale);
+
+    /// <summary>
+    /// In a fight everybody runs to the same few enemies. The figures make room for each other, while their units stand where the
+    /// fight wants them: friends in depth, enemies face to face.
+    /// </summary>
+    void StepAside(float seconds)
+    {
+        var back = MathF.Exp(-.3f * seconds);
+        foreach (var unit in units)
+            unit.Aside *= IsFighting ? back : MathF.Exp(-6 * seconds);
+        if (!IsFighting)
+            return;
+        for (var i = 0; i < units.Count; i++)
+        {
+            var one = units[i];
+            if (one.Source.IsDead)
+                continue;
+            for (var j = i + 1; j < units.Count; j++)
+            {
+                var other = units[j];
+                if (other.Source.IsDead)
+                    continue;
+                var room = one.Source.IsPlayer == other.Source.IsPlayer ? roomForFriend : roomForEnemy;
+                var way = (other.Position - one.Position) / room;
+                var distance = way.LengthSquared();
+                if (distance >= 1)
+                    continue;
+                distance = MathF.Sqrt(distance);
+                // Two on the very same spot part by their turn.
+                way = distance > .01f ? way / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
+                var push = way * room * (1 - distance) * Math.Min(.5f, 12 * seconds);
+                one.Aside = Within(one, -push);
+                other.Aside = Within(other, push);
+            }
+        }
+    }
+
+    static Vector2 Within(MonoAvatar unit, Vector2 push)
+    {
+        var aside = unit.Aside + push;
+        if (aside.Length() is var length and > FarthestAside)
+            aside *= FarthestAside / length;
+        // Nobody steps off the field.
+        var place = MonoAvatar.PlaceOf(unit.Source);
+        return Vector2.Clamp(aside, new Vector2(-Battleground.Right, -Battleground.Top) - place, new Vector2(Battleground.Right, Battleground.Top) - place);
+    }
+}

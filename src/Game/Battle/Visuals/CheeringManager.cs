@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Lets the player take part: a click near one of the own units cheers it on. Only clicks that nothing else takes reach it.
+/// </summary>
+sealed class CheeringManager : Node
+{
+    const float EffectTime = 2;
+    const float EffectStrength = 10;
+    const float MaxClickRange = 1;
+
+    /// <param name="place">In the world.</param>
+    /// <returns>Who is cheered; nobody where everybody near is already.</returns>
+    public MonoAvatar? Cheer(Vector2 place)
+    {
+        var world = (BattleWorld)Parent!;
+        MonoAvatar? nearest = null;
+        var least = MaxClickRange * MaxClickRange;
+        foreach (var unit in world.Units)
+        {
+            // One clicks on the body, not on the feet.
+            var distance = Math.Min(
+                Vector2.DistanceSquared(unit.Position, place),
+                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldArt.Unit), place));
+            if (!unit.Source.IsPlayer || unit.Source.IsDead || distance > least || IsCheered(unit.Source))
+                continue;
+            (least, nearest) = (distance, unit);
+        }
+        if (nearest is null)
+            return null;
+        nearest.Source.ApplyEffect(Effect.Create(EffectType.Cheering, EffectTime, EffectStrength, null));
+        world.PlaySound("Cheer", nearest.Position);
+        return nearest;
+    }
+
+    public override bool Contains(Vector2 canvasPoint) => ((BattleWorld)Parent!).CanCheer;
+
+    protected override void OnCreated() => Pointer.Down = pressed => Cheer(((BattleWorld)Parent!).ToWorld(pressed.Position));
+
+    static bool IsCheered(ISquadMember unit)
+    {
+        for (var i = 0; i < unit.Effects.Count; i++)
+            if (unit.Effects[i].Type == EffectType.Cheering && !unit.Effects[i].IsExpired)
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Brindlefog;
+
+/// <summary>What an effect looks like on who carries it, as content/battle/marks.json says it.</summary>
+/// <param name="Picture">A drawing with its 0,0 at the feet, or above the head.</param>
+/// <param name="Motion">How the drawing lives: "lick", "float", "turn", "shake", "grow" or "rush".</param>
+/// <param name="Over">Whether the drawing hangs above the head.</param>
+/// <param name="Aura">Small things that keep appearing around the body, a <see cref="Spark"/>.</param>
+/// <param name="Tint">Multiplied with the colours of the figure.</param>
+sealed record MarkLook(string? Picture = null, string? Motion = null, bool Over = false, string? Aura = null, string? Tint = null)
+{
+    static readonly Dictionary<string, MarkLook> looks = FightContent.Read<Dictionary<string, MarkLook>>("marks");
+
+    static readonly MarkLook[] byType = [.. Enum.GetNames<EffectType>().Select(static name => looks.GetValueOrDefault(name, new()))];
+
+    static readonly Sprite[] icons = [.. Enum.GetNames<EffectType>().Select(static name => Engine.Sprite.Get($"fight/effect-{name.ToLowerInvariant()}"))];
+
+    public static IReadOnlyDictionary<string, MarkLook> All => looks;
+
+    public Sprite? Sprite { get; } = Picture is null ? null : Engine.Sprite.Get(Picture);
+
+    public Spark? Spark { get; } = Brindlefog.Spark.Parse(Aura).FirstOrDefault();
+
+    public SKColor Color { get; } = Tint is null ? SKColors.White : SKColor.Parse(Tint);
+
+    public static MarkLook Of(EffectType type) => byType[(int)type];
+
+    public static Sprite IconOf(EffectType type) => icons[(int)type];
+}

@@ -1,0 +1,225 @@
+namespace Brindlefog;
+
+/// <summary>Everything that was thrown and hasn't arrived yet, with the row of dots that shows where it came from.</summary>
+sealed class Missiles : Node
+{
+    const float DrawnAt = .6f;
+    const float DotEvery = 19;
+    const float DotLife = .55f;
+
+    /// <summary>How long the way from the hand to the usual height takes.</summary>
+    const float Settled = .22f;
+
+    static readonly SKPaint paint = new();
+
+    readonly List<Missile> flying = [];
+    readonly Stack<Missile> free = [];
+
+    public Missiles() => Order = 1;
+
+    BattleWorld World => (BattleWorld)Parent!;
+
+    /// <param name="hand">Where it leaves, in canvas units from the thrower's feet.</param>
+    public void Launch(Projectile projectile, Vector2 feet, Vector2 hand, bool mirrored, MonoAvatar? thrower)
+    {
+        if (MissileLook.SpriteOf(projectile.Type) is null)
+            return;
+        var missile = free.TryPop(out var used) ? used : new();
+        missile.Start(projectile, feet, hand, mirrored, thrower);
+        missile.Trail = missile.Look.Spark is { } trail ? World.Air.Play(trail, missile.Place) : null;
+        flying.Add(missile);
+    }
+
+    public void Clear()
+    {
+        foreach (var missile in flying)
+            missile.Trail?.Effect.Stop();
+        flying.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = Stage!.Loop.DeltaTime;
+        for (var i = flying.Count - 1; i >= 0; i--)
+        {
+            var missile = flying[i];
+            if (!missile.HasArrived)
+            {
+                missile.Fly(seconds);
+                missile.Trail?.MoveTo(missile.Place, 0);
+                if (!missile.Projectile.IsDead)
+                    continue;
+                missile.HasArrived = true;
+                missile.Trail?.Effect.Stop();
+                missile.Trail = null;
+                World.ShowArrival(SkillLook.Of(missile.Projectile.Skill), missile.Place, missile.Mirrored);
+            }
+            missile.Age += seconds;
+            if (missile.Age - missile.Arrived < DotLife)
+                continue;
+            free.Push(missile);
+            flying[i] = flying[^1];
+            flying.RemoveAt(flying.Count - 1);
+        }
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.Scale(1 / WorldArt.Unit);
+        foreach (var missile in flying)
+            missile.Draw(canvas);
+    }
+
+    sealed class Missile
+    {
+        readonly (Vector2 Place, float Time)[] dots = new (Vector2, float)[40];
+        int dotCount;
+        float sinceDot;
+        Vector2 last, fromHand, start, heading;
+
+        public Projectile Projectile = null!;
+        public MissileLook Look = null!;
+        public SparkLayer.Show? Trail;
+        public Vector2 Place;
+        public MonoAvatar? Thrower;
+        public float Age, Arrived;
+        public bool Mirrored;
+
+        public bool HasArrived
+        {
+            get;
+            set
+            {
+                field = value;
+                Arrived = Age;
+            }
+        }
+
+        public void Start(Projectile projectile, Vector2 feet, Vector2 hand, bool mirrored, MonoAvatar? thrower)
+        {
+            (Projectile, Look, Mirrored, Thrower) = (projectile, MissileLook.Of(projectile.Type), mirrored, thrower);
+            (Age, HasArrived, dotCount, sinceDot) = (0, false, 0, 0);
+            fromHand = hand / WorldArt.Unit - new Vector2(0, BattleWorld.FlightHeight);
+            heading = new(mirrored ? -1 : 1, 0);
+            Place = last = start = feet + hand / WorldArt.Unit;
+            Fly(0);
+            last = Place;
+        }
+
+        public void Fly(float seconds)
+        {
+            Age += seconds;
+            var settled = MathF.Max(0, 1 - Age / Settled);
+            var at = Projectile.Position;
+            Place = new Vector2(at.X, at.Y + BattleWorld.FlightHeight) + fromHand * settled * settled;
+            var way = Place - last;
+            if (way.LengthSquared() > 1e-6f)
+                heading += (Vector2.Normalize(way) - heading) * Math.Min(1, 20 * seconds);
+            if (MathF.Abs(heading.X) > .2f)
+                Mirrored = heading.X < 0;
+            sinceDot += way.Length() * WorldArt.Unit;
+            if (sinceDot > DotEvery && dotCount < dots.Length)
+            {
+                sinceDot %= DotEvery;
+                dots[dotCount++] = (last, Age);
+            }
+            last = Place;
+        }
+
+        public void Draw(SKCanvas canvas)
+        {
+            if (Look.Line is { } line)
+                DrawLine(canvas, line);
+            else
+                DrawDots(canvas);
+            if (HasArrived)
+                return;
+            canvas.Save();
+            canvas.Translate(Place.X * WorldArt.Unit, -Place.Y * WorldArt.Unit);
+            // To the left it is mirrored, not turned over.
+            if (Mirrored)
+                canvas.Scale(-1, 1);
+            canvas.RotateDegrees(Look.Spin != 0
+                ? Look.Spin * Age
+                : float.RadiansToDegrees(MathF.Atan2(-heading.Y, MathF.Abs(heading.X))));
+            Live(canvas);
+            canvas.Scale(DrawnAt);
+            paint.Color = SKColors.White;
+            MissileLook.SpriteOf(Projectile.Type)!.Draw(canvas, paint);
+            canvas.Restore();
+        }
+
+        void Live(SKCanvas canvas)
+        {
+            var wave = MathF.Sin(Age * 17);
+            switch (Look.Motion)
+            {
+                case "float":
+                    canvas.Translate(0, 6 * MathF.Sin(Age * 8));
+                    break;
+                case "shake":
+                    canvas.Scale(1, (int)(Age * 24) % 2 == 0 ? 1 : -1);
+                    break;
+                case "beat":
+                    canvas.Scale(1 + .12f * wave);
+                    break;
+                case "wobble":
+                    canvas.Scale(1 + .14f * wave, 1 - .14f * wave);
+                    break;
+                case "snap":
+                    canvas.Scale(1 + .16f * MathF.Abs(wave), 1 - .1f * wave);
+                    break;
+                case "buzz":
+                    canvas.Translate(0, 9 * MathF.Sin(Age * 29));
+                    canvas.RotateDegrees(10 * wave);
+                    break;
+            }
+        }
+
+        void DrawDots(SKCanvas canvas)
+        {
+            for (var i = 0; i < dotCount; i++)
+            {
+                var (place, time) = dots[i];
+                var left = 1 - (Age - time) / DotLife;
+                if (left > 0)
+                    canvas.DrawCircle(place.X * WorldArt.Unit, -place.Y * WorldArt.Unit, 3.2f, Paints.Fill(SKColors.White.Faded(.5f * left)));
+            }
+        }
+
+        void DrawLine(SKCanvas canvas, string line)
+        {
+            if (HasArrived)
+                return;
+            var from = (Thrower.Exists() ? Thrower!.Position + new Vector2(0, BattleWorld.FlightHeight) : start) * WorldArt.Unit;
+            var to = Place * WorldArt.Unit;
+            (from.Y, to.Y) = (-from.Y, -to.Y);
+            if (line == "lightning")
+            {
+                DrawLightning(canvas, from, to, new(0xFF1D1430), 13);
+                DrawLightning(canvas, from, to, new(0xFFBDEAFF), 6);
+                return;
+            }
+            canvas.DrawLine(from.X, from.Y, to.X, to.Y, Paints.Stroke(new(0xFF1D1430), line == "rope" ? 12 : 9));
+            canvas.DrawLine(from.X, from.Y, to.X, to.Y, Paints.Stroke(line == "rope" ? new(0xFFE0B884) : new(0xFFFF7E8A), line == "rope" ? 5 : 3));
+        }
+
+        /// <summary>It jumps to another way twelve times in a second, and starts and ends where it has to.</summary>
+        void DrawLightning(SKCanvas canvas, Vector2 from, Vector2 to, SKColor color, float width)
+        {
+            var way = to - from;
+            var steps = Math.Clamp((int)(way.Length() / 46), 2, 14);
+            var across = Vector2.Normalize(new Vector2(-way.Y, way.X) + new Vector2(1e-4f));
+            var pen = Paints.Stroke(color, width);
+            var last = from;
+            for (var i = 1; i <= steps; i++)
+            {
+                var jump = i == steps ? 0 : 20 * MathF.Sin(i * 12.9f + (int)(Age * 14) * 7.7f);
+                var next = from + way * i / steps + across * jump;
+                canvas.DrawLine(last.X, last.Y, next.X, next.Y, pen);
+                last = next;
+            }
+        }
+    }
+}

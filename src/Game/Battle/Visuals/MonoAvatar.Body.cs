@@ -1,0 +1,210 @@
+namespace Brindlefog;
+
+/// <summary>How the body gives way, where it looks, what it carries of effects, and how all of this is painted.</summary>
+public sealed partial class MonoAvatar
+{
+    const float HeldAbove = 66;
+    const float HeldLarger = 1.1f;
+    const float StoneDuration = .5f;
+    const float LagBefore = .3f;
+
+    static readonly SKPaint paint = new();
+
+    readonly List<Mark> marks = [];
+    Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f);
+    float stone, lag, gazeLeft;
+    Vector2 gaze, gazeWanted;
+    bool isDown, isStill;
+
+    /// <summary>How much of the life is still shown as lost.</summary>
+    internal float ShownLife { get; private set; } = 1;
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (sinceEntered <= 0)
+            return;
+        var canvas = context.Canvas;
+        canvas.Save();
+        canvas.Scale(1 / WorldArt.Unit);
+        if (IsCarried)
+        {
+            canvas.DrawOval(0, 0, 44, 11, Paints.Fill(new(0x66140C26)));
+            canvas.Translate(0, -HeldAbove);
+            canvas.RotateDegrees(-swing.Value * 8, 0, -Top);
+            canvas.Scale(HeldLarger);
+        }
+        else
+        {
+            canvas.Translate(recoil.Value + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0), 0);
+            canvas.Skew(-swing.Value * .12f, 0);
+        }
+        var squash = Math.Clamp(stretch.Value, -.35f, .35f);
+        var turned = Math.Clamp(Math.Abs(facing) * 1.15f, .2f, 1);
+        var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
+        canvas.Scale(FigureScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), FigureScale * (1 + squash) * grown);
+        figure.Draw(canvas, context.Alpha);
+        foreach (var mark in marks)
+            Draw(canvas, mark, context.Alpha);
+        canvas.Restore();
+    }
+
+    void Draw(SKCanvas canvas, Mark mark, float alpha)
+    {
+        if (mark.Look.Sprite is not { } sprite || Source.IsDead)
+            return;
+        var visible = Math.Min(1, mark.Age * 5) * Math.Clamp(1 - mark.Gone * 5, 0, 1);
+        var time = mark.Age;
+        canvas.Save();
+        if (mark.Look.Over)
+        {
+            var head = figure.PlaceOf("head");
+            canvas.Translate(head.X, isDown ? head.Y - 70 : -Top / FigureScale);
+        }
+        else
+        {
+            canvas.Scale(figure.Look.Scale);
+        }
+        switch (mark.Look.Motion)
+        {
+            case "lick":
+                canvas.Skew(.08f * MathF.Sin(time * 7), 0);
+                canvas.Scale(1 + .04f * MathF.Sin(time * 11), 1 + .13f * MathF.Sin(time * 13 + 1));
+                break;
+            case "float":
+                canvas.Translate(3 * MathF.Sin(time * 2.1f), 6 * MathF.Sin(time * 3.4f));
+                break;
+            case "turn":
+                canvas.Scale(1 + .12f * MathF.Sin(time * 4), 1);
+                canvas.RotateDegrees(9 * MathF.Sin(time * 4 + 1.5f));
+                break;
+            case "shake":
+                visible *= time % .3f < .2f ? 1 : .35f;
+                canvas.Scale((int)(time / .1f) % 2 == 0 ? 1 : -1, 1);
+                break;
+            case "grow":
+                var grown = Math.Min(1, time * 6);
+                canvas.Scale(1, grown * (1 + .2f * MathF.Sin(grown * MathF.PI)));
+                break;
+            case "rush":
+                canvas.Scale(facing < 0 ? -1 : 1, 1);
+                canvas.Translate(-14 * (time * 3 % 1), 0);
+                break;
+        }
+        paint.Color = SKColors.White.Faded(alpha * visible);
+        sprite.Draw(canvas, paint);
+        canvas.Restore();
+    }
+
+    void UpdateBody(float seconds)
+    {
+        stretch.Update(seconds);
+        swing.Update(seconds);
+        recoil.Update(seconds);
+        // The eyes go to whoever is next, now and then somewhere else.
+        gazeLeft -= seconds;
+        if (gazeLeft <= 0)
+        {
+            gazeLeft = World.Chance.Range(.25f, .6f);
+            gazeWanted = World.NearestEnemy(this) is { } enemy ? LookAt(enemy.Position - Position) : Vector2.Zero;
+        }
+        gaze += (gazeWanted - gaze) * Math.Min(1, 12 * seconds);
+        figure.Gaze = Source.IsDead ? Vector2.Zero : gaze;
+        ShownLife = lag > 0 ? ShownLife : Math.Max(Source.NormalizedHealth, ShownLife - 1.4f * seconds);
+        lag -= seconds;
+        if (ShownLife < Source.NormalizedHealth)
+            ShownLife = Source.NormalizedHealth;
+    }
+
+    Vector2 LookAt(Vector2 way)
+    {
+        var ahead = way.X * (facing < 0 ? -1 : 1);
+        return new(Math.Clamp(ahead * 3, -5, 4), Math.Clamp(-way.Y * 4, -7, 7));
+    }
+
+    void UpdateMarks(float seconds)
+    {
+        foreach (var mark in marks)
+            mark.IsCarried = false;
+        var effects = Source.Effects;
+        var (down, still, stony) = (false, false, false);
+        for (var i = 0; i < effects.Count && !Source.IsDead; i++)
+        {
+            var type = effects[i].Type;
+            down |= type == EffectType.Stun;
+            still |= type is EffectType.Paralysis or EffectType.Petrify;
+            stony |= type == EffectType.Petrify;
+            Carry(type);
+        }
+        (isDown, isStill) = (down && !still, still);
+        stone = Math.Clamp(stone + (stony ? seconds : -seconds) / StoneDuration, 0, 1);
+        figure.Petrified = stone;
+
+        var tint = SKColors.White;
+        for (var i = marks.Count - 1; i >= 0; i--)
+        {
+            var mark = marks[i];
+            mark.Age += seconds;
+            mark.Aura?.MoveTo(Position, Middle);
+            if (mark.IsCarried)
+            {
+                tint = Mixed(tint, mark.Look.Color);
+                continue;
+            }
+            mark.StopAura();
+            mark.Gone += seconds;
+            if (mark.Gone > .25f)
+                Release(i);
+        }
+        figure.Tint = tint;
+    }
+
+    void Carry(EffectType type)
+    {
+        foreach (var known in marks)
+        {
+            if (known.Type != type)
+                continue;
+            if (known.Gone > 0)
+                (known.Gone, known.Aura) = (0, World.PlayAura(known.Look, this));
+            known.IsCarried = true;
+            return;
+        }
+        var mark = World.TakeMark();
+        (mark.Type, mark.Look, mark.Age, mark.Gone, mark.IsCarried) = (type, MarkLook.Of(type), 0, 0, true);
+        mark.Aura = World.PlayAura(mark.Look, this);
+        marks.Add(mark);
+    }
+
+    void StopAuras()
+    {
+        for (var i = marks.Count - 1; i >= 0; i--)
+            Release(i);
+    }
+
+    void Release(int index)
+    {
+        marks[index].StopAura();
+        (Parent as BattleWorld)?.Return(marks[index]);
+        marks.RemoveAt(index);
+    }
+
+    static SKColor Mixed(SKColor one, SKColor other) =>
+        new((byte)(one.Red * other.Red / 255), (byte)(one.Green * other.Green / 255), (byte)(one.Blue * other.Blue / 255));
+
+    /// <summary>An effect that is seen on a figure. Several of one type are one mark.</summary>
+    internal sealed class Mark
+    {
+        public EffectType Type;
+        public MarkLook Look = new();
+        public SparkLayer.Show? Aura;
+        public float Age, Gone;
+        public bool IsCarried;
+
+        /// <summary>What it has thrown into the air comes to its end there, and belongs to the layer again.</summary>
+        public void StopAura()
+        {
+            Aura?.Effect.Stop();
+            Aura = null;
+        }
+    }
+}

@@ -1,0 +1,117 @@
+namespace Brindlefog;
+
+/// <summary>A trap on the field: it waits, snaps, lies around broken and crumbles.</summary>
+public sealed class MonoTrap : Node
+{
+    const float DrawnAt = .6f;
+    const float SnapDuration = .5f, BrokenDuration = 1.1f, CrumbleDuration = 1;
+    const float EnterDuration = .4f;
+
+    static readonly string[] names = ["snapjaw", "powderkeg", "bucketoffrost", "stinkjar"];
+    static readonly SKPaint paint = new();
+    static readonly SKColor embers = new(0xFFFFC83D);
+
+    readonly Sprite rest, snap, broken;
+    Spring squash = new(24, .3f);
+    float age, sinceSnap;
+    bool hasSnapped;
+
+    public MonoTrap(ITrap trap)
+    {
+        Trap = trap;
+        var name = names[Math.Clamp(trap.ID, 0, names.Length - 1)];
+        (rest, snap, broken) = (Sprite.Get($"fight/trap-{name}"), Sprite.Get($"fight/trap-{name}-snap"), Sprite.Get($"fight/trap-{name}-broken"));
+        trap.Projectiles.OnAdded += Launch;
+        if (trap is Trap real)
+            real.OnHitAction += Hit;
+        Position = MonoAvatar.PlaceOf(trap);
+    }
+
+    public ITrap Trap { get; }
+
+    /// <summary>Whether the pointer holds it.</summary>
+    public bool IsCarried { get; private set; }
+
+    BattleWorld World => (BattleWorld)Parent!;
+
+    /// <summary>Holds it over a place in the world.</summary>
+    public void Carry(Vector2 place) => (IsCarried, Position) = (true, place);
+
+    /// <summary>Lets go of it: it lands where the trap lies.</summary>
+    public void PutDown()
+    {
+        IsCarried = false;
+        Position = MonoAvatar.PlaceOf(Trap);
+        squash.Push(-6);
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = Stage!.Loop.DeltaTime;
+        age += seconds;
+        squash.Update(seconds);
+        if (!IsCarried)
+            Position += (MonoAvatar.PlaceOf(Trap) - Position) * Math.Clamp(10 * seconds, 0, 1);
+        if (!hasSnapped && (Trap.IsAttackStarted || Trap.IsDead))
+        {
+            hasSnapped = true;
+            squash.Push(-9);
+            World.PlaySound("Trap:Snap", Position);
+        }
+        if (!Trap.IsDead)
+            return;
+        var before = sinceSnap;
+        sinceSnap += seconds;
+        if (before < SnapDuration && sinceSnap >= SnapDuration)
+        {
+            squash.Push(-7);
+            World.PlaySound("Trap:Break", Position);
+        }
+        if (sinceSnap > SnapDuration + BrokenDuration + CrumbleDuration)
+            Destroy();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Trap.Projectiles.OnAdded -= Launch;
+        if (Trap is Trap real)
+            real.OnHitAction -= Hit;
+        (Parent as BattleWorld)?.Forget(this);
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var sprite = !hasSnapped ? rest : sinceSnap < SnapDuration ? snap : broken;
+        var canvas = context.Canvas;
+        canvas.Save();
+        canvas.Scale(DrawnAt / WorldArt.Unit);
+        if (IsCarried)
+            canvas.Translate(0, -60);
+        var entered = Math.Min(1, age / EnterDuration);
+        // It is bored, and moves now and then.
+        var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
+        var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
+        canvas.Scale(2 - height, height * entered);
+        paint.Color = SKColors.White.Faded(context.Alpha);
+        var gone = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
+        using (Dissolve.Begin(canvas, sprite.Bounds, gone, embers))
+            sprite.Draw(canvas, paint);
+        canvas.Restore();
+    }
+
+    void Launch(Projectile projectile, int index)
+    {
+        if (Stage is not null)
+            World.Missiles.Launch(projectile, Position, new(0, 40), mirrored: false, thrower: null);
+    }
+
+    void Hit(ActionType kind, IReadOnlyList<IBattleTarget> targets)
+    {
+        if (Stage is null)
+            return;
+        World.Shake(4);
+        for (var i = 0; i < targets.Count; i++)
+            if (World.Find(targets[i]) is { } target)
+                World.ShowTrapHit(SkillLook.Of(kind), this, target);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Brindlefog;
+
+/// <summary>
+/// One piece of a show: a movement, what moves, and its colour, written as "burst feather blue". The movements are effects in
+/// content/particles, the things are the shapes there, the colours stand in content/battle/colors.json.
+/// </summary>
+sealed record Spark(string Movement, string Shape, string Color)
+{
+    static readonly Dictionary<string, string> colors = FightContent.Read<Dictionary<string, string>>("colors");
+
+    /// <summary>It lies on the ground, below everybody.</summary>
+    public bool IsOnGround { get; } = Movement.StartsWith("ground_", StringComparison.Ordinal);
+
+    /// <summary>It hangs above the head, and is never mirrored.</summary>
+    public bool IsOverHead { get; } = Movement.StartsWith("over_", StringComparison.Ordinal);
+
+    /// <summary>Several are joined by a "+".</summary>
+    public static Spark[] Parse(string? text) => text is null or "" ? [] : Array.ConvertAll(text.Split(" + "), One);
+
+    /// <summary>What is wrong with it; nothing if all is well.</summary>
+    public string? Fault() =>
+        !ParticleLibrary.Shared.Names.Contains(Movement) ? $"there is no movement \"{Movement}\""
+        : !ParticleLibrary.Shared.HasShape(Shape) ? $"there is no shape \"{Shape}\""
+        : !SKColor.TryParse(Color, out _) ? $"there is no colour \"{Color}\""
+        : null;
+
+    static Spark One(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var color = words.ElementAtOrDefault(2) ?? "white";
+        return new(words[0], words.ElementAtOrDefault(1) ?? "glint", colors.GetValueOrDefault(color, color));
+    }
+}

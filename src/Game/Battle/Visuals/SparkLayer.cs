@@ -1,0 +1,113 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Everything that bursts, glows and flies around for a moment. Once played, an effect waits here for the next time, so that a
+/// fight that goes on allocates nothing.
+/// </summary>
+sealed class SparkLayer : Node
+{
+    readonly Dictionary<Spark, Stack<Show>> free = [];
+    readonly List<Show> shows = [];
+
+    /// <param name="order">Below or above everybody.</param>
+    public SparkLayer(int order) => Order = order;
+
+    BattleWorld World => (BattleWorld)Parent!;
+
+    public int Count => shows.Count;
+
+    /// <param name="place">In the world.</param>
+    /// <param name="height">Canvas units above it.</param>
+    public Show Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false)
+    {
+        var show = Take(spark);
+        show.Place = place;
+        show.Height = height;
+        show.Mirrored = mirrored;
+        show.Effect.Position = Vector2.Zero;
+        show.Effect.Play();
+        shows.Add(show);
+        return show;
+    }
+
+    /// <summary>Has it ready before anybody needs it.</summary>
+    public void Prepare(Spark spark, float scale)
+    {
+        if (free.TryGetValue(spark, out var waiting) && waiting.Count > 0)
+            return;
+        var show = Take(spark);
+        show.Effect.Prepare(scale);
+        free[spark].Push(show);
+    }
+
+    public void Clear()
+    {
+        foreach (var show in shows)
+            Free(show);
+        shows.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = Stage!.Loop.DeltaTime;
+        for (var i = shows.Count - 1; i >= 0; i--)
+        {
+            if (shows[i].Effect.Update(seconds) && shows[i].Effect.IsAlive)
+                continue;
+            Free(shows[i]);
+            shows[i] = shows[^1];
+            shows.RemoveAt(shows.Count - 1);
+        }
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (shows.Count == 0)
+            return;
+        var canvas = context.Canvas;
+        canvas.Scale(1 / WorldArt.Unit);
+        foreach (var show in shows)
+        {
+            canvas.Save();
+            canvas.Translate(show.Place.X * WorldArt.Unit, -show.Place.Y * WorldArt.Unit - show.Height);
+            if (show.Mirrored)
+                canvas.Scale(-1, 1);
+            show.Effect.Draw(canvas);
+            canvas.Restore();
+        }
+    }
+
+    Show Take(Spark spark)
+    {
+        if (!free.TryGetValue(spark, out var waiting))
+            free.Add(spark, waiting = []);
+        return waiting.TryPop(out var show) ? show : new(spark, World.Chance);
+    }
+
+    void Free(Show show)
+    {
+        show.Effect.Clear();
+        free[show.Spark].Push(show);
+    }
+
+    /// <summary>One effect that plays somewhere. It belongs to the layer again as soon as its last particle has vanished.</summary>
+    public sealed class Show(Spark spark, RandomGenerator chance)
+    {
+        public Spark Spark => spark;
+
+        public ParticleEffect Effect { get; } = ParticleLibrary.Shared.Create(spark.Movement, chance, spark.Shape, spark.Color);
+
+        public Vector2 Place { get; set; }
+
+        public float Height { get; set; }
+
+        public bool Mirrored { get; set; }
+
+        /// <summary>Lets new particles appear somewhere else, while those in the air stay where they are.</summary>
+        public void MoveTo(Vector2 place, float height)
+        {
+            var way = (place - Place) * WorldArt.Unit;
+            Effect.Position = new((Mirrored ? -1 : 1) * way.X, -way.Y - height + Height);
+        }
+    }
+}
