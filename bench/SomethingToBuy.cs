@@ -14,7 +14,7 @@ sealed class SomethingToBuy : IPromise
 
     public double Measure() => Enumerable.Range(1, 4).AsParallel().Max(seed =>
     {
-        var player = new Player(ShippedConfiguration.Whole, ShippedConfiguration.Whole.Raids, seed);
+        var player = new Player(ShippedConfiguration.Whole, seed);
         player.PlayUntil(HoursOfPlay * 3600);
         return player.LongestWait / 60;
     });

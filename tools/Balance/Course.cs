@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Brindlefog.Balance;
 
 /// <summary>How far players come, and where the road stops them.</summary>
-sealed class Course(ConfigData config, RaidsConfig raids)
+sealed class Course(ConfigData config)
 {
     const int PlayerCount = 16;
 
@@ -25,7 +25,7 @@ sealed class Course(ConfigData config, RaidsConfig raids)
     /// <param name="shopping">Before which fights the player buys upgrades.</param>
     double WinsOfGerkin(params int[] shopping) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
     {
-        var player = new Player(config, raids, seed);
+        var player = new Player(config, seed);
         while (true)
         {
             if (shopping.Contains(player.Raid.CurrentStageIndex))
@@ -41,7 +41,7 @@ sealed class Course(ConfigData config, RaidsConfig raids)
     {
         Console.WriteLine();
         Console.WriteLine($"{title}:");
-        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, raids, seed, taste)).ToList();
+        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, taste)).ToList();
         foreach (var (name, seconds) in moments)
         {
             players.AsParallel().ForAll(player => player.PlayUntil(seconds));

@@ -10,32 +10,25 @@ public sealed class Player
     const float SecondsAroundFight = 15;
     const float SecondsPerUpgrade = 1;
 
-    readonly ConfigData config;
+    static readonly DateTime start = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     readonly Taste taste;
     readonly Battleground ground;
-    readonly SquadGenerator squads;
     readonly RandomGenerator chance;
-    readonly Raids raids;
-    CurrencyData purse;
+    readonly Features game;
 
-    public Player(ConfigData config, RaidsConfig raidsConfig, int seed, Taste taste = Taste.Sensible)
+    public Player(ConfigData config, int seed, Taste taste = Taste.Sensible)
     {
-        this.config = config;
         this.taste = taste;
         chance = new(seed);
         ground = new(chance);
-        purse = config.Currency.StartCurrency.Clone();
-        var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
-        squads = new(generator, ground);
-        Minions = new(new(), new(), new PublicGameData(), new(), generator, squads, () => config.SquadSize, () => Battleground.PositionSlotCount, () => false);
-        Minions.GainSpecificShard(generator.NameToShardId("Nibknuckle", 0), 5);
-        Minions.GainSpecificShard(generator.NameToShardId("Tonka", 0), 5);
-        raids = new(raidsConfig, new RaidsData(), new(raidsConfig, squads), () => new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        game = new(config, new SaveData(), FeatureSurroundings.Offline(new Views()) with { Chance = chance, Now = () => start.AddSeconds(Time) });
+        game.Begin();
     }
 
-    public Avatars Minions { get; }
+    public Avatars Minions => game.Avatars;
 
-    public Raid Raid => raids.MainRaid;
+    public Raid Raid => game.Raids.MainRaid;
 
     /// <summary>Time in the game, in seconds.</summary>
     public double Time { get; private set; }
@@ -67,8 +60,8 @@ public sealed class Player
 
     public IReadOnlyList<IAvatar> Squad =>
         [.. Minions.AllAvatars.Where(minion => minion.IsRecruitable).OrderByDescending(Worth)
-            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(config.SquadSize / 2))
-            .OrderByDescending(Worth).Take(config.SquadSize)];
+            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(game.Config.SquadSize / 2))
+            .OrderByDescending(Worth).Take(game.Config.SquadSize)];
 
     public void PlayUntil(double time)
     {
@@ -81,26 +74,27 @@ public sealed class Player
 
     public bool Fight()
     {
+        var raids = game.Raids;
         var stage = Raid.CurrentStage;
         var group = new AvatarGroupData();
         var squad = Squad;
         foreach (var minion in squad)
             Formation.Place(minion, group);
-        var fight = Simulation.Run(ground, squads.Generate(squad, group, true), stage.EnemySquad, raids.MaxFightDuration);
+        var fight = Simulation.Run(ground, game.SquadGenerator.Generate(squad, group, true), stage.EnemySquad, raids.MaxFightDuration);
 
         var isWon = fight.BattleResult.IsPlayerWinner;
         var length = raids.MaxFightDuration - fight.Duration;
-        Time += length / BattleSpeed + SecondsAroundFight;
+        Pass(length / BattleSpeed + SecondsAroundFight);
         TimeInFights += length;
         Fights++;
         Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
         if (!isWon)
         {
             Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;
-            purse.Gold += (long)(stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
+            game.Currencies.Gold += (long)(stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
             return false;
         }
-        purse += stage.CurrencyReward;
+        game.Currencies.Add(stage.CurrencyReward);
         if (stage.GetShardPackReward(Raid.MaxStageIndex) is { } pack && Minions.GetPackContent(pack) is { Count: > 0 } content)
         {
             var before = Minions.AllAvatars.Count(minion => minion.IsRecruitable);
@@ -116,16 +110,16 @@ public sealed class Player
     public void Spend()
     {
         foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
-            if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost))
+            if (minion.CanEvolve && game.Currencies.Has(minion.EvolutionUpgradeCost))
             {
-                minion.Evolve(1);
+                game.Currencies.Remove(minion.EvolutionUpgradeCost, _ => minion.Evolve(1));
                 Evolutions.Add(Time);
             }
-        while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => CanPay(offer.Price)) is { } best && Pay(best.Price))
+        while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
         {
-            best.Buy();
+            game.Currencies.Remove(best.Price, _ => best.Buy());
             Purchases.Add(Time);
-            Time += SecondsPerUpgrade;
+            Pass(SecondsPerUpgrade);
         }
     }
 
@@ -162,15 +156,10 @@ public sealed class Player
         }
     }
 
-    bool CanPay(CurrencyData price) =>
-        Enum.GetValues<Currency>().All(currency => purse.GetAmount(currency) >= price.GetAmount(currency));
-
-    bool Pay(CurrencyData price)
+    void Pass(double seconds)
     {
-        if (!CanPay(price))
-            return false;
-        purse -= price;
-        return true;
+        Time += seconds;
+        game.Update(seconds);
     }
 
     sealed record Offer(double Urgency, CurrencyData Price, Action Buy);

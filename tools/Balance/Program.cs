@@ -1,13 +1,16 @@
+using System.Text.Json.Nodes;
 using Brindlefog.Balance;
+
 var config = ShippedConfiguration.Whole;
 var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
 switch (args.FirstOrDefault())
 {
     case "course":
-        new Course(config, config.Raids).Print();
+        new Course(config).Print();
         return 0;
     case "plan":
-        new Course(config, new RoadWriter(config.Avatars).Build(withEvents: false)).Print();
+        var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
+        new Course(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
         return 0;
     case "road":
         var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");

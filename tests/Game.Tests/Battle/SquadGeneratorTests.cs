@@ -68,7 +68,7 @@ public class SquadGeneratorTests
 
         static bool Wins(int seed, bool spends)
         {
-            var player = new Player(ShippedConfiguration.Whole, ShippedConfiguration.Whole.Raids, seed);
+            var player = new Player(ShippedConfiguration.Whole, seed);
             while (player.Raid.CurrentStageIndex < 4)
                 player.Fight();
             if (spends)
