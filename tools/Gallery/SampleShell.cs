@@ -43,7 +43,7 @@ sealed class SampleShell
     {
         var save = new SaveData
         {
-            Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3 },
+            Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3, EvolutionBlue = 12, EvolutionRed = 7, EvolutionYellow = 3 },
             PublicProfile = { Name = "Soggy Turnip" },
         };
         save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: 105));

@@ -12,14 +12,19 @@ public sealed partial class AvatarDetailedView
 
         /// <param name="avatars">Get the copy when it is split.</param>
         /// <param name="avatar">Whom it shows.</param>
+        /// <param name="artefacts">What it could wear.</param>
+        /// <param name="armoury">The list of that.</param>
         /// <param name="wallet">Pays.</param>
         /// <param name="views">The way back.</param>
         /// <param name="opensWith">The tab that is open at first.</param>
-        public VM(Avatars avatars, IAvatar avatar, Currencies wallet, IViews views, Tab opensWith = Tab.Stats)
+        public VM(
+            Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies wallet, IViews views, Tab opensWith = Tab.Stats)
         {
             (Avatar, this.views, OpenTab) = (avatar, views, opensWith);
             CardViewModel = new(avatars, avatar, wallet);
             StatViewModel = new(avatar, wallet, avatars.AvatarGenerator);
+            InventoryViewModel = new(avatar, artefacts, wallet, armoury, views);
+            SpecialViewModel = new(avatar, avatars.AvatarGenerator, wallet, views);
 
             news = new PropertyBinding(_ => UpdateAlerts()).Register(nameof(IAvatar.EvolutionLevel), () =>
             {
@@ -37,6 +42,10 @@ public sealed partial class AvatarDetailedView
         public DetailCardView.VM CardViewModel { get; }
 
         public DetailStatView.VM StatViewModel { get; }
+
+        public AvatarInventoryView.VM InventoryViewModel { get; }
+
+        public DetailsSpecialView.VM SpecialViewModel { get; }
 
         public Tab OpenTab { get; private set => setProperty(ref field, value); }
 
@@ -79,6 +88,8 @@ public sealed partial class AvatarDetailedView
                 news.Free(slot);
             CardViewModel.Dispose();
             StatViewModel.Dispose();
+            InventoryViewModel.Dispose();
+            SpecialViewModel.Dispose();
         }
 
         void UpdateAlerts()

@@ -5,15 +5,17 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
 {
     readonly DetailCardView cardView = new();
     readonly DetailStatView statView = new();
+    readonly AvatarInventoryView inventoryView;
+    readonly DetailsSpecialView specialView = new();
     readonly TabUI statsTab = new(LC.AVATARS_SORTTYPE_POWER);
     readonly TabUI artefactsTab = new(LC.ARTEFACTS_INVENTORY_TITLE);
     readonly TabUI specialsTab = new(LC.AVATARS_STATS_SPECIAL);
     readonly TabHostUI tabs;
-    readonly Stack aside;
 
     public AvatarDetailedView()
     {
-        tabs = new TabHostUI((statsTab, statView), (artefactsTab, new Node()), (specialsTab, new Node())) { Grow = 1, Opened = index => ViewModel.Show((Tab)index) };
+        inventoryView = new AvatarInventoryView(this);
+        tabs = new TabHostUI((statsTab, statView), (artefactsTab, inventoryView), (specialsTab, specialView)) { Grow = 1, Opened = index => ViewModel.Show((Tab)index) };
         tabs.Panel.Padding = new(24, 28, 24, 24);
         Children =
         [
@@ -26,11 +28,11 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 [
                     new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowPurse = true },
                     // Its wardrobe takes the place of the card when there is something to put on.
-                    new Halves(aside = new Stack { Justify = Alignment.Start, Children = [cardView] }, tabs) { Grow = 1 },
+                    new Halves(new Stack { Justify = Alignment.Start, Children = [cardView, inventoryView.Wardrobe] }, tabs) { Grow = 1 },
                 ],
             },
         ];
-        Follow(vm => tabs.Open((int)vm.OpenTab));
+        Follow(vm => Open(vm.OpenTab));
         Follow(vm => statsTab.HasAlert = vm.IsStatsAlertVisible);
         Follow(vm => artefactsTab.HasAlert = vm.IsArtefactAlertVisible);
         Follow(vm => specialsTab.HasAlert = vm.IsSpecialAlertVisible);
@@ -41,6 +43,16 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
         base.Setup(viewModel);
         cardView.Setup(viewModel.CardViewModel);
         statView.Setup(viewModel.StatViewModel);
+        inventoryView.Setup(viewModel.InventoryViewModel);
+        specialView.Setup(viewModel.SpecialViewModel);
+    }
+
+    /// <summary>Who gets dressed stands before the wardrobe.</summary>
+    void Open(Tab tab)
+    {
+        tabs.Open((int)tab);
+        inventoryView.Wardrobe.Active = tab == Tab.Artefacts;
+        cardView.Active = tab != Tab.Artefacts;
     }
 
     /// <summary>The minion and the panel beside it. A narrow window makes the minion smaller, a wide one leaves room on both sides.</summary>

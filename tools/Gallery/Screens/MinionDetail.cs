@@ -7,11 +7,13 @@ sealed class MinionDetail() : Entry("Screens")
 
     public override Node Create() => Show(avatar => avatar.CanEvolve && avatar.EvolutionLevel == 1);
 
-    public static Node Show(Predicate<IAvatar> fits)
+    public static Node Show(Predicate<IAvatar> fits, AvatarDetailedView.Tab tab = AvatarDetailedView.Tab.Stats)
     {
         var shell = new SampleShell();
         var features = shell.Features;
         var avatar = SampleMinions.All(features).First(avatar => fits(avatar));
-        return shell.Show(shell.Home(), new AvatarDetailedView.VM(features.Avatars, avatar, features.Currencies, shell.Views));
+        SampleArtefacts.Fill(features);
+        var armoury = new ArmouryView.VM(features.Artefacts, features.Currencies, shell.Views);
+        return shell.Show(shell.Home(), new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, armoury, features.Currencies, shell.Views, tab));
     }
 }

@@ -7,13 +7,12 @@ namespace Brindlefog;
 public sealed partial class UpgradeButton : View<UpgradeButton.VM>
 {
     readonly ExtendedButton button;
-    readonly string? arrow;
 
     /// <param name="color">Green for one of many, gold for the one thing to do.</param>
     /// <param name="key">What it does, where that isn't told by an arrow.</param>
     public UpgradeButton(PillowColor? color = null, string key = "")
     {
-        arrow = key.Length > 0 ? null : "up";
+        Sign = key.Length > 0 ? null : "up";
         Children = [button = new ExtendedButton(color ?? PillowColor.Green, key) { HasPriceBeside = true, PriceSize = 38, Size = new(252, 112) }];
         button.SetCallback(Upgrade);
         Follow(vm => ShowPrice(vm.ButtonText));
@@ -23,6 +22,9 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
     }
 
     public Vector2 ButtonSize { get => button.Size; init => button.Size = value; }
+
+    /// <summary>The icon before the price, while there is something to be had for it.</summary>
+    public string? Sign { get; init; }
 
     /// <summary>Whether it waits until something has been seen that the last press has begun.</summary>
     public bool IsResting
@@ -44,7 +46,7 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
     void ShowWhetherEnabled(bool isEnabled)
     {
         button.Interactable = isEnabled && !IsResting;
-        button.Icon = isEnabled ? arrow : null;
+        button.Icon = isEnabled ? Sign : null;
     }
 
     bool Upgrade()

@@ -1,0 +1,50 @@
+namespace Brindlefog;
+
+public sealed partial class DetailsSpecialView
+{
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+        readonly Currencies currency;
+        readonly IViews views;
+        readonly PropertyBinding binding;
+        SpecialResetPopupView.VM? reset;
+
+        public VM(IAvatar avatar, AvatarGenerator avatarGenerator, Currencies currency, IViews views)
+        {
+            (this.avatar, this.currency, this.views) = (avatar, currency, views);
+            AvatarSpecialView1 = new(new(avatar, 0, avatarGenerator), currency, views);
+            AvatarSpecialView2 = new(new(avatar, 1, avatarGenerator), currency, views);
+            CurrenciesModel = new(currency);
+            binding = new PropertyBinding(_ => UpdateCanReset()).Bind(avatar.EvolutionSpecial);
+            UpdateCanReset();
+        }
+
+        /// <summary>What the first evolution teaches.</summary>
+        public SpecialInfoView.VM AvatarSpecialView1 { get; }
+
+        public SpecialInfoView.VM AvatarSpecialView2 { get; }
+
+        public EvolutionCurrenciesView.VM CurrenciesModel { get; }
+
+        /// <summary>Whether there is anything to forget.</summary>
+        public bool CanReset { get; private set => setProperty(ref field, value); }
+
+        public void ShowResetSpecialPopup()
+        {
+            reset?.Dispose();
+            views.NavigateTo(reset = new(avatar, currency, views));
+        }
+
+        protected override void onDispose()
+        {
+            binding.Free(avatar.EvolutionSpecial);
+            CurrenciesModel.Dispose();
+            AvatarSpecialView1.Dispose();
+            AvatarSpecialView2.Dispose();
+            reset?.Dispose();
+        }
+
+        void UpdateCanReset() => CanReset = avatar.EvolutionSpecial is { EvolutionsSpecial1Idx: >= 0 } or { EvolutionsSpecial2Idx: >= 0 };
+    }
+}

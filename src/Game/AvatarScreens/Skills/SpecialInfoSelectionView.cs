@@ -1,0 +1,91 @@
+namespace Brindlefog;
+
+/// <summary>A skill on offer, shown by the one who wants to learn it.</summary>
+public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelectionView.VM>
+{
+    readonly Theatre theatre = new() { ShownAt = 1.1f };
+    readonly DynamicFont selectedName;
+    readonly DynamicFont selectedDescription;
+    readonly ListView<DetailStatRowView, DetailStatRowView.VM> values = new(() => new());
+    readonly UpgradeButton chooseButton = new(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE_BTN) { ButtonSize = new(536, 100) };
+    FigureNode? actor;
+
+    public SpecialInfoSelectionView()
+    {
+        Size = new(616, 724);
+        Children =
+        [
+            new Plate(0)
+            {
+                PinnedTo = Anchors.Fill,
+                Children =
+                [
+                    new Column
+                    {
+                        Padding = new(6),
+                        Children =
+                        [
+                            theatre,
+                            new Column(8)
+                            {
+                                Grow = 1,
+                                Padding = new(26, 10, 26, 16),
+                                Children =
+                                [
+                                    (selectedName = new DynamicFont(FontStyle.Title3) { FontSize = 44, HasOutline = false, Shrinks = true }),
+                                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top, Wrap = true, Shrinks = true, Grow = 1 }),
+                                    new Row(36) { Justify = Alignment.Center, Children = [values] },
+                                    chooseButton,
+                                ],
+                            },
+                        ],
+                    },
+                ],
+            },
+        ];
+        Pointer.Enter += _ => Entered?.Invoke();
+        Pointer.Exit += _ => Left?.Invoke();
+    }
+
+    /// <summary>Told when the pointer comes.</summary>
+    public Action? Entered { get; init; }
+
+    /// <summary>Told when it goes.</summary>
+    public Action? Left { get; init; }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        selectedName.SetLocalizationKey(viewModel.SkillDescription.Name);
+        selectedDescription.SetLocalizationKey(viewModel.SkillDescription.Description);
+        values.Setup(viewModel.StatRowViewModels);
+        chooseButton.Setup(viewModel.ChooseButtonViewModel);
+        theatre.Clear();
+        actor = theatre.Enter(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
+        Rest();
+    }
+
+    /// <summary>Nobody looks at either of the two.</summary>
+    public void Rest()
+    {
+        theatre.IsInShadow = false;
+        theatre.Program = default;
+        actor?.Figure.Play("idle");
+    }
+
+    /// <summary>It has the light and makes the most of it.</summary>
+    public void Shine()
+    {
+        theatre.IsInShadow = false;
+        theatre.Program = ("attack", 1.6);
+    }
+
+    /// <summary>The other one has the light.</summary>
+    public void Sulk()
+    {
+        theatre.IsInShadow = true;
+        theatre.Program = default;
+        if (actor?.Figure.Look.Find("hit") is { } hit)
+            actor.Figure.Pose("hit", hit.Peak);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Brindlefog;
+
+/// <summary>What a minion learns after an evolution: a closed curtain, two who quarrel about it, or the show.</summary>
+public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
+{
+    /// <summary>From one performance to the next, and from one word of a quarrel to the next.</summary>
+    const double ShowPause = 4, QuarrelPause = 2.2;
+
+    readonly Theatre theatre = new();
+    readonly DynamicFont stageText;
+    readonly Column locketStateView;
+    readonly DynamicFont unlockEvolutionText;
+    readonly Column choosableStateView;
+    readonly SpeechBubble[] names = [NewBubble(.4f), NewBubble(.6f)];
+    readonly Column selectedStateView;
+    readonly LevelBadge levelText = new() { ShownAt = .86f };
+    readonly DynamicFont selectedName;
+    readonly DynamicFont selectedDescription;
+    readonly ListView<DetailStatRowView, DetailStatRowView.VM> values = new(() => new());
+    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(484, 100) };
+
+    public SpecialInfoView()
+    {
+        MinSize = new(400, 0);
+        Children =
+        [
+            new Plate(0)
+            {
+                PinnedTo = Anchors.Fill,
+                Children =
+                [
+                    new Column
+                    {
+                        Padding = new(6),
+                        Children =
+                        [
+                            theatre,
+                            new Stack
+                            {
+                                Grow = 1,
+                                Padding = new(22, 24, 22, 10),
+                                Children =
+                                [
+                                    (locketStateView = new Column(20)
+                                    {
+                                        Children = [new Icon("lock", 110), (unlockEvolutionText = new DynamicFont(FontStyle.SubTitle) { HasOutline = false, Horizontal = HorizontalAlignment.Center })],
+                                    }),
+                                    (choosableStateView = new Column(20)
+                                    {
+                                        Align = Alignment.Center,
+                                        Children =
+                                        [
+                                            new Row(14) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
+                                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Size = new(484, 100) },
+                                        ],
+                                    }),
+                                    (selectedStateView = new Column(4)
+                                    {
+                                        Align = Alignment.Start,
+                                        Children =
+                                        [
+                                            new Row(14) { Justify = Alignment.Start, Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })] },
+                                            (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top, Grow = 1 }),
+                                            new Row(28) { Justify = Alignment.Start, Children = [values] },
+                                            upgradeButton,
+                                        ],
+                                    }),
+                                ],
+                            },
+                        ],
+                    },
+                ],
+            },
+            new StageName { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -306), Children = [stageText = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false }] },
+        ];
+        Follow(vm => ShowNames(vm.Names));
+        Follow(vm => ShowSkill(vm.SelectedSkillDescription));
+        Follow(vm => values.Setup(vm.StatRowViewModels));
+        Follow(vm => levelText.Text = vm.LevelText);
+        Follow(vm => Play(vm.State, Figures.Find(vm.Minion, vm.EvolutionLevel)));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        stageText.Text = viewModel.StageText;
+        unlockEvolutionText.Text = viewModel.UnlockEvolutionText;
+        upgradeButton.Setup(viewModel.UpgradeButtonModel);
+        base.Setup(viewModel);
+    }
+
+    static SpeechBubble NewBubble(float tail)
+    {
+        var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, MaxSize = new(220, 150) };
+        bubble.Label.Horizontal = HorizontalAlignment.Center;
+        return bubble;
+    }
+
+    void ShowNames(IReadOnlyList<string> offered)
+    {
+        for (var i = 0; i < names.Length; i++)
+            names[i].Text = offered.ElementAtOrDefault(i) ?? "";
+    }
+
+    void ShowSkill(SkillDescription? skill)
+    {
+        if (skill is null)
+            return;
+        selectedName.SetLocalizationKey(skill.Name);
+        selectedDescription.SetLocalizationKey(skill.Description);
+    }
+
+    void Play(ViewState state, FigureLook look)
+    {
+        locketStateView.Active = state == ViewState.Locked;
+        choosableStateView.Active = state == ViewState.Choosable;
+        selectedStateView.Active = state == ViewState.Selected;
+        theatre.Clear();
+        theatre.IsOpen = state != ViewState.Locked;
+        if (state == ViewState.Selected)
+        {
+            theatre.Enter(look);
+            theatre.Program = ("cast", ShowPause);
+        }
+        else if (state == ViewState.Choosable)
+        {
+            theatre.Enter(look, -130, 170);
+            theatre.Enter(look, 130, 170, isMirrored: true);
+            theatre.Program = ("press", QuarrelPause);
+        }
+    }
+
+    /// <summary>The plate on the edge of the stage.</summary>
+    sealed class StageName() : Stack(new Edges(22, 8))
+    {
+        protected override bool TakesAllRoom => false;
+
+        protected override void OnDraw(DrawContext context)
+        {
+            context.Canvas.Box(0, 0, Size.X, Size.Y, 14, Palette.Ink.Faded(context.Alpha));
+            context.Canvas.Box(5, 5, Size.X - 10, Size.Y - 10, 10, Palette.RibbonTail.Faded(context.Alpha));
+        }
+    }
+}

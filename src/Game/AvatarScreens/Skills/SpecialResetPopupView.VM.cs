@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+public sealed partial class SpecialResetPopupView
+{
+    [VMView<SpecialResetPopupView>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        static readonly Currency[] stones = [Currency.EvolutionBlue, Currency.EvolutionRed, Currency.EvolutionYellow];
+
+        readonly IAvatar avatar;
+        readonly IViews views;
+
+        public VM(IAvatar avatar, Currencies currencies, IViews views)
+        {
+            (this.avatar, this.views) = (avatar, views);
+            var evolution = avatar.EvolutionSpecial;
+            var returned = evolution.GetResetReturnCurrency();
+            Returned = [.. stones.Select(stone => (stone, returned.GetAmount(stone))).Where(entry => entry.Item2 > 0)];
+            EvolutionCurrenciesModel = new(currencies);
+            ResetButtonViewModel = new(evolution, currencies, evolution.GetResetCost, () => true, () => false, () =>
+            {
+                currencies.Add(evolution.GetResetReturnCurrency());
+                evolution.ResetSpecial();
+                Close();
+            });
+        }
+
+        public string Minion => avatar.Name;
+
+        public int EvolutionLevel => avatar.EvolutionLevel;
+
+        /// <summary>The stones that come back.</summary>
+        public IReadOnlyList<(Currency Stone, long Amount)> Returned { get; }
+
+        public EvolutionCurrenciesView.VM EvolutionCurrenciesModel { get; }
+
+        public UpgradeButton.VM ResetButtonViewModel { get; }
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            EvolutionCurrenciesModel.Dispose();
+            ResetButtonViewModel.Dispose();
+        }
+    }
+}

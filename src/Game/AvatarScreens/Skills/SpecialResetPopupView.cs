@@ -1,0 +1,63 @@
+namespace Brindlefog;
+
+/// <summary>Everything that a minion has learned can be forgotten, for a price, and the stones come back.</summary>
+public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.VM>
+{
+    readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
+    readonly Theatre theatre = new() { Position = new(0, 10) };
+    readonly Row returned;
+    readonly UpgradeButton resetButton = new(PillowColor.Gold) { ButtonSize = new(470, 116), Sign = "forget" };
+
+    public SpecialResetPopupView() : base(LC.RESET_TITLE)
+    {
+        Content = new Column(30)
+        {
+            Children =
+            [
+                new Row { Justify = Alignment.Center, Children = [evolutionCurrenciesView] },
+                new Row(40)
+                {
+                    Children =
+                    [
+                        new Plate(10) { Size = new(330, 310), Children = [new Node { Size = new(312, 292), ClipsChildren = true, Children = [theatre] }] },
+                        new Column(14)
+                        {
+                            Width = 460,
+                            Align = Alignment.Start,
+                            Children =
+                            [
+                                new DynamicFont(FontStyle.Button, LC.AVATARS_SPECIALS_RESET_DESCRIPTION) { FontSize = 38, HasOutline = false, Color = Palette.Text, Wrap = true, Horizontal = HorizontalAlignment.Left },
+                                new DynamicFont(FontStyle.DescriptionLight, LC.AVATARS_SPECIALS_RESET_YOU_GET),
+                                (returned = new Row(16) { Justify = Alignment.Start }),
+                            ],
+                        },
+                    ],
+                },
+                resetButton,
+            ],
+        };
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        evolutionCurrenciesView.Setup(viewModel.EvolutionCurrenciesModel);
+        resetButton.Setup(viewModel.ResetButtonViewModel);
+        returned.Children = [.. viewModel.Returned.Select(entry => NewPlate(entry.Stone, entry.Amount))];
+        theatre.Clear();
+        theatre.Enter(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
+        theatre.Program = ("stunned", 5);
+    }
+
+    static Plate NewPlate(Currency stone, long amount) => new()
+    {
+        Children =
+        [
+            new Row(14)
+            {
+                Padding = new(10, 0, 16, 0),
+                Children = [new Icon(stone, 64), new DynamicFont(FontStyle.Button) { HasOutline = false, Color = Palette.Text, Text = Stringonicer.MakeFancyNumberString(amount) }],
+            },
+        ],
+    };
+}

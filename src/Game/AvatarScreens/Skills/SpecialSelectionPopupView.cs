@@ -1,0 +1,61 @@
+namespace Brindlefog;
+
+/// <summary>One of two skills is learned. Whoever the player points at shows off, the other one is offended.</summary>
+public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPopupView.VM>
+{
+    readonly EvolutionCurrenciesView evolutionCurrencies = new();
+    readonly SpecialInfoSelectionView[] selections;
+
+    public SpecialSelectionPopupView() : base(LC.AVATARS_SPECIALS_CHOOSE)
+    {
+        selections = [NewSelection(0), NewSelection(1)];
+        Content = new Column(16)
+        {
+            Children =
+            [
+                new Row { Justify = Alignment.Center, Children = [evolutionCurrencies] },
+                new Row(70) { Children = [.. selections, new Or { PinnedTo = Anchors.Center, Position = new(0, 172) }] },
+                new DynamicFont(FontStyle.DescriptionLight, LC.AVATARS_SPECIALS_DESCRIPTOIN_TEXT) { Horizontal = HorizontalAlignment.Center },
+            ],
+        };
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        evolutionCurrencies.Setup(viewModel.EvolutionCurrencies);
+        for (var i = 0; i < selections.Length; i++)
+            selections[i].Setup(viewModel.SpecialInfoSelections[i]);
+    }
+
+    SpecialInfoSelectionView NewSelection(int index) => new() { Entered = () => PointAt(index), Left = Rest };
+
+    void PointAt(int index)
+    {
+        selections[index].Shine();
+        selections[1 - index].Sulk();
+    }
+
+    void Rest()
+    {
+        foreach (var selection in selections)
+            selection.Rest();
+    }
+
+    /// <summary>The coin between the two.</summary>
+    sealed class Or : Node
+    {
+        public Or()
+        {
+            Size = new(100);
+            Add(new DynamicFont(FontStyle.Button, LC.AVATARS_SPECIALS_OR) { FontSize = 34, HasOutline = false, Color = Palette.Text, Shrinks = true, MaxSize = new(80, 60) });
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            context.Canvas.Box(0, 0, 100, 100, 50, Palette.Ink.Faded(context.Alpha));
+            context.Canvas.Box(6, 6, 88, 88, 44, Palette.PanelEdge.Faded(context.Alpha));
+            context.Canvas.Box(12, 12, 76, 76, 38, Palette.Ground.Faded(context.Alpha));
+        }
+    }
+}

@@ -1,0 +1,118 @@
+namespace Brindlefog;
+
+/// <summary>A small theatre on which a minion shows what it can do.</summary>
+sealed class Theatre : Node
+{
+    const double Parting = .5;
+
+    /// <summary>Where the two halves of the closed curtain meet.</summary>
+    const float Slit = 158;
+
+    /// <summary>Where the minions stand, from below.</summary>
+    const float Boards = 34;
+
+    static readonly Vector2 drawn = new(548, 300);
+
+    readonly Node actors = new() { PinnedTo = Anchors.Fill };
+    readonly Node shade;
+    readonly Node left, right;
+    double waited;
+    int turn;
+
+    public Theatre()
+    {
+        Size = drawn;
+        ClipsChildren = true;
+        Children =
+        [
+            new Image("minion/stage"),
+            actors,
+            (shade = new Shade { PinnedTo = Anchors.Fill, Alpha = 0 }),
+            new Image("minion/curtain-open"),
+            (left = Half(0, Slit)),
+            (right = Half(Slit, drawn.X)),
+        ];
+        IsOpen = true;
+    }
+
+    /// <summary>Whether the curtain is open. It parts before the eyes of whoever looks at it.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value && IsActive)
+            {
+                left.MoveXTo(-Slit, Parting, Ease.InOutQuad);
+                right.MoveXTo(drawn.X, Parting, Ease.InOutQuad);
+                return;
+            }
+            left.StopMoving();
+            right.StopMoving();
+            left.Position = new(value ? -Slit : 0, 0);
+            right.Position = new(value ? drawn.X : Slit, 0);
+        }
+    }
+
+    /// <summary>What the actors do, one after the other, with so many seconds in between.</summary>
+    public (string Animation, double Pause) Program
+    {
+        get;
+        set
+        {
+            field = value;
+            // It begins with the first one.
+            (turn, waited) = (0, value.Pause);
+        }
+    }
+
+    /// <summary>Whether the light is on somebody else.</summary>
+    public bool IsInShadow { set => shade.FadeTo(value ? .4f : 0, .15).InRealTime(); }
+
+    /// <summary>Nobody plays any more.</summary>
+    public void Clear()
+    {
+        actors.DestroyChildren();
+        Program = default;
+    }
+
+    /// <summary>Somebody steps on the stage.</summary>
+    /// <param name="x">From the middle.</param>
+    /// <param name="height">How large it is.</param>
+    public FigureNode Enter(FigureLook look, float x = 0, float height = 216, bool isMirrored = false)
+    {
+        var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, Boards), Size = new(height * 1.25f, height) };
+        actor.Figure.Mirrored = isMirrored;
+        actor.Figure.Play("idle");
+        actors.Add(actor);
+        return actor;
+    }
+
+    protected override void OnUpdate()
+    {
+        waited += Stage!.Loop.DeltaTime;
+        if (Program.Animation is null || waited < Program.Pause || actors.FindBelow<FigureNode>().ToArray() is not { Length: > 0 } playing)
+            return;
+        waited = 0;
+        var actor = playing[turn++ % playing.Length];
+        actor.Figure.Play(Program.Animation, loops: false);
+        actor.Figure.Queue("idle");
+    }
+
+    static Node Half(float from, float to) => new()
+    {
+        PinnedTo = Anchors.TopLeft,
+        Size = new(to - from, drawn.Y),
+        ClipsChildren = true,
+        Children = [new Image("minion/curtain-closed") { PinnedTo = Anchors.TopLeft, Position = new(-from, 0) }],
+    };
+
+    sealed class Shade : Node
+    {
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.Faded(context.Alpha)));
+    }
+}
