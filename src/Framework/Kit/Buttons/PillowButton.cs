@@ -27,7 +27,7 @@ public class PillowButton : KitButton
                 Children =
                 [
                     (line = new ContentRow(12, Measures.ButtonPadding, ForgetMeasure) { Children = [(label = new DynamicFont(FontStyle.Button, key) { Shrinks = true })] }),
-                    (price = new DynamicFont(FontStyle.Button) { FontSize = 32, Active = false }),
+                    (price = new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Active = false }),
                 ],
             },
         ];

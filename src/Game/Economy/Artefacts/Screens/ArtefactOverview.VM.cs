@@ -1,0 +1,72 @@
+namespace Brindlefog;
+
+public sealed partial class ArtefactOverview
+{
+    public sealed class VM : ViewModel
+    {
+        readonly Avatars avatars;
+        readonly Artefacts artefacts;
+        readonly Func<Artefact, IAvatar?, ArtefactWithCardView.VM> makeEntry;
+        readonly PropertyBinding wearers;
+        IReadOnlyList<IAvatar> followed = [];
+
+        /// <param name="avatars">Who wears artefacts.</param>
+        /// <param name="artefacts">Those that nobody wears.</param>
+        /// <param name="currency">Pays for upgrades.</param>
+        /// <param name="createDetails">Makes the screen of one minion.</param>
+        /// <param name="views">Where that is shown.</param>
+        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
+        {
+            (this.avatars, this.artefacts) = (avatars, artefacts);
+            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currency, createDetails, views);
+            wearers = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
+            artefacts.OnItemAdded += Append;
+            artefacts.OnItemRemoved += Remove;
+        }
+
+        /// <summary>What is worn first, then all others, the best before the rest.</summary>
+        public IReadOnlyList<ArtefactWithCardView.VM> ArtefactViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>Everything anew. From here on nothing changes its place, whatever is upgraded or sold.</summary>
+        public override void Resume()
+        {
+            var old = ArtefactViewModels;
+            ArtefactViewModels =
+            [
+                .. from avatar in avatars.AllAvatars from artefact in avatar.Artefacts select makeEntry(artefact, avatar),
+                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => makeEntry(artefact, null)),
+            ];
+            foreach (var entry in old)
+                entry.Dispose();
+            Follow([.. avatars.AllAvatars]);
+        }
+
+        protected override void onDispose()
+        {
+            artefacts.OnItemAdded -= Append;
+            artefacts.OnItemRemoved -= Remove;
+            Follow([]);
+            foreach (var entry in ArtefactViewModels)
+                entry.Dispose();
+        }
+
+        void Follow(IReadOnlyList<IAvatar> minions)
+        {
+            foreach (var avatar in followed)
+                wearers.Free(avatar);
+            followed = minions;
+            foreach (var avatar in followed)
+                wearers.Bind(avatar);
+        }
+
+        void Append(Artefact artefact, int index) => ArtefactViewModels = [.. ArtefactViewModels, makeEntry(artefact, null)];
+
+        void Remove(Artefact? artefact)
+        {
+            if (ArtefactViewModels.FirstOrDefault(entry => entry.Artefact == artefact) is not { } gone)
+                return;
+            ArtefactViewModels = [.. ArtefactViewModels.Where(entry => entry != gone)];
+            gone.Dispose();
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Brindlefog;
+
+/// <summary>Everything that the player's minions wear or could wear, on the shelves of the armoury.</summary>
+public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
+{
+    readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), 1) { CardSize = ArtefactWithCardView.UsualSize, FillsWidth = true };
+    readonly Node emptyHintObject;
+
+    public ArtefactOverview()
+    {
+        var shelves = new Shelves(listView) { PinnedTo = Anchors.Fill };
+        listView.Scrolled = shelves.Invalidate;
+        Children =
+        [
+            shelves, listView,
+            (emptyHintObject = new Column
+            {
+                // Between two shelves.
+                Padding = new(0, 270, 0, 0),
+                Justify = Alignment.Start,
+                Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
+            }),
+        ];
+        Follow(vm => Show(vm.ArtefactViewModels));
+    }
+
+    void Show(IReadOnlyList<ArtefactWithCardView.VM> entries)
+    {
+        listView.Setup(entries);
+        emptyHintObject.Active = entries.Count == 0;
+    }
+
+    /// <summary>The wall, and the boards that move with what lies on them.</summary>
+    sealed class Shelves(ScrollArea list) : Node
+    {
+        /// <summary>From the upper edge of the list to its first board.</summary>
+        const float First = 244;
+
+        const float Step = 284;
+
+        static readonly Picture wall = Pictures.Get("trainer/armoury");
+        static readonly Picture board = Pictures.Get("trainer/shelf");
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            canvas.Save();
+            canvas.ClipRect(SKRect.Create(Size.X, Size.Y));
+            wall.PaintCovering(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+            for (var y = First - list.Offset.Y % Step; y < Size.Y; y += Step)
+                board.Paint(canvas, SKRect.Create(0, y, board.Size.X, board.Size.Y), context.Alpha);
+            canvas.Restore();
+        }
+    }
+}

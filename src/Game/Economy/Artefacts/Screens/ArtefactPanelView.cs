@@ -1,0 +1,53 @@
+namespace Brindlefog;
+
+/// <summary>An artefact on a shelf, with everything that can be done with it.</summary>
+public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
+{
+    static readonly Vector2 buttonSize = new(216, 100);
+
+    readonly ArtefactFrame frame = new(150) { PinnedTo = Anchors.Fill };
+    readonly DynamicFont artefactNameText;
+    readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new());
+    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize };
+    readonly UpgradeButton artefactSellButton = new(PillowColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = buttonSize };
+
+    public ArtefactPanelView()
+    {
+        Children = [frame];
+        frame.Add(
+        [
+            new Column
+            {
+                Grow = 1,
+                Align = Alignment.Stretch,
+                                Children =
+                [
+                    (artefactNameText = new DynamicFont(FontStyle.Button) { FontSize = 30, HasOutline = false, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                    artefactStatGrid,
+                ],
+            },
+            new Column(2) { Children = [artefactUpgradeButton, artefactSellButton] },
+        ]);
+        Follow(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+        Follow(vm => artefactNameText.Text = vm.ArtefactName);
+        Follow(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
+        Binding.Register(nameof(ArtefactUpgradeView.VM.Level), Celebrate);
+    }
+
+    public override void Setup(ArtefactUpgradeView.VM viewModel)
+    {
+        base.Setup(viewModel);
+        artefactUpgradeButton.Setup(viewModel.UpgradeButtonViewModel);
+        artefactSellButton.Setup(viewModel.SellButtonViewModel);
+    }
+
+    void Celebrate()
+    {
+        if (!IsActive)
+            return;
+        var picture = frame.Window.Children[0];
+        picture.CompleteMoving();
+        picture.PunchScale(.14f, .3);
+        frame.Window.Add(new Particles("upgrade") { PinnedTo = Anchors.Center });
+    }
+}

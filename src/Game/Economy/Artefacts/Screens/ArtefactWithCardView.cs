@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+/// <summary>An artefact in the armoury, and beside it who wears it. Where nobody does, somebody else has moved in.</summary>
+public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
+{
+    /// <summary>With the shelf on which it lies.</summary>
+    public static readonly Vector2 UsualSize = new(820, 268);
+
+    const float ShelfHeight = 36;
+
+    static readonly string[] lodgers = ["candle", "cobweb", "mouse"];
+
+    readonly AvatarSmallCardView avatarSmallCardView = new() { ShownAt = .74f };
+    readonly Image lodger = new();
+    readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };
+
+    public ArtefactWithCardView()
+    {
+        Children =
+        [
+            new Row(10)
+            {
+                Padding = new(4, 0, 4, ShelfHeight),
+                Align = Alignment.Stretch,
+                Children = [new Stack { Width = 166, Children = [avatarSmallCardView, lodger] }, artefactUpgradeView],
+            },
+        ];
+        avatarSmallCardView.Pointer.Cursor = PointerCursor.Hand;
+        avatarSmallCardView.Pointer.Click = _ =>
+        {
+            ButtonSFX.Play(ButtonSFX.SoundType.Open);
+            ViewModel.ShowDetails();
+        };
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        avatarSmallCardView.Active = viewModel.AvatarSmallCardViewModel is not null;
+        if (viewModel.AvatarSmallCardViewModel is { } wearer)
+            avatarSmallCardView.Setup(wearer);
+        lodger.Active = viewModel.Avatar is null;
+        // Each stays with its artefact.
+        lodger.Picture = Pictures.Get("trainer/" + lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.HealthMod) % lodgers.Length]);
+        artefactUpgradeView.Setup(viewModel.ArtefactUpgradeViewModel);
+    }
+}
