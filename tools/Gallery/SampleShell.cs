@@ -26,6 +26,11 @@ sealed class SampleShell
         return stage;
     }
 
+    public AvatarTrainerUI.VM Trainer() => new(Features.Avatars, Features.Artefacts, Features.Currencies, avatar => Details(avatar), Views);
+
+    public AvatarDetailedView.VM Details(IAvatar avatar, AvatarDetailedView.Tab tab = AvatarDetailedView.Tab.Stats) =>
+        new(Features.Avatars, avatar, Features.Artefacts, new(Features.Artefacts, Features.Currencies, Views), Features.Currencies, Views, tab);
+
     public MapUI.VM Home() => new(Features, Settings(), sound, Views);
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);

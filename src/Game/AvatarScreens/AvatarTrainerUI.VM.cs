@@ -8,31 +8,44 @@ public sealed partial class AvatarTrainerUI
         readonly IViews views;
 
         /// <param name="avatars">The player's minions.</param>
+        /// <param name="artefacts">What they could wear.</param>
+        /// <param name="currency">Pays for upgrades.</param>
         /// <param name="createDetails">Makes the screen of one minion.</param>
         /// <param name="views">The way there and back.</param>
-        public VM(Avatars avatars, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
+        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
         {
             this.views = views;
             SquadSelectionViewModel = new(avatars);
             SquadSetupViewModel = new(avatars, createDetails, views, () => avatars.RaidSquadIndex);
+            SquadArtefactViewModel = new(avatars, artefacts, currency, createDetails, views);
         }
 
         public RaidSquadSelectionUI.VM SquadSelectionViewModel { get; }
 
         public SquadSetupUI.VM SquadSetupViewModel { get; }
 
+        public ArtefactOverview.VM SquadArtefactViewModel { get; }
+
         /// <summary>Or else the list of all artefacts.</summary>
         public bool IsMinionViewVisible { get; private set => setProperty(ref field, value); } = true;
 
         public void ShowMinions() => IsMinionViewVisible = true;
 
-        public void ShowArtefacts() => IsMinionViewVisible = false;
+        public void ShowArtefacts()
+        {
+            if (!IsMinionViewVisible)
+                return;
+            SquadArtefactViewModel.Resume();
+            IsMinionViewVisible = false;
+        }
 
         /// <summary>Back from a minion, much may have changed.</summary>
         public override void Resume()
         {
             SquadSelectionViewModel.Resume();
             SquadSetupViewModel.Resume();
+            if (!IsMinionViewVisible)
+                SquadArtefactViewModel.Resume();
         }
 
         public override void Pause() => SquadSetupViewModel.Pause();
@@ -43,6 +56,7 @@ public sealed partial class AvatarTrainerUI
         {
             SquadSelectionViewModel.Dispose();
             SquadSetupViewModel.Dispose();
+            SquadArtefactViewModel.Dispose();
         }
     }
 }

@@ -5,6 +5,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 {
     readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(158, 0) };
     readonly SquadSetupUI squadSetupView;
+    readonly ArtefactOverview squadArtefactView = new();
     readonly TabHostUI hut;
     readonly Yard yard;
 
@@ -12,7 +13,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     {
         squadSetupView = new SquadSetupUI(this);
         var (minions, artefacts) = (new TabUI(LC.ARTEFACTOVERVIEW_TAB_MINIONS), new TabUI(LC.ARTEFACTOVERVIEW_TAB_ARTEFACTS));
-        hut = new TabHostUI((minions, squadSetupView.Roster), (artefacts, new Node()))
+        hut = new TabHostUI((minions, squadSetupView.Roster), (artefacts, squadArtefactView))
         {
             Opened = index =>
             {
@@ -39,6 +40,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         base.Setup(viewModel);
         squadSelectionView.Setup(viewModel.SquadSelectionViewModel);
         squadSetupView.Setup(viewModel.SquadSetupViewModel);
+        squadArtefactView.Setup(viewModel.SquadArtefactViewModel);
     }
 
     void ShowTab(bool isMinions)

@@ -13,7 +13,6 @@ sealed class MinionDetail() : Entry("Screens")
         var features = shell.Features;
         var avatar = SampleMinions.All(features).First(avatar => fits(avatar));
         SampleArtefacts.Fill(features);
-        var armoury = new ArmouryView.VM(features.Artefacts, features.Currencies, shell.Views);
-        return shell.Show(shell.Home(), new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, armoury, features.Currencies, shell.Views, tab));
+        return shell.Show(shell.Home(), shell.Details(avatar, tab));
     }
 }

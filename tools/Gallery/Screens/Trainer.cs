@@ -11,7 +11,6 @@ sealed class Trainer() : Entry("Screens")
         var features = shell.Features;
         foreach (var avatar in SampleMinions.All(features).Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true }).Take(members))
             features.Avatars.AddToActiveSquad(avatar);
-        return shell.Show(shell.Home(), new AvatarTrainerUI.VM(
-            features.Avatars, avatar => new(features.Avatars, avatar, features.Currencies, shell.Views), shell.Views));
+        return shell.Show(shell.Home(), shell.Trainer());
     }
 }

@@ -35,7 +35,7 @@ public class CurrencyPill : Button
             field = value;
             IsEnabled = value;
             amount.Position = amount.Position with { X = value ? -70 : -26 };
-            amount.MaxSize = new(value ? 104 : 148, 60);
+            amount.MaxSize = new(Width - (value ? 150 : 106), 60);
         }
     }
 

@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>The stones that the player has for the skills of evolved minions.</summary>
 public sealed class EvolutionCurrenciesView : View<EvolutionCurrenciesView.VM>
 {
-    readonly CurrencyItemUI blueViewUI = new(Currency.EvolutionBlue) { ShownAt = .8f };
-    readonly CurrencyItemUI redViewUI = new(Currency.EvolutionRed) { ShownAt = .8f };
-    readonly CurrencyItemUI yellowViewUI = new(Currency.EvolutionYellow) { ShownAt = .8f };
+    readonly CurrencyItemUI blueViewUI = new(Currency.EvolutionBlue) { IsShort = true, ShownAt = .9f };
+    readonly CurrencyItemUI redViewUI = new(Currency.EvolutionRed) { IsShort = true, ShownAt = .9f };
+    readonly CurrencyItemUI yellowViewUI = new(Currency.EvolutionYellow) { IsShort = true, ShownAt = .9f };
 
     public EvolutionCurrenciesView() => Children = [new Row(4) { Justify = Alignment.Start, Children = [blueViewUI, redViewUI, yellowViewUI] }];
 

@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>A skill on offer, shown by the one who wants to learn it.</summary>
 public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelectionView.VM>
 {
-    readonly Theatre theatre = new() { ShownAt = 1.1f };
+    readonly Theatre theatre = new();
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
-    readonly ListView<DetailStatRowView, DetailStatRowView.VM> values = new(() => new());
+    readonly SkillValues values = new(Alignment.Center);
     readonly UpgradeButton chooseButton = new(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE_BTN) { ButtonSize = new(536, 100) };
     FigureNode? actor;
 
@@ -34,7 +34,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
                                 [
                                     (selectedName = new DynamicFont(FontStyle.Title3) { FontSize = 44, HasOutline = false, Shrinks = true }),
                                     (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top, Wrap = true, Shrinks = true, Grow = 1 }),
-                                    new Row(36) { Justify = Alignment.Center, Children = [values] },
+                                    values,
                                     chooseButton,
                                 ],
                             },

@@ -16,8 +16,8 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     readonly LevelBadge levelText = new() { ShownAt = .86f };
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
-    readonly ListView<DetailStatRowView, DetailStatRowView.VM> values = new(() => new());
-    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(484, 100) };
+    readonly SkillValues values = new(Alignment.Start);
+    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 100), FillsWidth = true };
 
     public SpecialInfoView()
     {
@@ -47,11 +47,11 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                                     }),
                                     (choosableStateView = new Column(20)
                                     {
-                                        Align = Alignment.Center,
+                                        Align = Alignment.Stretch,
                                         Children =
                                         [
                                             new Row(14) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
-                                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Size = new(484, 100) },
+                                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 100 },
                                         ],
                                     }),
                                     (selectedStateView = new Column(4)
@@ -61,7 +61,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                                         [
                                             new Row(14) { Justify = Alignment.Start, Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })] },
                                             (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top, Grow = 1 }),
-                                            new Row(28) { Justify = Alignment.Start, Children = [values] },
+                                            values,
                                             upgradeButton,
                                         ],
                                     }),

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>A small theatre on which a minion shows what it can do.</summary>
-sealed class Theatre : Node
+/// <summary>A small theatre on which a minion shows what it can do. It fills the width that it is given.</summary>
+sealed class Theatre : Layout
 {
     const double Parting = .5;
 
@@ -13,6 +13,7 @@ sealed class Theatre : Node
 
     static readonly Vector2 drawn = new(548, 300);
 
+    readonly Node house = new() { Size = drawn, Pivot = new(0, 1), ClipsChildren = true };
     readonly Node actors = new() { PinnedTo = Anchors.Fill };
     readonly Node shade;
     readonly Node left, right;
@@ -21,9 +22,8 @@ sealed class Theatre : Node
 
     public Theatre()
     {
-        Size = drawn;
-        ClipsChildren = true;
-        Children =
+        Children = [house];
+        house.Children =
         [
             new Image("minion/stage"),
             actors,
@@ -89,6 +89,14 @@ sealed class Theatre : Node
         actor.Figure.Play("idle");
         actors.Add(actor);
         return actor;
+    }
+
+    protected override Vector2 MeasureChildren(float width) => float.IsFinite(width) ? drawn * (width / drawn.X) : drawn;
+
+    protected override void Arrange(Vector2 room)
+    {
+        house.Scale = new(room.X / drawn.X);
+        Put(house, 0, 0, drawn);
     }
 
     protected override void OnUpdate()

@@ -8,6 +8,9 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
 
     public ArtefactOverview()
     {
+        // All of the panel, up to its edge.
+        this.Fill(14, 14, 14, 14);
+        Padding = new(6, 16, 6, 0);
         var shelves = new Shelves(listView) { PinnedTo = Anchors.Fill };
         listView.Scrolled = shelves.Invalidate;
         Children =
@@ -34,7 +37,7 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
     sealed class Shelves(ScrollArea list) : Node
     {
         /// <summary>From the upper edge of the list to its first board.</summary>
-        const float First = 244;
+        const float First = 260;
 
         const float Step = 284;
 

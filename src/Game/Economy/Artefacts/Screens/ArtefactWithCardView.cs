@@ -41,7 +41,7 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
             avatarSmallCardView.Setup(wearer);
         lodger.Active = viewModel.Avatar is null;
         // Each stays with its artefact.
-        lodger.Picture = Pictures.Get("trainer/" + lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.HealthMod) % lodgers.Length]);
+        lodger.Picture = Pictures.Get("trainer/" + lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % lodgers.Length]);
         artefactUpgradeView.Setup(viewModel.ArtefactUpgradeViewModel);
     }
 }

@@ -23,10 +23,21 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 
     public string CurrencyText => pill.Text;
 
+    /// <summary>A short one without the way to the shop: for stones, of which nobody has thousands.</summary>
+    public bool IsShort
+    {
+        get;
+        init
+        {
+            field = value;
+            pill.Width = value ? 190 : 254;
+        }
+    }
+
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        pill.HasPlus = viewModel.CanVisitShop;
+        pill.HasPlus = viewModel.CanVisitShop && !IsShort;
     }
 
     public void AnimateCurrencyIncrease(Node other, int amount)

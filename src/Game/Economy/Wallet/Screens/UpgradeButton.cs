@@ -23,6 +23,19 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
 
     public Vector2 ButtonSize { get => button.Size; init => button.Size = value; }
 
+    /// <summary>Whether it is as wide as the place where it stands.</summary>
+    public bool FillsWidth
+    {
+        init
+        {
+            if (!value)
+                return;
+            Height = button.Height;
+            button.PinnedTo = Anchors.WholeWidth;
+            button.SizeDelta = new(0, Height);
+        }
+    }
+
     /// <summary>The icon before the price, while there is something to be had for it.</summary>
     public string? Sign { get; init; }
 

@@ -15,6 +15,7 @@ public sealed partial class MapUI
         readonly SoundManager sound;
         readonly IViews views;
         readonly MainRaidVM mainRaid;
+        readonly ArmouryView.VM armoury;
         readonly AvatarTrainerUI.VM avatarTrainer;
         readonly EventRaidVM eventRaid;
 
@@ -40,7 +41,8 @@ public sealed partial class MapUI
             };
             mainRaid = Own(new MainRaidVM(raids));
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
-            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, CreateDetails, views));
+            armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
+            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, CreateDetails, views));
             UpdateAlerts();
         }
 
@@ -174,7 +176,7 @@ public sealed partial class MapUI
         }
 
         /// <summary>All about one minion, for every screen that shows minions.</summary>
-        AvatarDetailedView.VM CreateDetails(IAvatar avatar) => new(features.Avatars, avatar, features.Currencies, views);
+        AvatarDetailedView.VM CreateDetails(IAvatar avatar) => new(features.Avatars, avatar, features.Artefacts, armoury, features.Currencies, views);
 
         /// <summary>Goes with the map.</summary>
         T Own<T>(T screen) where T : ViewModel
