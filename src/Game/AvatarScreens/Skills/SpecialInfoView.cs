@@ -7,7 +7,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     const double ShowPause = 4, QuarrelPause = 2.2;
 
     readonly Theatre theatre = new();
-    readonly DynamicFont stageText;
+    readonly DynamicFont stageText = new(FontStyle.Button) { FontSize = 28, HasOutline = false };
     readonly Column locketStateView;
     readonly DynamicFont unlockEvolutionText;
     readonly Column choosableStateView;
@@ -50,13 +50,13 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                                         Align = Alignment.Stretch,
                                         Children =
                                         [
-                                            new Row(14) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
+                                            new Row(8) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
                                             new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 100 },
                                         ],
                                     }),
                                     (selectedStateView = new Column(4)
                                     {
-                                        Align = Alignment.Start,
+                                        Align = Alignment.Stretch,
                                         Children =
                                         [
                                             new Row(14) { Justify = Alignment.Start, Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })] },
@@ -71,8 +71,8 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                     },
                 ],
             },
-            new StageName { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -306), Children = [stageText = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false }] },
         ];
+        theatre.Add(new StageName { PinnedTo = Anchors.Bottom, Pivot = new(.5f), Children = [stageText] });
         Follow(vm => ShowNames(vm.Names));
         Follow(vm => ShowSkill(vm.SelectedSkillDescription));
         Follow(vm => values.Setup(vm.StatRowViewModels));
@@ -90,8 +90,10 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
 
     static SpeechBubble NewBubble(float tail)
     {
-        var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, MaxSize = new(220, 150) };
-        bubble.Label.Horizontal = HorizontalAlignment.Center;
+        var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, Grow = 1, MaxSize = new(640, 150) };
+        // In a narrow window a word needs all of it.
+        bubble.Padding = bubble.Padding with { Left = 14, Right = 14 };
+        (bubble.Label.Horizontal, bubble.Label.Wrap, bubble.Label.Shrinks) = (HorizontalAlignment.Center, true, true);
         return bubble;
     }
 
