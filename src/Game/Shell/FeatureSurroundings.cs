@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>What the features get from outside. A tool or a test that needs nothing of it takes <see cref="Offline"/>.</summary>
 public sealed record FeatureSurroundings
 {
+    static readonly Lazy<(DataFolder Folder, DeviceKey Key)> nowhere = new(OpenNowhere);
+
     public required IViews Views { get; init; }
 
     public required PalomirBackend Backend { get; init; }
@@ -36,14 +38,20 @@ public sealed record FeatureSurroundings
 
     public IPassUnlocks Passes { get; init; } = NothingYet.Instance;
 
-    /// <summary>A server that never answers, and a folder of its own that is empty.</summary>
+    /// <summary>A server that never answers, nobody's account, and a folder that is gone when the program ends.</summary>
     public static FeatureSurroundings Offline(IViews views)
     {
-        var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
-        var key = new DeviceKey(folder);
+        var (folder, key) = nowhere.Value;
         var account = new ProfileInformation(folder, new Preferences(folder), key);
         var backend = new PalomirBackend("");
         return new() { Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new()) };
+    }
+
+    static (DataFolder, DeviceKey) OpenNowhere()
+    {
+        var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder.Path, recursive: true);
+        return (folder, new DeviceKey(folder));
     }
 
     /// <summary>Features that the game doesn't have yet: nobody gets anything by them.</summary>
