@@ -1,47 +1,138 @@
 namespace Brindlefog;
 
-/// <summary>After a fight: what it has brought, and how to go on.</summary>
-public abstract class BattleResultUI<VM> : View<VM> where VM : BattleResultUIVM
+/// <summary>After a fight: a face that says it all, what it has brought, and how to go on.</summary>
+public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUIVM
 {
-    readonly PopupFrame frame = new();
-    readonly DynamicFont stage = new(FontStyle.SubTitle);
-    readonly ListView<RewardView, RewardView.VM> rewards = new(() => new());
-    readonly Row shards = new();
-    readonly PillowButton next;
+    const float WithCard = 1120, WithoutCard = 800;
 
-    protected BattleResultUI()
+    /// <summary>The window must show as much, and with a notice beside the result all of the sheet.</summary>
+    const float Needed = 1200;
+
+    const float NoticeWidth = 330;
+
+    readonly string sound;
+    readonly Sheet sheet = new(Needed);
+    readonly Node result = new();
+    readonly Panel panel = new() { PinnedTo = Anchors.Bottom };
+    readonly Node emblem;
+    readonly DynamicFont stage = new(FontStyle.SubTitle);
+    readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
+    readonly Row shards = new() { Width = 300 };
+    readonly PillowButton back, next;
+    readonly UnlockNotificationPopup notice = new() { Active = false };
+
+    /// <param name="titleKey">On the ribbon.</param>
+    /// <param name="emblem">Above it.</param>
+    /// <param name="sound">Of the first look at it.</param>
+    /// <param name="light">Behind all of it.</param>
+    protected BattleResultUI(string titleKey, Node emblem, string sound, Node? light = null)
     {
-        frame.Content = new Column(Measures.Gap)
-        {
-            Children =
-            [
-                stage,
-                new Row(Measures.Gap) { Children = [new Column(12) { Children = [rewards] }, shards] },
-                new Row(Measures.Gap)
-                {
-                    Children =
-                    [
-                        new PillowButton(PillowColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close()),
-                        (next = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Continue())),
-                    ],
-                },
-            ],
-        };
-        frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
+        (this.emblem, this.sound) = (emblem, sound);
         Order = PopupFrame.UsualOrder;
-        Children = [new Darkness(), frame];
+        panel.Padding = new(56, 96, 56, 110);
+        panel.Add(new Row(40)
+        {
+            Children = [new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }] }, shards],
+        });
+        emblem.PinnedTo = Anchors.Top;
+        emblem.Pivot = new(.5f, 0);
+        panel.Add(
+        [
+            emblem,
+            new Ribbon(titleKey) { PinnedTo = Anchors.Top, Position = new(0, 42), MinSize = new(450, 0) },
+            new Row(24)
+            {
+                PinnedTo = Anchors.Bottom,
+                Position = new(0, -62),
+                Children =
+                [
+                    (back = new PillowButton(PillowColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close()) { MinSize = new(196, 0), Sound = ButtonSFX.SoundType.Close }),
+                    (next = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Continue()) { Height = 132, MinSize = new(396, 0), TextSize = 60 }),
+                ],
+            },
+        ]);
+        result.Size = new(WithCard, Sheet.Whole.Y);
+        result.Add([light, panel, new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }]);
+        sheet.Children = [result, notice.At(1250, 196)];
+        Children = [new Darkness(), sheet];
     }
 
-    public override void Setup(VM viewModel)
+    public override void Setup(TVM viewModel)
     {
         base.Setup(viewModel);
-        frame.Title = Localizer.L(viewModel is VictoryRewardUI.VM ? LC.RAID_REWARDS_VICTORY : LC.RAID_REWARDS_DEFEAT);
         stage.Text = viewModel.StageText;
-        rewards.Setup(new[] { viewModel.MainRewardViewModel, viewModel.ExtraCurrencyRewardViewModel }.OfType<RewardView.VM>());
-        shards.DestroyChildren();
-        if (viewModel.Minion is { } minion)
-            shards.Add(new Card(minion.Rarity, minion.Faction) { Caption = $"+{viewModel.ShardAmount}", Minion = Figures.Find(minion.Name, minion.EvolutionLevel) });
+        stage.Active = viewModel.StageText.Length > 0;
+        main.Show(viewModel.MainRewardViewModel);
+        extra.Show(viewModel.ExtraCurrencyRewardViewModel);
+        ShowShards(viewModel);
         next.Text = viewModel.NextButtonText;
         next.Active = viewModel.CanContinue;
+        back.Color = viewModel.CanContinue ? PillowColor.Grey : PillowColor.Gold;
+
+        var hasNotice = viewModel.UnlockNotificationVM is not null;
+        sheet.Needed = hasNotice ? Sheet.Whole.X : Needed;
+        result.Position = new(hasNotice ? -NoticeWidth : 0, 0);
+        notice.Active = false;
+        if (viewModel.UnlockNotificationVM is { } unlocked)
+            notice.Setup(unlocked);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        if (!ViewModel.IsFirstTimeEntering)
+            return;
+        Sounds.Play(sound);
+        emblem.Position = new(0, 300);
+        emblem.MoveTo(new(0, -52), .45, Ease.OutBounce).InRealTime();
+        main.Count();
+        extra.Count();
+        if (ViewModel.UnlockNotificationVM is not null)
+            this.After(1, () => notice.Active = true);
+    }
+
+    void ShowShards(TVM viewModel)
+    {
+        shards.Active = viewModel.Minion is not null;
+        panel.Size = shards.Active ? new(WithCard, 566) : new(WithoutCard, 440);
+        panel.Position = new(0, shards.Active ? 114 : 150);
+        shards.DestroyChildren();
+        if (viewModel.Minion is not { } minion)
+            return;
+        var card = new Card(minion.Rarity, minion.Faction) { Caption = minion.Name, Minion = Figures.Find(minion.Name, minion.EvolutionLevel), ShownAt = 1.16f };
+        card.Add(new DynamicFont(FontStyle.Title1) { Text = $"+{viewModel.ShardAmount}", Color = Palette.Gain, FontSize = 52, PinnedTo = Anchors.TopRight, Pivot = new(.2f, .5f), Position = new(0, -74) });
+        shards.Add(card);
+    }
+
+    /// <summary>So much of one thing.</summary>
+    sealed class Gain : Plate
+    {
+        readonly Icon sign = new("", 92);
+        readonly CountingNumber amount;
+        long value;
+
+        public Gain(SKColor color) : base(0)
+        {
+            Size = new(260, 178);
+            Justify = Alignment.Center;
+            Add(new Column(0) { Children = [sign, amount = new CountingNumber(FontStyle.Digits) { Color = color, FontSize = 46 }] });
+        }
+
+        public void Show(RewardView.VM? reward)
+        {
+            Active = reward is not null;
+            if (reward is null)
+                return;
+            value = reward.Value;
+            sign.IconName = reward.Sign;
+            amount.Write = reward.Write;
+            amount.Reset(value);
+        }
+
+        public void Count()
+        {
+            amount.Reset(0);
+            this.After(.3, () => amount.Number = value);
+        }
     }
 }

@@ -1,7 +1,20 @@
 namespace Brindlefog;
 
-public sealed class DefeatRewardUI : BattleResultUI<DefeatRewardUI.VM>
+public sealed class DefeatRewardUI() : BattleResultUI<DefeatRewardUI.VM>(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat")
 {
+    /// <summary>The lid has had better days, and is still dizzy.</summary>
+    sealed class Emblem : Node
+    {
+        public Emblem()
+        {
+            ShownAt = .84f;
+            Size = new(800, 520);
+            Children = [new Image("raids/result-defeat") { PinnedTo = Anchors.Fill }];
+        }
+
+        protected override void OnUpdate() => Rotation = 2.5f * MathF.Sin((float)Stage!.Loop.RealTime * 2.2f);
+    }
+
     [VMView<DefeatRewardUI>(IsOverlay = true)]
     public sealed class VM(
         string stageText, BattleRewards rewards, Avatars avatars, Action? continueAction, Action? closeAction, bool canContinue,

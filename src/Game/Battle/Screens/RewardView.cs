@@ -18,28 +18,24 @@ public sealed class RewardView : View<RewardView.VM>
         amount.Text = viewModel.Text;
     }
 
-    public sealed class VM : ViewModel
+    /// <param name="value">How much of it.</param>
+    /// <param name="sign">The name of an icon.</param>
+    /// <param name="prefix">Before the number.</param>
+    public sealed class VM(long value, string sign, string prefix = "") : ViewModel
     {
         /// <summary>Points are shown ten times as large as they are counted.</summary>
         public const int ScoreMultiplier = 10;
 
-        VM(long value, string sign, string text) => (Value, Sign, Text) = (value, sign, text);
+        public long Value => value;
 
-        public long Value { get; }
+        public string Sign => sign;
 
-        /// <summary>The name of an icon.</summary>
-        public string Sign { get; }
+        public string Text => Write(value);
 
-        public string Text { get; }
-
-        public static VM ForCurrency(Currency currency, long value) => new(value, Icon.NameOf(currency), Stringonicer.MakeFancyNumberString(value));
+        public static VM ForCurrency(Currency currency, long value) => new(value, Icon.NameOf(currency));
 
         /// <param name="score">As it is counted.</param>
-        public static VM ForScore(long score)
-        {
-            var value = OverflowUtility.MultiplySaturated(score, ScoreMultiplier);
-            return new(value, "score", "+" + Stringonicer.MakeFancyNumberString(value));
-        }
+        public static VM ForScore(long score) => new(OverflowUtility.MultiplySaturated(score, ScoreMultiplier), "score", "+");
 
         /// <summary>A line for each thing that there is something of.</summary>
         public static IEnumerable<VM> ForAll(CurrencyData currencies, long score)
@@ -50,5 +46,8 @@ public sealed class RewardView : View<RewardView.VM>
             if (score > 0)
                 yield return ForScore(score);
         }
+
+        /// <summary>As this line writes its numbers.</summary>
+        public string Write(double number) => prefix + Stringonicer.MakeFancyNumberString(Math.Round(number));
     }
 }

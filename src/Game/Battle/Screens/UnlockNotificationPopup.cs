@@ -3,6 +3,100 @@ namespace Brindlefog;
 /// <summary>Beside the result of a fight: what it has opened, and the way there.</summary>
 public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 {
+    readonly Node stand = new Node { Size = Vector2.Zero }.At(250, 326);
+    readonly Node house = new() { Size = Vector2.Zero, PinnedTo = Anchors.Center };
+    readonly Curtains curtains = new Curtains().At(0, 0);
+    readonly DynamicFont description = new(FontStyle.Description) { Width = 520, Horizontal = HorizontalAlignment.Center };
+
+    public UnlockNotificationPopup()
+    {
+        Size = new(600, 700);
+        stand.Add(house);
+        Children =
+        [
+            new Panel
+            {
+                PinnedTo = Anchors.Fill,
+                Padding = new(40, 76, 40, 30),
+                Children =
+                [
+                    new Column(16)
+                    {
+                        Justify = Alignment.Start,
+                        Children =
+                        [
+                            new Node
+                            {
+                                Size = new(500, 380),
+                                Children = [new Image("raids/result-opening").At(0, 0), stand, curtains, new Image("raids/result-opening-front").At(0, 0)],
+                            },
+                            description,
+                            new PillowButton(PillowColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, () => ViewModel.ShowMe()) { MinSize = new(320, 92) },
+                        ],
+                    },
+                ],
+            },
+            new Ribbon(LC.RAID_REWARDS_NOTIFICATION_TITLE, 44) { PinnedTo = Anchors.Top, Position = new(0, 40), MinSize = new(440, 0), Tail = 40 },
+        ];
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        description.Text = Localizer.L(viewModel.Description);
+        var picture = new Cutout(viewModel.Picture) { PinnedTo = Anchors.Center };
+        // A sign has no ground under it.
+        if (picture.Picture!.Bounds.Top >= 0)
+            picture.Pivot = new(.5f, .1f);
+        house.Children = [picture];
+    }
+
+    protected override void OnActivated()
+    {
+        Scale = new(.6f);
+        this.ScaleTo(1, .3, Ease.OutBack).InRealTime();
+        curtains.Open();
+        house.Scale = Vector2.Zero;
+        house.ScaleTo(.95f, .4, Ease.OutBack).After(.7).InRealTime();
+    }
+
+    /// <summary>Closed at first.</summary>
+    sealed class Curtains : Node
+    {
+        static readonly SKColor cloth = new(0xffd8433f), fold = new(0xffa32a33);
+
+        float closed;
+
+        public Curtains() => Size = new(500, 380);
+
+        public void Open()
+        {
+            closed = 1;
+            Tween.To(() => closed, value =>
+            {
+                closed = value;
+                Invalidate();
+            }, 0, .7, Ease.InOutQuad, this).After(.3).InRealTime();
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            const float Half = 244;
+            if (closed <= 0)
+                return;
+            var width = Half * closed;
+            Hang(context.Canvas, 6, width);
+            Hang(context.Canvas, 494 - width, width);
+
+            static void Hang(SKCanvas canvas, float x, float width)
+            {
+                canvas.DrawRect(x, 20, width, 340, Paints.Fill(cloth));
+                for (var i = 1; i < 5; i++)
+                    canvas.DrawRect(x + width * i / 5, 20, width / 24, 340, Paints.Fill(fold));
+            }
+        }
+    }
+
     /// <param name="picture">Of what has opened.</param>
     /// <param name="description">A key of the texts.</param>
     /// <param name="showMe">Goes there.</param>

@@ -1,7 +1,21 @@
 namespace Brindlefog;
 
-public sealed class VictoryRewardUI : BattleResultUI<VictoryRewardUI.VM>
+public sealed class VictoryRewardUI() : BattleResultUI<VictoryRewardUI.VM>(LC.RAID_REWARDS_VICTORY, new Image("raids/result-victory") { ShownAt = .84f }, "Victory", new Rays())
 {
+    /// <summary>They turn behind the crowned lid.</summary>
+    sealed class Rays : Image
+    {
+        const double SecondsAround = 60;
+
+        public Rays() : base("raids/result-rays")
+        {
+            (PinnedTo, Pivot, Position) = (Anchors.Top, new(.5f), new(0, -230));
+            (Alpha, ShownAt, LetsPointerThrough) = (.8f, 1.4f, true);
+        }
+
+        protected override void OnUpdate() => Rotation = -(float)(Stage!.Loop.RealTime / SecondsAround % 1 * 360);
+    }
+
     [VMView<VictoryRewardUI>(IsOverlay = true)]
     public sealed class VM(
         string stageText, BattleRewards rewards, Avatars avatars, Action? continueAction, Action? closeAction, bool canContinue,

@@ -18,7 +18,7 @@ public sealed partial class EventRaidLeaderboardUI
         {
             (this.leaderboard, this.raids, this.views, this.showReward, Avatars) = (leaderboard, raids, views, showReward, avatars);
             DataProvider = new(leaderboard);
-            follow(raids, its => EventTime = its.RemainingEventRaidTimeInSeconds);
+            follow(raids, its => ShowTime(its.RemainingEventRaidTimeInSeconds));
             follow(leaderboard, its => TakeUp(its.EventRaid));
             follow(leaderboard, its => Update(its.OwnEntry));
             follow(leaderboard, its => ShowReward(its.LastEventReward));
@@ -41,19 +41,8 @@ public sealed partial class EventRaidLeaderboardUI
         /// <summary>The player's own row; -1 without one.</summary>
         public int StickyIndex { get; private set => setProperty(ref field, value); } = -1;
 
-        /// <summary>Seconds left.</summary>
-        public double EventTime
-        {
-            get;
-            private set
-            {
-                if (!setProperty(ref field, value))
-                    return;
-                IsTimerVisible = value > 0;
-                if (IsTimerVisible)
-                    EventTimeText = Stringonicer.FormatTimerUnit(value);
-            }
-        }
+        /// <summary>Whole seconds left.</summary>
+        public long EventTime { get; private set => setProperty(ref field, value); } = -1;
 
         public bool IsTimerVisible { get; private set => setProperty(ref field, value); }
 
@@ -70,6 +59,7 @@ public sealed partial class EventRaidLeaderboardUI
         public override void Resume()
         {
             isShown = true;
+            ShowTime(raids.RemainingEventRaidTimeInSeconds);
             leaderboard.Sync();
             DataProvider.ClearCache();
             ShowReward(leaderboard.LastEventReward);
@@ -84,6 +74,17 @@ public sealed partial class EventRaidLeaderboardUI
             rewardList?.Dispose();
             foreach (var group in LeaderboardGroupsVM)
                 group.Dispose();
+        }
+
+        /// <summary>Called in every frame of the game.</summary>
+        void ShowTime(double seconds)
+        {
+            if (!isShown || EventTime == (long)seconds)
+                return;
+            EventTime = (long)seconds;
+            IsTimerVisible = seconds > 0;
+            if (IsTimerVisible)
+                EventTimeText = Stringonicer.FormatTimerUnit(seconds);
         }
 
         void ShowReward(RankedEventReward? reward)

@@ -8,7 +8,6 @@ public sealed class EventRaidVM : RaidVM
     readonly PopupUI.VM resetPopup, overPopup;
     readonly EventRaidRewardPopup.VM rewardPopup;
     readonly EventRaidLeaderboardUI.VM ranking;
-    bool isShown;
 
     public EventRaidVM(RaidSurroundings game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
     {
@@ -29,15 +28,8 @@ public sealed class EventRaidVM : RaidVM
     public override void Resume()
     {
         base.Resume();
-        isShown = true;
         leaderboard.Sync();
         ShowReward(leaderboard.LastEventReward);
-    }
-
-    public override void Pause()
-    {
-        base.Pause();
-        isShown = false;
     }
 
     protected override bool onRaidFinished()
@@ -79,7 +71,7 @@ public sealed class EventRaidVM : RaidVM
 
     void ShowReward(RankedEventReward? reward)
     {
-        if (isShown && reward is not null)
+        if (IsShown && reward is not null)
             ShowReward();
     }
 

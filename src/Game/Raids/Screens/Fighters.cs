@@ -12,6 +12,7 @@ sealed class Fighters : Node
     readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 44, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
     readonly Node stone;
     readonly Node crowd = new();
+    RaidStageUI.VM? shown;
 
     public Fighters()
     {
@@ -35,6 +36,10 @@ sealed class Fighters : Node
     /// <param name="dark">How much of them the distance takes.</param>
     public void Show(RaidStageUI.VM stage, bool isAhead, float dark)
     {
+        // The card of a stage is made anew again and again.
+        if (shown is not null && shown.IsOfSameStage(stage) && stone.Active == isAhead)
+            return;
+        shown = stage;
         stone.Active = isAhead;
         number.Text = $"{stage.Level}";
         crowd.DestroyChildren();

@@ -14,7 +14,7 @@ sealed class RaidRoad : Node
         [(new(410, 988), .58f), (new(660, 992), .56f), (new(540, 994), .52f), (new(480, 910), .5f), (new(606, 912), .5f)];
 
     readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
-    readonly Node squad = new() { Size = RoadPlaces.Sheet, PinnedTo = Anchors.Center, LetsPointerThrough = true };
+    readonly Node squad = new() { Size = Sheet.Whole, PinnedTo = Anchors.Center, LetsPointerThrough = true };
     readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
     readonly Image end = new Image("raids/road-end") { Active = false, LetsPointerThrough = true }.At(820, 540);
     readonly Image[] done =
@@ -23,7 +23,8 @@ sealed class RaidRoad : Node
         new Image("raids/stage-done") { ShownAt = .62f }.At(84, 872),
     ];
 
-    int? shownLevel;
+    int? seenLevel;
+    int level;
 
     /// <param name="onLand">What else stands there, behind everybody.</param>
     public RaidRoad(params Node[] onLand)
@@ -79,10 +80,30 @@ sealed class RaidRoad : Node
             if (i < stages.Count)
                 groups[i].Show(stages[i], isAhead: i > 0, stops[i].Dark);
         }
-        var hasMoved = shownLevel + 1 == stages[0].Level;
-        shownLevel = stages[0].Level;
+        level = stages[0].Level;
+        if (IsActive)
+            Arrive();
+    }
+
+    /// <summary>Whoever comes back from a fight sees what it has changed.</summary>
+    protected override void OnActivated() => Arrive();
+
+    void Arrive()
+    {
+        var isNext = seenLevel + 1 == level;
+        if (seenLevel == level)
+            return;
+        seenLevel = level;
         for (var i = 0; i < groups.Length; i++)
-            Place(groups[i], i, hasMoved);
+            Place(groups[i], i, isNext);
+        if (!isNext)
+            return;
+        done.LastOrDefault(flag => flag.Active)?.PunchScale(.4f, .5);
+        foreach (var figure in squad.FindBelow<FigureNode>())
+        {
+            figure.Figure.Play("cheer");
+            figure.Figure.Queue("idle");
+        }
     }
 
     static void Place(Fighters group, int stop, bool comesNearer)
@@ -93,7 +114,7 @@ sealed class RaidRoad : Node
         group.At(from.Feet.X, from.Feet.Y).Scale = new(from.Scale);
         if (!comesNearer)
             return;
-        group.MoveTo(new(feet.X, -feet.Y), WalkSeconds, Ease.InOutQuad);
-        group.ScaleTo(scale, WalkSeconds, Ease.InOutQuad);
+        group.MoveTo(new(feet.X, -feet.Y), WalkSeconds, Ease.InOutQuad).After(.2);
+        group.ScaleTo(scale, WalkSeconds, Ease.InOutQuad).After(.2);
     }
 }

@@ -6,6 +6,9 @@ namespace Brindlefog;
 /// </summary>
 sealed class RaidScenery : Layout
 {
+    /// <summary>Where the land ends, and where the places behind it begin, from the upper edge of their drawings.</summary>
+    const float Horizon = 446, PlaceHorizon = 450;
+
     /// <summary>This part of the window belongs to the board.</summary>
     const float BesideRoad = 560;
 
@@ -17,26 +20,26 @@ sealed class RaidScenery : Layout
     {
         (this.road, this.board) = (road, board);
         road.Pivot = new(0);
-        road.Size = board.Size = RoadPlaces.Sheet;
+        road.Size = board.Size = Sheet.Whole;
         this.Fill();
         Children = [place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, Height = 260, Fit = PictureFit.Stretch }, road, board];
     }
 
     public Backgrounds Background { set => place.Picture = Pictures.Get($"raids/place-{value.ToString().ToLowerInvariant()}"); }
 
-    protected override Vector2 MeasureChildren(float width) => RoadPlaces.Sheet;
+    protected override Vector2 MeasureChildren(float width) => Sheet.Whole;
 
     protected override void Arrange(Vector2 room)
     {
-        var (sheet, free) = (RoadPlaces.Sheet, room.X - RoadPlaces.Sheet.X);
+        var (sheet, free) = (Sheet.Whole, room.X - Sheet.Whole.X);
         var scale = MathF.Min(1, (room.X - BesideRoad) / (sheet.X - BesideRoad));
         road.Scale = new(scale);
         Put(road, MathF.Max(0, free / 2), room.Y - sheet.Y, sheet);
         Put(board, free < 0 ? free : free / 2, room.Y - sheet.Y, sheet);
 
         // It grows until it covers the sky.
-        var horizon = room.Y - (sheet.Y - RoadPlaces.Horizon) * scale;
-        var size = sheet * MathF.Max(room.X / sheet.X, horizon / RoadPlaces.PlaceHorizon);
-        Put(place, (room.X - size.X) / 2, horizon - RoadPlaces.PlaceHorizon * size.X / sheet.X, size);
+        var horizon = room.Y - (sheet.Y - Horizon) * scale;
+        var size = sheet * MathF.Max(room.X / sheet.X, horizon / PlaceHorizon);
+        Put(place, (room.X - size.X) / 2, horizon - PlaceHorizon * size.X / sheet.X, size);
     }
 }

@@ -37,6 +37,8 @@ public sealed partial class RaidStageUI
         public IReadOnlyList<IBattleAvatar> Enemies => field ??=
             [.. stage.EnemySquad.Members.OfType<IBattleAvatar>().OrderByDescending(enemy => enemy.MaxHealth)];
 
+        public bool IsOfSameStage(VM other) => stage == other.stage;
+
         public void StartBattle() => start();
 
         protected override void onDispose() => binding.Free(rewards);

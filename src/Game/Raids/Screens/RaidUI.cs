@@ -5,6 +5,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
 {
     readonly RaidStageUI currentStage = new();
     readonly RaidRoad road;
+    readonly RaidScenery scenery;
     readonly ProgressBar progress = new() { Size = new(640, 56), TextSize = 28 };
 
     /// <param name="onLand">What else stands on the land, behind everybody.</param>
@@ -14,7 +15,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false };
         road = new RaidRoad([.. onLand, portal]);
         currentStage.Fill();
-        var scenery = new RaidScenery(road, new Node { Children = [currentStage] });
+        scenery = new RaidScenery(road, new Node { Children = [currentStage] });
         Children = [scenery, head, progress.At(160, 122)];
         Follow(vm => head.Title = Localizer.L(vm.Name));
         Follow(vm => portal.Active = vm.IsPortalButtonVisible);
@@ -24,7 +25,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         Follow(vm =>
         {
             currentStage.Setup(vm.CurrentRaidStageViewModel);
-            scenery.Background = vm.Background;
+            ShowRoad(vm);
             ShowProgress(vm);
         });
         Follow(vm =>
@@ -33,7 +34,13 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
             road.IsFinished = vm.IsRaidFinished;
             ShowProgress(vm);
         });
-        Follow(vm => road.ShowStages([vm.CurrentRaidStageViewModel, .. vm.NextRaidStageViewModels]));
+    }
+
+    /// <summary>The current stage is told of last.</summary>
+    void ShowRoad(TVM raid)
+    {
+        scenery.Background = raid.Background;
+        road.ShowStages([raid.CurrentRaidStageViewModel, .. raid.NextRaidStageViewModels]);
     }
 
     void ShowProgress(TVM raid) => (progress.Fraction, progress.Text) = (raid.CurrentProgress, raid.ProgressText);

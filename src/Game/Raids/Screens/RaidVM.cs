@@ -14,6 +14,7 @@ public abstract class RaidVM : ViewModel
     readonly PopupUI.VM emptySquadPopup;
     DamageRelay? relay;
     int stageOnShow;
+    long? shownSecond;
     bool wasResetSinceFight;
 
     /// <param name="game">What it works with.</param>
@@ -101,6 +102,9 @@ public abstract class RaidVM : ViewModel
 
     public IEnumerable<IAvatar> Squad => Game.Avatars.RaidAvatars;
 
+    /// <summary>Whether somebody looks at it, or at something above it.</summary>
+    protected bool IsShown { get; private set; }
+
     protected RaidSurroundings Game { get; }
 
     protected IViews Views => Game.Views;
@@ -119,9 +123,14 @@ public abstract class RaidVM : ViewModel
     /// <summary>The squad, and what a win pays, can have changed meanwhile.</summary>
     public override void Resume()
     {
+        IsShown = true;
+        shownSecond = null;
+        UpdateTimers();
         ShowStages();
         onPropertyChanged(nameof(Squad));
     }
+
+    public override void Pause() => IsShown = false;
 
     /// <summary>Somebody wants to fight in a raid that is over. True when that is answered and nobody fights.</summary>
     protected virtual bool onRaidFinished() => false;
@@ -191,9 +200,10 @@ public abstract class RaidVM : ViewModel
     {
         var before = (CurrentRaidStageViewModel, NextRaidStageViewModels);
         var index = Raid.CurrentStageIndex;
-        CurrentRaidStageViewModel = Card(Raid.CurrentStage);
+        var current = Card(Raid.CurrentStage);
         NextRaidStageViewModels = [.. Raid.Stages.Skip(index + 1).Take(NextStageCount).Select(Card)];
         PrevStagesVisible = Math.Min(index, MostPrevStages);
+        CurrentRaidStageViewModel = current;
         Dispose(before.CurrentRaidStageViewModel, before.NextRaidStageViewModels);
 
         RaidStageUI.VM Card(RaidStage stage)
@@ -216,11 +226,13 @@ public abstract class RaidVM : ViewModel
 
     void UpdatePortalText() => PortalText = Stringonicer.MakeFancyNumberString(Game.Currencies.Portals);
 
+    /// <summary>Called in every frame of the game, for what changes once a second and is seldom seen.</summary>
     void UpdateTimers()
     {
-        if (!Raid.IsEventRaid)
-            return;
         var untilReset = Game.Raids.RemainingEventRaidResetTimeInSeconds;
+        if (!IsShown || !Raid.IsEventRaid || shownSecond == (long)untilReset)
+            return;
+        shownSecond = (long)untilReset;
         IsTimerVisible = untilReset > 0;
         if (IsTimerVisible)
             ResetEventTimerText = Localizer.LocalizeFormatted(LC.RAID_LABEL_RESET_TIME, Stringonicer.FormatTimerUnit(untilReset));

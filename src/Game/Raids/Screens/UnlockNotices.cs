@@ -4,18 +4,18 @@ namespace Brindlefog;
 static class UnlockNotices
 {
     /// <summary>Only one is told of at a time: the first.</summary>
-    static readonly (MapBuilding Building, string Picture, string Text)[] notices =
+    static readonly (MapBuilding Building, string? Picture, string Text)[] notices =
     [
-        (MapBuilding.Dungeon, "map#dungeon", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DUNGEON),
-        (MapBuilding.DailySpin, "map#dailyspin", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DAILYSPIN),
-        (MapBuilding.Reset, "map#reset", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_RESET),
+        (MapBuilding.Dungeon, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DUNGEON),
+        (MapBuilding.DailySpin, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DAILYSPIN),
+        (MapBuilding.Reset, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_RESET),
         (MapBuilding.DailyQuest, "icons/quests-daily", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_QUEST),
-        (MapBuilding.Tavern, "map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN),
-        (MapBuilding.EventRaid, "map#eventraid", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_EVENTRAID),
-        (MapBuilding.Arena, "map#arena", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA),
-        (MapBuilding.Guild, "map#guild", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GUILD),
-        (MapBuilding.Archive, "map#archive", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE),
-        (MapBuilding.Replicator, "map#replicator", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR),
+        (MapBuilding.Tavern, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN),
+        (MapBuilding.EventRaid, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_EVENTRAID),
+        (MapBuilding.Arena, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA),
+        (MapBuilding.Guild, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GUILD),
+        (MapBuilding.Archive, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE),
+        (MapBuilding.Replicator, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR),
     ];
 
     /// <param name="level">Of the stage that was won for the first time.</param>
@@ -24,7 +24,7 @@ static class UnlockNotices
         foreach (var (building, picture, text) in notices)
         {
             if (unlocks.GetUnlockLevel(building) == level && unlocks.IsBuildingUnlocked(building))
-                return new(picture, text, () => Show(map, building));
+                return new(picture ?? "map#" + HousePicture.NameOf(building), text, () => Show(map, building));
         }
         return null;
     }

@@ -1,0 +1,32 @@
+namespace Gallery;
+
+/// <summary>A win that has opened something.</summary>
+sealed class Victory() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var unlocked = new UnlockNotificationPopup.VM("map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN, () => { });
+        return shell.Show(new MainRaidVM(shell.Raids()), new VictoryRewardUI.VM("Stage 98", Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked));
+    }
+
+    public static BattleRewards Pay() => new() { Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4 };
+}
+
+sealed class VictoryWithoutNews() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(new MainRaidVM(shell.Raids()), new VictoryRewardUI.VM("Stage 98", Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true));
+    }
+}
+
+sealed class Defeat() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(new MainRaidVM(shell.Raids()), new DefeatRewardUI.VM("Stage 98", new() { Gold = 275 }, shell.Features.Avatars, null, null, canContinue: true));
+    }
+}
