@@ -42,7 +42,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                     },
                 ],
             },
-            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false },
+            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
         ];
         Follow(vm => time.Text = vm.EventTimeText);
         Follow(vm => clock.IsVisible = vm.IsTimerVisible);
@@ -97,10 +97,21 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             rewards.DestroyChildren();
             foreach (var reward in ranking.Rewards)
             {
-                var display = new RewardDisplay { ShownAt = .8f };
-                display.Setup(reward, ranking.Avatars);
-                rewards.Add(display);
+                rewards.Add(Show(reward, ranking.Avatars));
             }
+        }
+
+        static Node Show(RewardConfig reward, Avatars avatars)
+        {
+            if (reward.AvatarBoni is [{ NamesOneMinion: false } shards, ..])
+            {
+                var tile = new RewardShardView { ShownAt = .9f };
+                tile.Setup(new(shards.Faction, shards.Rarity, shards.Type, shards.Amount));
+                return tile;
+            }
+            var display = new RewardDisplay { ShownAt = .8f };
+            display.Setup(reward, avatars);
+            return display;
         }
 
         void AddPresent(EventRaidLeaderboardGroup.VM group, float middle, float shelf)
@@ -114,9 +125,15 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         }
     }
 
+    /// <summary>Strongest in the middle.</summary>
     sealed class Glow : Node
     {
-        protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawCircle(Size.X / 2, Size.Y / 2, Size.X / 2, Paints.Fill(Palette.Gold.Faded(.18f * context.Alpha)));
+        const int Rings = 12;
+
+        protected override void OnDraw(DrawContext context)
+        {
+            for (var ring = 1; ring <= Rings; ring++)
+                context.Canvas.DrawCircle(Size.X / 2, Size.Y / 2, Size.X / 2 * ring / Rings, Paints.Fill(Palette.Gold.Faded(.045f * context.Alpha)));
+        }
     }
 }

@@ -12,7 +12,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     protected RaidUI(params Node[] onLand)
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
-        var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false };
+        var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true };
         road = new RaidRoad([.. onLand, portal]);
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });
