@@ -13,7 +13,11 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
             traps.Data.AddTrap(id, amount);
         var squads = SampleFight.Create(7);
         var ground = squads.OwnSquad.Members[0].Ground;
-        Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds), ground, shell.Views) { CanChangeSpeed = true };
+        Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds), ground, shell.Views) 
+        {
+            CanChangeSpeed = true,
+            PlayerBattleProfiles = background == Backgrounds.COLOSSEUM ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 }) : null,
+        };
         return shell.Show(Fight);
     }
 
@@ -92,5 +96,15 @@ sealed class TimesUp() : FightScreen(Backgrounds.SWAMP, 4)
     {
         Fight.StartBattle();
         stage.Wait(4.6);
+    }
+}
+
+/// <summary>Two players meet.</summary>
+sealed class ArenaFight() : FightScreen(Backgrounds.COLOSSEUM)
+{
+    public override void Use(TestStage stage, Node shown)
+    {
+        Fight.StartBattle();
+        stage.Wait(3);
     }
 }

@@ -52,6 +52,9 @@ public sealed partial class Battlefield
         /// <summary>What the player owns makes room for the fight.</summary>
         public CurrencyUI.VM? CurrencyBar { get; init; }
 
+        /// <summary>Whose squads these are, where two players meet.</summary>
+        public PlayerBattleProfiles? PlayerBattleProfiles { get; init; }
+
         public Battle Battle { get; }
 
         public ISquad PlayerSquad => settings.OwnSquad;

@@ -94,8 +94,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         [
             World,
             (glow = new HasteGlow()),
-            new SquadHealthBar(vm.PlayerSquad, isPlayer: true) { PinnedTo = Anchors.Of(0, 1, .5f, 1), Pivot = new(0, 1), SizeDelta = new(-188, 60), Position = new(40, -26) },
-            new SquadHealthBar(vm.EnemySquad, isPlayer: false) { PinnedTo = Anchors.Of(.5f, 1, 1, 1), Pivot = new(1, 1), SizeDelta = new(-188, 60), Position = new(-40, -26) },
+            HealthBar(vm.PlayerSquad, isPlayer: true, vm.PlayerBattleProfiles?.PlayerProfile),
+            HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
             (referee = new Referee()),
             backButton,
             shelf,
@@ -104,6 +104,15 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
         ];
     }
+
+    /// <summary>From the edge of the window to the referee, or to the picture of the player beside him.</summary>
+    static SquadHealthBar HealthBar(ISquad squad, bool isPlayer, PublicProfileData? owner) => new(squad, isPlayer, owner?.DisplayName)
+    {
+        PinnedTo = isPlayer ? Anchors.Of(0, 1, .5f, 1) : Anchors.Of(.5f, 1, 1, 1),
+        Pivot = new(isPlayer ? 0 : 1, 1),
+        SizeDelta = new(owner is null ? -188 : -310, 60),
+        Position = new(isPlayer ? 40 : -40, -26),
+    };
 
     void ShowPhase(bool isStarted)
     {

@@ -21,12 +21,24 @@ sealed class SquadHealthBar : Node
 
     /// <param name="squad">Whose life.</param>
     /// <param name="isPlayer">The player's empties to the left, the other one to the right.</param>
-    public SquadHealthBar(ISquad squad, bool isPlayer)
+    /// <param name="owner">Whose squad it is, where that is worth telling.</param>
+    public SquadHealthBar(ISquad squad, bool isPlayer, string? owner = null)
     {
         (this.squad, this.isPlayer) = (squad, isPlayer);
         (shown, count) = (squad.NormalizedSquadHealth, squad.SquadHealth);
         behind = shown;
         Add(value = new DynamicFont(FontStyle.Button) { FontSize = 38, PinnedTo = Anchors.Center, Position = new(0, 1) });
+        if (owner is not null)
+        {
+            // Beside the way back, which lies over the end of the player's bar.
+            var (side, margin) = isPlayer ? (1, 66) : (-1, 30);
+            Add(new DynamicFont(FontStyle.Button)
+            {
+                Text = owner, Markup = false, Shrinks = true, FontSize = 34, Size = new(280, 50), Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
+                PinnedTo = isPlayer ? Anchors.Left : Anchors.Right, Position = new(side * margin, 1),
+            });
+            value.Position += new Vector2(side * 130, 0);
+        }
         Write();
     }
 

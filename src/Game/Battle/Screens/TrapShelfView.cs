@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class TrapShelfView : Node
 {
-    const float Lowered = 218;
+    const float Lowered = 236;
     const double MoveTime = .3;
 
     static readonly Picture cupboard = Pictures.Get("fight/trap-shelf");
