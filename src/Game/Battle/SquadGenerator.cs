@@ -4,6 +4,7 @@ namespace Brindlefog;
 /// <param name="statBonusFunc">What the player's minions gain from outside at the moment.</param>
 /// <param name="minionsCannotDieFunc">While it answers true, no minion of the player or of other players dies.</param>
 /// <param name="enemiesCannotDieFunc">The same for the enemies of the raids.</param>
+/// <param name="showBehaviourIconFunc">Whether the player sees how its own units will fight. What enemies have in mind is their secret.</param>
 public sealed class SquadGenerator(
     AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus>? statBonusFunc = null,
     Func<bool>? minionsCannotDieFunc = null, Func<bool>? enemiesCannotDieFunc = null, Func<bool>? showBehaviourIconFunc = null)
@@ -111,7 +112,7 @@ public sealed class SquadGenerator(
         ISquad squad, IAvatar avatar, AvatarGroupData group, bool isPlayer, Func<StatBonus>? statBonus, Func<bool>? cannotDie) =>
         squad.Add(new BattleAvatar(
             ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus ?? (() => noBonus),
-            cannotDie ?? (() => false), showBehaviourIconFunc));
+            cannotDie ?? (() => false), isPlayer ? showBehaviourIconFunc : null));
 
     List<(int ShardId, int EvolutionLevel)> SelectEnemies(RaidStageAvatarConfig config, RandomGenerator chance)
     {

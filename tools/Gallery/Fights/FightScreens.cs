@@ -11,7 +11,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
         var traps = shell.Features.Traps;
         foreach (var (id, amount) in (ReadOnlySpan<(int, int)>)[(0, 3), (1, 1), (2, 2)])
             traps.Data.AddTrap(id, amount);
-        var squads = SampleFight.Create(7);
+        var squads = SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
         var ground = squads.OwnSquad.Members[0].Ground;
         Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds), ground, shell.Views) 
         {
@@ -19,6 +19,13 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
             PlayerBattleProfiles = background == Backgrounds.COLOSSEUM ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 }) : null,
         };
         return shell.Show(Fight);
+    }
+
+    /// <summary>With room around everybody.</summary>
+    static (string, int, int)[] Spread((string Name, int Step, int Place)[] squad)
+    {
+        int[] places = [1, 3, 13, 19, 16, 5];
+        return [.. squad.Zip(places, (member, place) => (member.Name, 1, place))];
     }
 
     protected static Vector2 PlaceOf(Node shown, int placement, bool isPlayer = true)

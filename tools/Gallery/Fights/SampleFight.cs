@@ -14,7 +14,7 @@ static class SampleFight
         var config = ShippedConfiguration.Whole;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var ground = new Battleground(new RandomGenerator(seed), Sounds.Play);
-        var squads = new SquadGenerator(minions, ground);
+        var squads = new SquadGenerator(minions, ground, showBehaviourIconFunc: () => true);
         return new(ground, Squad(own ?? Own, true), Squad(enemies ?? Enemies, false), 90);
 
         ISquad Squad((string Name, int Step, int Place)[] members, bool isPlayer)

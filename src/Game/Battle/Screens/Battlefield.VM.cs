@@ -10,7 +10,7 @@ public sealed partial class Battlefield
     public sealed class VM : ViewModel, IUndisturbedScreen
     {
         /// <summary>Below it the clock gets nervous.</summary>
-        const float HasteTime = 10;
+        const int HasteTime = 10;
 
         /// <summary>Seconds from the end until the last blow has been seen, and until the alarm has rung.</summary>
         const float LastBlowTime = 1.4f, TimesUpTime = 2;
@@ -294,8 +294,8 @@ public sealed partial class Battlefield
             if (seconds == shownSeconds)
                 return;
             shownSeconds = seconds;
-            TimerText = Stringonicer.FormatTimerColon(seconds);
             IsHasteMode = seconds < HasteTime;
+            TimerText = Stringonicer.FormatTimerColon(seconds);
         }
 
         void End()

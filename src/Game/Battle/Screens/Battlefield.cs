@@ -22,7 +22,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     public Battlefield()
     {
         Follow(vm => ShowPhase(vm.IsBattleStarted));
-        Follow(vm => referee.Time = vm.TimerText);
+        Follow(vm => ShowTime(vm.TimerText));
         Follow(vm => ShowHaste(vm.IsHasteMode));
         Follow(vm => backButton.Active = vm.IsBackButtonVisible);
         Follow(vm => ShowSpeed(vm.IsFast));
@@ -96,6 +96,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             (glow = new HasteGlow()),
             HealthBar(vm.PlayerSquad, isPlayer: true, vm.PlayerBattleProfiles?.PlayerProfile),
             HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
+            .. Faces(vm.PlayerBattleProfiles),
             (referee = new Referee()),
             backButton,
             shelf,
@@ -114,6 +115,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Position = new(isPlayer ? 40 : -40, -26),
     };
 
+    /// <summary>Beside the referee, who looks from one to the other.</summary>
+    static PlayerPicture[] Faces(PlayerBattleProfiles? profiles) => profiles is null ? [] :
+    [
+        new(108) { Number = profiles.PlayerProfile.ProfilePicture, IsOwn = true, PinnedTo = Anchors.Top, Position = new(-204, -4) },
+        new(108) { Number = profiles.EnemyProfile.ProfilePicture, PinnedTo = Anchors.Top, Position = new(204, -4) },
+    ];
+
     void ShowPhase(bool isStarted)
     {
         speedButton.Active = isStarted && ViewModel.CanChangeSpeed;
@@ -128,6 +136,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             if (part is TrapShelfView or StartButton)
                 part.MoveYTo(part.Position.Y - 300, ClearingTime, Ease.InBack);
         }
+    }
+
+    void ShowTime(string time)
+    {
+        referee.Time = time;
+        if (ViewModel is { IsHasteMode: true, IsBattleOver: false })
+            Sounds.Play("Time:Low");
     }
 
     void ShowHaste(bool isHaste)
@@ -147,6 +162,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         alarm.Active = isTimesUp;
         if (!isTimesUp)
             return;
+        Sounds.Play("Time:Up");
         alarm.Scale = Vector2.Zero;
         new Sequence(alarm)
             .Append(alarm.ScaleTo(1.08f, .35, Ease.OutBack))

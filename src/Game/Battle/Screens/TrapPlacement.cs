@@ -114,16 +114,18 @@ sealed class TrapPlacement : Node
         var goesBack = moved is not null && shelf.Contains(Stage!.Pointer.Position);
         (Carrying, trap) = (-1, null);
         Offer(false);
-        if (goesBack && !vm.IsBattleStarted)
-            vm.TrapShelf.TakeBack(moved!);
-        else if (goal is not null && (moved is null ? vm.TryLay(id, goal.Index) : vm.TryMove(moved, goal.Index)))
-            Sounds.Play("ClickOk");
-        else if (IsActive && carried.Exists())
-        {
+        if (!Drop() && IsActive && carried.Exists())
             carried.Return(home, () => { });
-            return;
+        else
+            carried?.Destroy();
+
+        bool Drop()
+        {
+            if (!goesBack || vm.IsBattleStarted)
+                return goal is not null && (moved is null ? vm.TryLay(id, goal.Index) : vm.TryMove(moved, goal.Index));
+            vm.TrapShelf.TakeBack(moved!);
+            return true;
         }
-        carried?.Destroy();
     }
 
     void Offer(bool isOffered)

@@ -17,7 +17,7 @@ public sealed partial class MonoAvatar
     internal void Land()
     {
         JumpToSource();
-        Scale = new(1.18f, .74f);
-        this.ScaleTo(1, .25, Ease.OutBack);
+        stretch.Push(-9);
+        World.Play(dust, Position);
     }
 }
