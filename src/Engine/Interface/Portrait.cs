@@ -22,6 +22,9 @@ public class Portrait : Node
     /// <summary>Multiplied with all colours; black for a figure that nobody has met.</summary>
     public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
 
+    /// <summary>Only its shape, in this colour.</summary>
+    public SKColor? Silhouette { get; set => SetLook(ref field, value); }
+
     protected override void OnUpdate()
     {
         if (figure is { Waits: true })
@@ -33,6 +36,7 @@ public class Portrait : Node
         if (figure is null)
             return;
         figure.Tint = Tint.Faded(context.Alpha);
+        (figure.FillColor, figure.FillAmount) = (Silhouette ?? SKColors.White, Silhouette is null ? 0 : 1);
         figure.Draw(context.Canvas, SKRect.Create(Size.X, Size.Y));
     }
 }

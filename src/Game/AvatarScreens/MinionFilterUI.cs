@@ -7,6 +7,7 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
     static readonly AvatarFaction[] factions =
         [AvatarFaction.Greenskins, AvatarFaction.Demons, AvatarFaction.Beasts, AvatarFaction.Elementals, AvatarFaction.Undead];
 
+    readonly Row order;
     readonly ChoiceBox sortDropdown;
 
     public MinionFilterUI()
@@ -21,7 +22,7 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
                 [
                     new Row(6) { Children = typeToggles },
                     new Row(6) { Children = factionToggles },
-                    (sortDropdown = new ChoiceBox(changed: index => ViewModel.ToggleSortType(index)) { Width = 290 }),
+                    (order = new Row(24) { Children = [sortDropdown = new ChoiceBox(changed: index => ViewModel.ToggleSortType(index)) { Width = 290 }] }),
                 ],
             },
         ];
@@ -38,4 +39,6 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
         Follow(vm => sortDropdown.Options = vm.SortTypes);
         Follow(vm => sortDropdown.SetSilently(vm.SelectionIndex));
     }
+    /// <summary>Stands behind the order, wherever that stands.</summary>
+    public Node Last { init => order.Add(value); }
 }

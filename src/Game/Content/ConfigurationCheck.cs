@@ -16,6 +16,7 @@ public static class ConfigurationCheck
         new CurrencyCheck(),
         new TrapsCheck(),
         new RaidsCheck(),
+        new ArchiveCheck(),
         new ShellCheck(),
     ];
 

@@ -30,6 +30,9 @@ public sealed class ConfigData
     [JsonPropertyName("map")]
     public MapConfig Map { get; private set; } = new();
 
+    [JsonPropertyName("archive")]
+    public ArchiveConfig Archive { get; private set; } = new();
+
     [JsonPropertyName("profile")]
     public ProfileConfig Profile { get; private set; } = new();
 

@@ -36,6 +36,7 @@ public sealed class Features : IDisposable
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, around.GoldBoost, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
 
+            Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, around.Ads, around.GoldBoost);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
@@ -77,6 +78,8 @@ public sealed class Features : IDisposable
     public PlayerProfile PlayerProfile { get; }
 
     public Rewards Rewards { get; }
+
+    public Archive Archive { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

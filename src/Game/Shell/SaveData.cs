@@ -61,5 +61,8 @@ public sealed class SaveData
     [JsonPropertyName("currencyBoni")]
     public CurrencyBoniData CurrencyBoni { get; private set; } = new();
 
+    [JsonPropertyName("archive")]
+    public ArchiveData Archive { get; private set; } = new();
+
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

@@ -31,6 +31,7 @@ public class ConfigurationCheckTests
             .. config.Artefacts.Rarities.Select(rarity => rarity.Name),
             .. config.Artefacts.Prefixes.Concat(config.Artefacts.Suffixes).Concat(config.Artefacts.Bases).Select(part => part.Name),
             .. config.Traps.Traps.SelectMany(trap => new[] { trap.Name, trap.Description }),
+            .. config.Archive.Collections.Select(family => family.Name),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];
         Assert.All(texts.AvailableLanguages, language => Assert.DoesNotContain(names, name => !texts[language]!.ContainsKey(name)));
@@ -64,6 +65,9 @@ public class ConfigurationCheckTests
         { "squadSize: lies between 1 and 22", config => config["squadSize"] = 23 },
         { "traps: has the ids 0, 1, 2", config => config["traps"]!["traps"]!.AsArray().RemoveAt(1) },
         { "traps, 0: is meant for enemies", config => config["traps"]!["traps"]![0]!["attack"]!["effect"] = 18 },
+        { "archive, archive_collection_undead_epic (14): has members who can be won, and 135", config => config["archive"]!["collections"]![14]!["ids"]![0] = 135 },
+        { "archive, id 3: belongs to one", config => config["archive"]!["collections"]![4]!["id"] = 3 },
+        { "archive, archive_collection_demon_common (1): has members", config => config["archive"]!["collections"]![1]!["ids"]!.AsArray().Clear() },
         { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
         { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
         { "raids, raid_main_title, stage 6: has its place", config => config["raids"]!["mainRaid"]!["stages"]!.AsArray().RemoveAt(4) },

@@ -28,6 +28,12 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
 
     public float ShownCardsAt { get; }
 
+    /// <summary>Between the cards.</summary>
+    public float Gap { init => shelf.Gap = value; }
+
+    /// <summary>Around them all.</summary>
+    public Edges Padding { init => shelf.Padding = value; }
+
     /// <summary>Of a whole card.</summary>
     public Vector2 CardSize { get; init; } = Card.UsualSize;
 

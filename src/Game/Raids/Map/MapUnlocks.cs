@@ -39,7 +39,6 @@ public sealed class MapUnlocks : ViewModel
         MapBuilding.Arena_Leaderboard,
         MapBuilding.Guild,
         MapBuilding.Guild_Leaderboard,
-        MapBuilding.Archive,
         MapBuilding.Replicator,
     };
 

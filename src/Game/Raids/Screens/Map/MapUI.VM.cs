@@ -18,6 +18,7 @@ public sealed partial class MapUI
         readonly ArmouryView.VM armoury;
         readonly AvatarTrainerUI.VM avatarTrainer;
         readonly EventRaidVM eventRaid;
+        readonly ArchiveUI.VM archive;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -43,6 +44,9 @@ public sealed partial class MapUI
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, CreateDetails, views));
+            archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
+            // Shards can also come to somebody who is at home.
+            follow(features.Archive, its => Buildings[MapBuilding.Archive].HasAlert = its.ClaimableCollectionsCount > 0 && its.HasClaimableAchievement());
             UpdateAlerts();
         }
 
@@ -133,7 +137,7 @@ public sealed partial class MapUI
 
         public void GoToGuildLeaderboard() { }
 
-        public void GoToArchive() { }
+        public void GoToArchive() => views.NavigateTo(archive);
 
         public void GoToReplicator() { }
 
@@ -165,6 +169,7 @@ public sealed partial class MapUI
         {
             Buildings[MapBuilding.Trainer].HasAlert = features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
             Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
+            Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         }
 
         void ShowQuestTime(bool isDailyOpen, bool isWeeklyOpen)

@@ -1,0 +1,44 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+/// <summary>What the archive remembers, whatever becomes of the minions.</summary>
+public sealed class ArchiveData
+{
+    /// <summary>Every minion at every step that the player has ever had, in the order in which they came.</summary>
+    [JsonPropertyName("owned")] public List<int> Owned { get; private set; } = [];
+
+    /// <summary>Also of families that are no longer configured.</summary>
+    [JsonPropertyName("collections")] public List<ArchiveCollectionData> Collections { get; private set; } = [];
+
+    [JsonPropertyName("filter")] public FilterData FilterData { get; private set; } = new(SortType.Index, AvatarType.All, AvatarFaction.All);
+
+    /// <summary>Remembers whoever is new.</summary>
+    public void TryUpdateIDs(IEnumerable<int> ids)
+    {
+        int[] met = [.. ids.Except(Owned)];
+        if (met.Length == 0)
+            return;
+        Log.Info($"The archive has met {string.Join(", ", met)}.");
+        Owned.AddRange(met);
+    }
+
+    public ArchiveCollectionData GetOrCreateArchiveCollectionData(ArchiveCollectionConfig config)
+    {
+        if (Collections.Find(record => record.ConfigId == config.ID) is { } known)
+            return known;
+        var created = new ArchiveCollectionData { ConfigId = config.ID };
+        Collections.Add(created);
+        return created;
+    }
+}
+
+public sealed class ArchiveCollectionData
+{
+    [JsonPropertyName("id")] public string ID { get; init; } = $"{Guid.NewGuid()}";
+
+    [JsonPropertyName("configId")] public int ConfigId { get; init; }
+
+    /// <summary>Whether the reward was taken.</summary>
+    [JsonPropertyName("claimed")] public bool Claimed { get; set; }
+}

@@ -1,0 +1,68 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The great catalogue, open at one minion: its picture was glued in at the left, what it can do stands at the right. Who
+/// hasn't been met yet is a brown stamp.
+/// </summary>
+public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
+{
+    readonly GluedPicture picture = new();
+    readonly Ribbon nameText = new(textSize: 60) { Tail = 60 };
+    readonly Chip rarity = new("common");
+    readonly Icon faction = new("", 64);
+    readonly Icon type = new("", 64);
+    readonly StatsLeaf statsContent = new();
+    readonly SpecialsLeaf specialsContent = new();
+    readonly IndexTab statsButton, specialsButton;
+    readonly TurningLeaf leaf = new();
+
+    public ArchiveAvatarUI()
+    {
+        Children =
+        [
+            new Backdrop("archive/room") { Above = new(0xff191129), Below = new(0xff33275f) },
+            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new Catalogue
+            {
+                StatsTab = statsButton = new IndexTab("health", () => ViewModel.ShowStatsTab()),
+                SpecialsTab = specialsButton = new IndexTab("special", () => ViewModel.ShowSpecialTab()),
+                Picture = picture,
+                Title = nameText,
+                Signs = new Row(14) { Justify = Alignment.Center, Children = [rarity, faction, type] },
+                Stats = statsContent,
+                Specials = specialsContent,
+                Leaf = leaf,
+                Previous = new RoundButton(PillowColor.Gold, "arrow", () => TurnPage(isForward: false)) { SignTurn = 180, Sound = null },
+                Next = new RoundButton(PillowColor.Gold, "arrow", () => TurnPage(isForward: true)) { Sound = null },
+            }.Build(),
+        ];
+        Follow(vm => ShowMinion(vm.Avatar, vm.HasOwned));
+        Follow(vm => statsContent.Show(vm.Stats, vm.Special));
+        Follow(vm => specialsContent.Show(vm.EvolutionSpecials));
+        Follow(vm => ShowTab(vm.AreSpecialsOpen));
+    }
+
+    void TurnPage(bool isForward)
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        if (isForward)
+            ViewModel.ShowNext();
+        else
+            ViewModel.ShowPrev();
+        leaf.Sweep(isForward);
+    }
+
+    void ShowMinion(AvatarConfig avatar, bool isMet)
+    {
+        picture.Show(avatar, isMet);
+        nameText.Label.SetLocalizationKey(avatar.Name);
+        rarity.Dress(Icon.NameOf(avatar.Rarity), $"rarity_{Icon.NameOf(avatar.Rarity)}", RarityColor.Get(avatar.Rarity).Text);
+        (faction.IconName, type.IconName) = (Icon.NameOf(avatar.Faction), Icon.NameOf(avatar.Type));
+    }
+
+    void ShowTab(bool areSpecials)
+    {
+        (statsContent.Active, specialsContent.Active) = (!areSpecials, areSpecials);
+        (statsButton.IsOpen, specialsButton.IsOpen) = (!areSpecials, areSpecials);
+    }
+}

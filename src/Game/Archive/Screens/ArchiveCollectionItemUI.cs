@@ -1,0 +1,83 @@
+namespace Brindlefog;
+
+/// <summary>A family on its board: its sign, its members, and what the librarian pays for all of them.</summary>
+public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItemUI.VM>
+{
+    static readonly SKColor ground = new(0xff43253c);
+
+    readonly Image sign = new() { Size = new(224) };
+    readonly DynamicFont nameText;
+    readonly Icon currency = new("", 60);
+    readonly DynamicFont amount;
+    readonly Row reward;
+    readonly PillowButton claimableReward;
+    readonly Icon claimedReward = new("check", 60);
+    readonly ListView<ArchiveCollectionEntryItemUI, ArchiveOverviewItemUI.VM> listView = new(() => new());
+    VM? shown;
+
+    public ArchiveCollectionItemUI()
+    {
+        Children =
+        [
+            new Column
+            {
+                Align = Alignment.Stretch,
+                Children =
+                [
+                    new Row(8)
+                    {
+                        Padding = new(6, 8, 0, 0),
+                        Children =
+                        [
+                            sign,
+                            new Column(2)
+                            {
+                                Grow = 1,
+                                Children =
+                                [
+                                    new Row(16)
+                                    {
+                                        Height = 78,
+                                        Padding = new(8, 0, 8, 0),
+                                        Children =
+                                        [
+                                            (nameText = new DynamicFont(FontStyle.Title3) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
+                                            (reward = new Row(6) { Children = [currency, (amount = new DynamicFont(FontStyle.Digits) { FontSize = 38 })] }),
+                                            (claimableReward = new PillowButton(PillowColor.Gold, LC.ARCHIVE_COLLECTION_BUTTON_COLLECT, () => ViewModel.Claim()) { MinSize = new(240, 0), ShownAt = .9f }),
+                                            claimedReward,
+                                        ],
+                                    },
+                                    new Grid { CellSize = new(134, 172), Justify = Alignment.Stretch, Children = [listView] },
+                                ],
+                            },
+                        ],
+                    },
+                    new Image("archive/board") { Slices = new(20, 0), Height = 44 },
+                ],
+            },
+        ];
+        Follow(vm => ShowReward(vm.State));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        sign.Picture = viewModel.Items is [var member, ..] ? Pictures.Get($"family/{Icon.NameOf(member.Faction)}-{Icon.NameOf(member.Rarity)}") : null;
+        nameText.SetLocalizationKey(viewModel.Name);
+        (currency.IconName, amount.Text) = (Icon.NameOf(viewModel.Reward.Currency), Stringonicer.MakeFancyNumberString(viewModel.Reward.TotalAmount));
+        listView.Setup(viewModel.Items);
+        base.Setup(viewModel);
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.DrawRect(0, 0, Size.X, Size.Y - 20, Paints.Fill(ground.Faded(context.Alpha)));
+
+    void ShowReward(RewardState state)
+    {
+        (claimableReward.Active, claimedReward.Active) = (state == RewardState.Claimable, state == RewardState.Claimed);
+        reward.Alpha = state == RewardState.Claimed ? .55f : 1;
+        // Only who has just been paid sees the check come.
+        if (shown == ViewModel && state == RewardState.Claimed && IsActive)
+            claimedReward.PunchScale(.5f, .4);
+        shown = ViewModel;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Brindlefog;
+
+public sealed partial class ArchiveCollectionUI
+{
+    public sealed class VM(Archive archive, IReadOnlyList<ArchiveOverviewItemUI.VM> entries) : ViewModel
+    {
+        /// <summary>Those whose reward was taken stand last, and the others by how complete they are.</summary>
+        public IReadOnlyList<ArchiveCollectionItemUI.VM> Items { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>The order is that of the moment in which the player comes: nothing moves away under the pointer.</summary>
+        public override void Resume()
+        {
+            var left = Items;
+            Items =
+            [
+                .. archive.Collections.OrderBy(collection => collection.Claimed).ThenByDescending(collection => collection.OwnedRatio)
+                    .Select(collection => new ArchiveCollectionItemUI.VM(collection, entries)),
+            ];
+            Dispose(left);
+        }
+
+        protected override void onDispose() => Dispose(Items);
+
+        static void Dispose(IEnumerable<ArchiveCollectionItemUI.VM> items)
+        {
+            foreach (var item in items)
+                item.Dispose();
+        }
+    }
+}

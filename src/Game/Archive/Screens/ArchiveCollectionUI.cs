@@ -1,0 +1,15 @@
+namespace Brindlefog;
+
+/// <summary>The families, one on each board of the case.</summary>
+public sealed partial class ArchiveCollectionUI : View<ArchiveCollectionUI.VM>
+{
+    public ArchiveCollectionUI()
+    {
+        var listView = new ListView<ArchiveCollectionItemUI, ArchiveCollectionItemUI.VM>(() => new());
+        var shelves = new ScrollArea { Content = new Column { Padding = new(0, 0, 24, 24), Children = [listView] } };
+        shelves.Add(new ScrollThumb());
+        Padding = new(32, 0, 8, 0);
+        Children = [shelves];
+        Follow(vm => listView.Setup(vm.Items));
+    }
+}

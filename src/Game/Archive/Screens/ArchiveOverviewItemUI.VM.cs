@@ -1,0 +1,45 @@
+namespace Brindlefog;
+
+public sealed partial class ArchiveOverviewItemUI
+{
+    /// <summary>A minion at one step, met or not. The list of everybody and the families share it.</summary>
+    public sealed class VM : ViewModel, IAvatarFilter
+    {
+        readonly Action<AvatarConfig> showPage;
+
+        public VM(AvatarConfig avatar, Archive archive, Action<AvatarConfig> showPage)
+        {
+            (Avatar, this.showPage) = (avatar, showPage);
+            follow(archive, its => HasOwned = its.Owned.Contains(avatar.ID));
+        }
+
+        public AvatarConfig Avatar { get; }
+
+        public bool HasOwned { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The number in the archive: "007".</summary>
+        public string ID => NumberOf(Avatar);
+
+        public int Index => Avatar.ID;
+
+        public IEnumerable<int> AllLowerIndexes => [Avatar.ID];
+
+        public AvatarFaction Faction => Avatar.Faction;
+
+        public AvatarType Type => Avatar.Type;
+
+        public Rarity Rarity => Avatar.Rarity;
+
+        public int EvolutionLevel => Avatar.EvolutionLevel;
+
+        public int Shards => 0;
+
+        public long Power => 0;
+
+        public int Usability => 0;
+
+        public static string NumberOf(AvatarConfig avatar) => $"{avatar.ID + 1:000}";
+
+        public void ShowDetails() => showPage(Avatar);
+    }
+}

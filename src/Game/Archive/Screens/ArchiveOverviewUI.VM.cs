@@ -1,0 +1,45 @@
+namespace Brindlefog;
+
+public sealed partial class ArchiveOverviewUI
+{
+    public sealed class VM : ViewModel
+    {
+        static readonly SortType[] orders = [SortType.EvolutionLevel, SortType.Rarity, SortType.Index];
+
+        readonly IReadOnlyList<ArchiveOverviewItemUI.VM> entries;
+        readonly Action? openShop;
+
+        public VM(Archive archive, IReadOnlyList<ArchiveOverviewItemUI.VM> entries, Action? openShop)
+        {
+            (this.entries, this.openShop) = (entries, openShop);
+            MinionFilterVM = new(archive.FilterData, orders);
+            follow(MinionFilterVM, its => UpdateFilteredItems(its.SortType, its.AvatarType, its.AvatarFaction));
+            UpdateCount();
+        }
+
+        public MinionFilterUI.VM MinionFilterVM { get; }
+
+        /// <summary>Of those whom the archive lists. Nobody is met whom it doesn't know.</summary>
+        public string CountText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Who passes the filter, in the chosen order.</summary>
+        public IReadOnlyList<ArchiveOverviewItemUI.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
+
+        public bool HasShop => openShop is not null;
+
+        public void OpenShop() => openShop?.Invoke();
+
+        public override void Resume()
+        {
+            UpdateCount();
+            UpdateFilteredItems(MinionFilterVM.SortType, MinionFilterVM.AvatarType, MinionFilterVM.AvatarFaction);
+        }
+
+        protected override void onDispose() => MinionFilterVM.Dispose();
+
+        void UpdateCount() => CountText = $"{entries.Count(entry => entry.HasOwned)}/{entries.Count}";
+
+        void UpdateFilteredItems(SortType order, AvatarType types, AvatarFaction factions) =>
+            FilteredItems = [.. MinionFilterVM.Choose(entries, static entry => entry)];
+    }
+}

@@ -1,0 +1,45 @@
+namespace Brindlefog;
+
+/// <summary>The great case with everybody in it, and the board with the handles that choose who.</summary>
+public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
+{
+    readonly MinionFilterUI minionFilter;
+    readonly CurrencyPill countText;
+    readonly CardList<ArchiveOverviewItemUI, ArchiveOverviewItemUI.VM> listView;
+
+    public ArchiveOverviewUI()
+    {
+        minionFilter = new MinionFilterUI { Last = countText = new CurrencyPill("cards", more: () => ViewModel.OpenShop()) };
+        Children =
+        [
+            new Column
+            {
+                Children =
+                [
+                    new Stack(new(24, 14, 24, 20))
+                    {
+                        Children = [new Image("archive/handles") { Slices = new(20, 20, 20, 28), PinnedTo = Anchors.Fill, LetsPointerThrough = true }, minionFilter],
+                    },
+                    new Stack(new(32, 0, 8, 0))
+                    {
+                        Grow = 1,
+                        Children = [(listView = new(() => new(), shownAt: 1) { CardSize = new(226, 254), FillsWidth = true, Gap = 0, Padding = new(0, 0, 24, 24) })],
+                    },
+                ],
+            },
+        ];
+        Follow(vm => countText.Text = vm.CountText);
+        Follow(vm => countText.HasPlus = vm.HasShop);
+        Follow(vm => listView.Setup(vm.FilteredItems));
+        // What was asked for stands at the top.
+        minionFilter.Binding.Register(nameof(MinionFilterUI.VM.AvatarType), ShowTop).Register(nameof(MinionFilterUI.VM.AvatarFaction), ShowTop).Register(nameof(MinionFilterUI.VM.SortType), ShowTop);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        minionFilter.Setup(viewModel.MinionFilterVM);
+        base.Setup(viewModel);
+    }
+
+    void ShowTop() => listView.Offset = default;
+}

@@ -1,0 +1,74 @@
+namespace Brindlefog;
+
+public sealed partial class ArchiveUI
+{
+    /// <summary>Lives as long as the map: the open tab and the filter stay as the player left them.</summary>
+    [VMView<ArchiveUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+        readonly ArchiveAvatarUI.VM page;
+        readonly ArchiveOverviewItemUI.VM[] entries;
+
+        /// <param name="archive">What it shows.</param>
+        /// <param name="avatarGenerator">Knows the helpers whom minions call.</param>
+        /// <param name="views">The way to a page and back.</param>
+        /// <param name="openShop">Leads to more minions; none while there is no shop.</param>
+        public VM(Archive archive, AvatarGenerator avatarGenerator, IViews views, Action? openShop = null)
+        {
+            this.views = views;
+            page = new(archive, avatarGenerator, views);
+            entries = [.. archive.Configs.Select(avatar => new ArchiveOverviewItemUI.VM(avatar, archive, ShowPage))];
+            OverviewVM = new(archive, entries, openShop);
+            CollectionVM = new(archive, entries);
+            foreach (var collection in archive.Collections)
+                follow(collection, its => UpdateAlert(archive, its.Claimable, its.Claimed));
+        }
+
+        public ArchiveOverviewUI.VM OverviewVM { get; }
+
+        public ArchiveCollectionUI.VM CollectionVM { get; }
+
+        /// <summary>Or else everybody is shown.</summary>
+        public bool IsCollectionVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Whether a reward waits there.</summary>
+        public bool ShowCollectionTabAlert { get; private set => setProperty(ref field, value); }
+
+        public void ShowOverview() => Open(isCollection: false);
+
+        public void ShowCollection() => Open(isCollection: true);
+
+        /// <summary>Much may have been won since the last visit.</summary>
+        public override void Resume()
+        {
+            if (IsCollectionVisible)
+                CollectionVM.Resume();
+            else
+                OverviewVM.Resume();
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            OverviewVM.Dispose();
+            CollectionVM.Dispose();
+            page.Dispose();
+            foreach (var entry in entries)
+                entry.Dispose();
+        }
+
+        void Open(bool isCollection)
+        {
+            if (IsCollectionVisible == isCollection)
+                return;
+            IsCollectionVisible = isCollection;
+            Resume();
+        }
+
+        void ShowPage(AvatarConfig avatar) => views.NavigateTo(page.ForAvatar(avatar));
+
+        void UpdateAlert(Archive archive, bool isClaimable, bool isClaimed) => ShowCollectionTabAlert = archive.HasClaimableAchievement();
+    }
+}

@@ -1,0 +1,84 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The open book with everything on its leaves. A narrow window shows the whole right leaf and as much of the left one as there
+/// is room for; the picture and the name shrink with it.
+/// </summary>
+sealed class Catalogue : Layout
+{
+    const float Top = 128;
+
+    /// <summary>Where the left leaf begins and where it ends.</summary>
+    const float Margin = 62, Spine = 800;
+
+    /// <summary>At the right of the book, for the index tabs and the arrow.</summary>
+    const float Beside = 160;
+
+    static readonly Vector2 bookSize = new(1600, 940);
+
+    readonly Image cover = new("archive/catalogue") { LetsPointerThrough = true };
+    readonly Image librarian = new("archive/librarian") { LetsPointerThrough = true };
+
+    public required IndexTab StatsTab { get; init; }
+
+    public required IndexTab SpecialsTab { get; init; }
+
+    public required Node Picture { get; init; }
+
+    public required Node Title { get; init; }
+
+    /// <summary>Rarity, faction and type.</summary>
+    public required Node Signs { get; init; }
+
+    public required Node Stats { get; init; }
+
+    public required Node Specials { get; init; }
+
+    public required TurningLeaf Leaf { get; init; }
+
+    public required Node Previous { get; init; }
+
+    public required Node Next { get; init; }
+
+    public Catalogue Build()
+    {
+        this.Fill();
+        Children = [SpecialsTab, StatsTab, cover, Picture, Title, Signs, Stats, Specials, Leaf, librarian, Previous, Next];
+        return this;
+    }
+
+    protected override Vector2 MeasureChildren(float width) => default;
+
+    protected override void Arrange(Vector2 room)
+    {
+        var left = MathF.Min((room.X - bookSize.X) / 2, room.X - bookSize.X - Beside);
+        Put(cover, left, Top, bookSize);
+        Put(StatsTab, left + 1544, Top + 106, IndexTab.Whole);
+        Put(SpecialsTab, left + 1544, Top + 246, IndexTab.Whole);
+
+        var (start, end) = (MathF.Max(0, left + Margin), left + Spine);
+        var scale = MathF.Min(1, (end - start - 16) / 690);
+        // The tag with the number sticks out at the left.
+        var middle = MathF.Max((start + end) / 2 - 14 * scale, start + 8 + 358 * scale);
+        var below = Top + 82 + GluedPicture.Whole.Y * scale;
+        Place(Picture, new(middle, (Top + 82 + below) / 2), GluedPicture.Whole, scale);
+        Place(Title, new(middle, below + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
+        Place(Signs, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
+
+        Put(Stats, left + 850, Top + 76, new(616, 780));
+        Put(Specials, left + 843, Top + 58, new(672, 800));
+        Put(Leaf, left + Spine, Top + 40, TurningLeaf.Whole);
+        Put(librarian, left + 1512, 852, new(216, 240));
+
+        // Without room beside the book the way back lies at the lower edge of the leaf.
+        var isBeside = left > Beside - 30;
+        Place(Previous, isBeside ? new(left - 68, 597) : new(start + 66, 972), Previous.Measure());
+        Place(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
+    }
+
+    void Place(Node node, Vector2 center, Vector2 size, float scale = 1)
+    {
+        node.Scale = new(scale);
+        Put(node, center.X - size.X / 2, center.Y - size.Y / 2, size);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Brindlefog;
+
+/// <summary>The picture of a minion at home, glued in straight at the second attempt. A click makes it glad.</summary>
+sealed class GluedPicture : Node
+{
+    public static readonly Vector2 Whole = new(640, 560);
+
+    static readonly SKColor stamp = new(0xff8b552e);
+    static readonly Vector2 figureSize = new(470, 440);
+
+    readonly Node window = new() { ClipsChildren = true, LetsPointerThrough = true };
+    readonly Image home = new() { LetsPointerThrough = true, Fit = PictureFit.Cover };
+    readonly Node paper = new Paper();
+    readonly Portrait silhouette = new() { Silhouette = stamp, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize };
+    readonly DynamicFont number;
+    readonly Icon[] stars;
+    FigureNode? figure;
+
+    public GluedPicture()
+    {
+        Size = Whole;
+        window.Fill(30, 30, 30, 30);
+        home.Fill();
+        paper.Fill();
+        window.Children = [home, paper, silhouette];
+        var plate = new Image("archive/plate") { LetsPointerThrough = true };
+        plate.Fill();
+        Children =
+        [
+            new Node
+            {
+                PinnedTo = Anchors.Fill, Rotation = -1.2f, LetsPointerThrough = true,
+                Children = [window, plate],
+            },
+            new Image("archive/tag")
+            {
+                PinnedTo = Anchors.TopLeft, Position = new(-38, 24), Size = new(148, 95), LetsPointerThrough = true,
+                Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 50, PinnedTo = Anchors.Center, Position = new(6, 2) })],
+            },
+            .. stars = [Star(-50), Star(-134)],
+        ];
+        Pointer.Click = _ => Cheer();
+
+        static Icon Star(float x) => new("star", 96) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(x, -38), LetsPointerThrough = true };
+    }
+
+    public void Show(AvatarConfig avatar, bool isMet)
+    {
+        number.Text = ArchiveOverviewItemUI.VM.NumberOf(avatar);
+        for (var i = 0; i < stars.Length; i++)
+            stars[i].Active = i < avatar.EvolutionLevel;
+        (home.Active, paper.Active, silhouette.Active) = (isMet, !isMet, !isMet);
+        home.Picture = Pictures.Get("portraits/" + Icon.NameOf(avatar.Faction));
+        var look = Figures.Find(avatar.Name, avatar.EvolutionLevel);
+        silhouette.Look = look;
+        figure?.Destroy();
+        figure = isMet ? new FigureNode(look) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize, LetsPointerThrough = true } : null;
+        figure?.Figure.Play("idle");
+        window.Add(figure);
+        Pointer.Cursor = isMet ? PointerCursor.Hand : PointerCursor.Arrow;
+    }
+
+    void Cheer()
+    {
+        figure?.Figure.Play("cheer", loops: false);
+        figure?.Figure.Queue("idle");
+    }
+
+    /// <summary>Where nobody was there to be painted.</summary>
+    sealed class Paper : Node
+    {
+        public Paper() => LetsPointerThrough = true;
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Downwards(new(0xffe0c592), new(0xffc9a878), 0, Size.Y, context.Alpha));
+        }
+    }
+}

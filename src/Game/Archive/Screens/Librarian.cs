@@ -1,0 +1,37 @@
+namespace Brindlefog;
+
+/// <summary>She has been through every book here, and is still going through some of them.</summary>
+sealed class Librarian : Image
+{
+    const double Pause = 4.5;
+
+    public Librarian() : base("archive/librarian")
+    {
+        LetsPointerThrough = true;
+        PinnedTo = Anchors.TopLeft;
+        Pivot = new(.5f, 0);
+        Position = new(206, -741);
+        Size = new(300, 333);
+    }
+
+    /// <summary>Looks out of the top of the case, and answers.</summary>
+    public Image OtherEnd { get; } = new("archive/tail")
+    {
+        LetsPointerThrough = true, PinnedTo = Anchors.TopLeft, Pivot = new(.4f, 0), Position = new(752, -144), Size = new(100, 75),
+    };
+
+    public void Chew()
+    {
+        this.ScaleTo(new Vector2(1.03f, .96f), .09).Then(() => this.ScaleTo(1, .35, Ease.OutBack));
+        OtherEnd.PunchRotation(14, .9, 8);
+    }
+
+    protected override void OnActivated() => Start(async cancellation =>
+    {
+        while (true)
+        {
+            await Stage!.Loop.Delay(Pause, cancellation);
+            Chew();
+        }
+    });
+}

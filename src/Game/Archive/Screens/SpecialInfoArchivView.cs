@@ -1,0 +1,53 @@
+namespace Brindlefog;
+
+/// <summary>A skill that an evolution offers, or the lock of one that comes with a later step.</summary>
+sealed class SpecialInfoArchivView : Stack
+{
+    static readonly SKColor line = new(0xffb08a62);
+
+    readonly Column selectedStateView;
+    readonly Column locketStateView;
+    readonly DynamicFont selectedName;
+    readonly DynamicFont selectedDescription;
+    readonly ListView<LeafRow, ISkillStatDescription> values = new(() => new(26));
+
+    /// <param name="evolution">The one that it comes with, from 1.</param>
+    public SpecialInfoArchivView(int evolution)
+    {
+        Grow = 1;
+        var unlock = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 28, Color = LeafRow.Ink, Horizontal = HorizontalAlignment.Center, MaxSize = new(240, 200) };
+        unlock.SetLocalizationKey(LC.AVATARS_SPECIALS_UNLOCK, evolution);
+        Children =
+        [
+            (selectedStateView = new Column(-5)
+            {
+                Align = Alignment.Stretch,
+                Justify = Alignment.Start,
+                Children =
+                [
+                    (selectedName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left }),
+                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Color = LeafRow.Ink }),
+                    values,
+                ],
+            }),
+            (locketStateView = new Column(10) { Height = 238, Padding = new(0, 12, 0, 0), Justify = Alignment.Center, Children = [new Icon("lock", 96), unlock] }),
+        ];
+        Justify = Alignment.Start;
+    }
+
+    public void Show(SkillDescription? skill)
+    {
+        (selectedStateView.Active, locketStateView.Active) = (skill is not null, skill is null);
+        if (skill is null)
+            return;
+        selectedName.SetLocalizationKey(skill.Name);
+        selectedDescription.SetLocalizationKey(skill.Description);
+        values.Setup(skill.SkillStatDescriptions);
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (locketStateView.Active)
+            context.Canvas.DrawRoundRect(2, 14, Size.X - 4, 222, 24, 24, Paints.Stroke(line.Faded(context.Alpha), 4));
+    }
+}

@@ -1,0 +1,34 @@
+namespace Brindlefog;
+
+/// <summary>What each evolution offers: two skills to choose from.</summary>
+sealed class SpecialsLeaf : Node
+{
+    const int Evolutions = 2;
+    const float Half = 360;
+
+    readonly SpecialInfoArchivView[] skills = [new(1), new(1), new(2), new(2)];
+
+    public SpecialsLeaf()
+    {
+        for (var i = 0; i < Evolutions; i++)
+        {
+            var title = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 40, Color = StatsLeaf.Plum, Horizontal = HorizontalAlignment.Left };
+            title.SetLocalizationKey(LC.AVATARS_EVOLUTION_TITLE, i + 1);
+            Add(new Column(-8)
+            {
+                PinnedTo = Anchors.WholeTop,
+                Position = new(0, -i * Half),
+                Justify = Alignment.Start,
+                Align = Alignment.Stretch,
+                Children = [title, new Row(28) { Align = Alignment.Start, Children = [skills[2 * i], skills[2 * i + 1]] }],
+            });
+        }
+    }
+
+    /// <param name="shown">Two for each evolution; none for what is locked.</param>
+    public void Show(IReadOnlyList<SkillDescription?> shown)
+    {
+        for (var i = 0; i < skills.Length; i++)
+            skills[i].Show(shown[i]);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Brindlefog;
+
+/// <summary>What a minion can do at the beginning, and its special skill.</summary>
+sealed class StatsLeaf : Column
+{
+    /// <summary>Names of skills, and titles on paper.</summary>
+    public static readonly SKColor Plum = new(0xff5a2f8a);
+
+    readonly ListView<LeafRow, ISkillStatDescription> defaultStats = new(() => new(35));
+    readonly ListView<LeafRow, ISkillStatDescription> specialStats = new(() => new(32));
+    readonly DynamicFont specialName;
+    readonly DynamicFont specialDescription;
+
+    public StatsLeaf() : base(14)
+    {
+        (Align, Justify) = (Alignment.Stretch, Alignment.Start);
+        Children =
+        [
+            new Column(9) { Children = [defaultStats] },
+            new Rule(),
+            new Row(14)
+            {
+                Justify = Alignment.Start,
+                Children = [new Icon("special", 84), (specialName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 46, Color = Plum, Shrinks = true })],
+            },
+            (specialDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 30, Color = LeafRow.Ink }),
+            new Column(4) { Children = [specialStats] },
+        ];
+    }
+
+    public void Show(IReadOnlyList<ISkillStatDescription> stats, SkillDescription special)
+    {
+        defaultStats.Setup(stats);
+        specialName.SetLocalizationKey(special.Name);
+        specialDescription.SetLocalizationKey(special.Description);
+        specialStats.Setup(special.SkillStatDescriptions);
+    }
+
+    /// <summary>A line on paper.</summary>
+    public sealed class Rule : Node
+    {
+        public Rule() => Height = 8;
+
+        protected override bool TakesAllRoom => true;
+
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawLine(2, 4, Size.X - 2, 4, Paints.Stroke(new SKColor(0xffb08a62).Faded(context.Alpha), 4));
+    }
+}

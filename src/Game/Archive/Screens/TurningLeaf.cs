@@ -1,0 +1,36 @@
+namespace Brindlefog;
+
+/// <summary>An empty leaf that sweeps over the open book when a page is turned.</summary>
+sealed class TurningLeaf : Node
+{
+    const double Seconds = .25;
+
+    public static readonly Vector2 Whole = new(738, 850);
+
+    static readonly SKPath shape = SKPath.ParseSvgPathData("M0 34C140 0 480 -6 738 6V806C440 812 130 816 0 848Z");
+
+    Movement? turning;
+
+    public TurningLeaf()
+    {
+        LetsPointerThrough = true;
+        Pivot = new(0, .5f);
+        IsVisible = false;
+    }
+
+    public void Sweep(bool isForward)
+    {
+        turning?.Stop();
+        (IsVisible, Turn) = (true, isForward ? 0 : 180);
+        turning = Tween.To(() => Turn, turn => Turn = turn, isForward ? 180f : 0, Seconds, Ease.InOutQuad, this);
+        turning.Then(() => IsVisible = false);
+    }
+
+    protected override void OnDeactivated()
+    {
+        turning?.Stop();
+        IsVisible = false;
+    }
+
+    protected override void OnDraw(DrawContext context) => context.Canvas.Inked(shape, new(0xffecd4a6));
+}

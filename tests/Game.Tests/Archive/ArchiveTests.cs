@@ -1,0 +1,143 @@
+namespace Brindlefog.Tests;
+
+public class ArchiveTests
+{
+    /// <summary>Pipsling, Dunderpot and Nibknuckle, and what they are called in the archive.</summary>
+    static readonly int[] kitchenStaff = [0, 1, 2, 3, 4, 5, 9, 10, 11];
+
+    readonly World world = new();
+
+    Archive Archive => world.Features.Archive;
+
+    [Fact]
+    public void It_remembers_every_step_of_everybody_and_forgets_nobody()
+    {
+        var tonka = world.Gain(18, 1);
+        Assert.Equal([54], Archive.Owned);
+        tonka.GainShards(99);
+        tonka.Evolve(1);
+        Assert.Equal([54, 55], Archive.Owned);
+        tonka.Evolve(1);
+        Assert.Equal([54, 55, 56], Archive.Owned);
+
+        // He has left, and the archive has been saved.
+        var save = new SaveData();
+        save.Archive.Owned.AddRange(Archive.Owned);
+        Assert.Equal([54, 55, 56], new World(save).Restart().Features.Archive.Owned);
+    }
+
+    [Fact]
+    public void A_save_from_before_the_archive_is_caught_up_with()
+    {
+        world.Gain(18, 100).Evolve(2);
+        world.Save.Archive.Owned.Clear();
+        Assert.Equal([54, 55, 56], world.Restart().Features.Archive.Owned);
+    }
+
+    [Fact]
+    public void A_family_pays_once_when_its_last_member_has_come()
+    {
+        var counts = new List<int>();
+        Archive.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(Archive.ClaimableCollectionsCount))
+                counts.Add(Archive.ClaimableCollectionsCount);
+        };
+        var family = Archive.Collections[0];
+        MeetAll(kitchenStaff[..^1]);
+        family.Claim();
+        Assert.Equal((8 / 9f, false, false), (family.OwnedRatio, family.Claimable, Archive.HasClaimableAchievement()));
+
+        MeetAll(kitchenStaff);
+        Assert.True(Archive.HasClaimableAchievement());
+        var before = world.Currencies.Diamonds;
+        family.Claim();
+        family.Claim();
+        world.Rewards.CreditAtOnce();
+        Assert.Equal(before + family.Reward.TotalAmount, world.Currencies.Diamonds);
+        Assert.Equal((true, false), (family.Claimable, Archive.HasClaimableAchievement()));
+        Assert.Equal([1], counts);
+
+        var later = world.Restart();
+        later.Features.Archive.Collections[0].Claim();
+        Assert.Null(later.Rewards.NextCurrencyReward);
+    }
+
+    [Fact]
+    public void The_next_visit_shows_what_was_won_since_the_last_one()
+    {
+        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        screen.Resume();
+        Assert.Equal("0/135", screen.OverviewVM.CountText);
+        world.Gain(18, 1);
+        // Nobody can win her, and the list doesn't show her.
+        world.Save.Archive.Owned.Add(135);
+        Assert.True(screen.OverviewVM.FilteredItems.Single(entry => entry.ID == "055").HasOwned);
+        screen.Resume();
+        Assert.Equal("1/135", screen.OverviewVM.CountText);
+
+        screen.ShowCollection();
+        Assert.Equal("archive_collection_beast_common", screen.CollectionVM.Items[0].Name);
+        MeetAll(kitchenStaff);
+        Assert.True(screen.ShowCollectionTabAlert);
+        screen.Resume();
+        Assert.Equal("archive_collection_greenskins_common", screen.CollectionVM.Items[0].Name);
+    }
+
+    [Fact]
+    public void A_family_that_was_paid_stays_in_its_place_until_the_player_comes_again()
+    {
+        MeetAll(kitchenStaff);
+        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        screen.ShowCollection();
+        var paid = screen.CollectionVM.Items[0];
+        paid.Claim();
+        Assert.Equal((paid, ArchiveCollectionItemUI.RewardState.Claimed, false), (screen.CollectionVM.Items[0], paid.State, screen.ShowCollectionTabAlert));
+        screen.Resume();
+        Assert.Equal(paid.Name, screen.CollectionVM.Items[^1].Name);
+        Assert.True(paid.IsDisposed);
+    }
+
+    [Fact]
+    public void A_page_tells_the_same_of_everybody_and_knows_who_has_come()
+    {
+        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        page.ShowPrev();
+        Assert.Equal(134, page.Avatar.ID);
+        page.ShowNext();
+        Assert.Equal((0, false), (page.Avatar.ID, page.HasOwned));
+        world.Gain(0, 1);
+        Assert.True(page.ForAvatar(page.Avatar).HasOwned);
+
+        // Two attacks in so many seconds.
+        var rate = page.Stats.Single(stat => stat.Name == LC.AVATARS_STATS_RATE);
+        Assert.Equal(string.Format(Localizer.Culture, "{0:0.#}", 1 / page.Avatar.Attack.Cooldown), rate.Value);
+    }
+
+    /// <summary>Also of helpers who can be won themselves.</summary>
+    [Fact]
+    public void Every_skill_on_every_page_has_something_to_read()
+    {
+        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        foreach (var avatar in Archive.Configs)
+        {
+            page.ForAvatar(avatar);
+            Assert.Equal(2 * avatar.EvolutionLevel, page.EvolutionSpecials.Count(skill => skill is not null));
+            Assert.All(page.EvolutionSpecials.OfType<SkillDescription>().Append(page.Special), skill =>
+            {
+                Assert.NotEmpty(skill.SkillStatDescriptions);
+                Assert.All(skill.SkillStatDescriptions, row => Assert.NotEmpty(row.Value));
+            });
+        }
+    }
+
+    void MeetAll(IEnumerable<int> ids)
+    {
+        foreach (var config in Archive.Configs.Where(config => ids.Contains(config.ID)).ToArray())
+        {
+            var avatar = world.Gain(config.ShardId, 100);
+            if (avatar.EvolutionLevel < config.EvolutionLevel)
+                avatar.Evolve(1);
+        }
+    }
+}
