@@ -69,8 +69,18 @@ public sealed partial class AvatarTrainerSmallListItemView
 
         public bool CanEvolve { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Whether the wallet is full enough for one of its upgrades.</summary>
+        public bool CanUpgrade { get; private set => setProperty(ref field, value); }
+
         /// <summary>Whether its shards have reached something that the player hasn't looked at yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>To be called by a screen that shows it: the wallet changes all the time.</summary>
+        public void UpdateCanUpgrade(Currencies wallet) => CanUpgrade = Avatar.IsRecruitable
+            && (!Avatar.MaxHealthUpgradeLevelReached && wallet.Has(Avatar.HealthUpgradeCosts)
+                || !Avatar.MaxAttackUpgradeLevelReached && wallet.Has(Avatar.AttackUpgradeCosts)
+                || !Avatar.MaxSpeedUpgradeLevelReached && wallet.Has(Avatar.SpeedUpgradeCosts)
+                || !Avatar.MaxSpecialUpgradeLevelReached && wallet.Has(Avatar.SpecialUpgradeCosts));
 
         public void AddToSquad() => addAction?.Invoke(Avatar);
 

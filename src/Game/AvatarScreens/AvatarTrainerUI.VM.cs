@@ -16,7 +16,7 @@ public sealed partial class AvatarTrainerUI
         {
             this.views = views;
             SquadSelectionViewModel = new(avatars);
-            SquadSetupViewModel = new(avatars, createDetails, views, () => avatars.RaidSquadIndex);
+            SquadSetupViewModel = new(avatars, currency, createDetails, views, () => avatars.RaidSquadIndex);
             SquadArtefactViewModel = new(avatars, artefacts, currency, createDetails, views);
         }
 

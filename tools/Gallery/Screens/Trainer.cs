@@ -9,7 +9,9 @@ sealed class Trainer() : Entry("Screens")
     {
         var shell = new SampleShell();
         var features = shell.Features;
-        foreach (var avatar in SampleMinions.All(features).Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true }).Take(members))
+        var minions = SampleMinions.All(features);
+        features.Avatars.RemoveFromAllSquads(minions);
+        foreach (var avatar in minions.Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true }).Take(members))
             features.Avatars.AddToActiveSquad(avatar);
         return shell.Show(shell.Home(), shell.Trainer());
     }

@@ -36,6 +36,8 @@ public class Card : Node
         }
     }
 
+    private protected LevelBadge LevelCoin => level;
+
     public AvatarFaction Faction { get; set => SetLook(ref field, value); }
 
     /// <summary>Below the window.</summary>

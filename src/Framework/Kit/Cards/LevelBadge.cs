@@ -4,6 +4,7 @@ namespace Brindlefog.Framework;
 public class LevelBadge : Node
 {
     readonly DynamicFont number;
+    string seen = "";
 
     public LevelBadge(string text = "")
     {
@@ -12,6 +13,17 @@ public class LevelBadge : Node
     }
 
     public string Text { get => number.Text; set => number.Text = value; }
+
+    /// <summary>Whether it hops when its number has changed since it was last seen: somebody got stronger meanwhile.</summary>
+    public bool ShowsGrowth { get; set; }
+
+    protected override void OnActivated()
+    {
+        if (ShowsGrowth && seen.Length > 0 && seen != Text)
+            this.PunchScale(.6f, .7, 4, .5f);
+    }
+
+    protected override void OnDeactivated() => seen = Text;
 
     protected override void OnDraw(DrawContext context)
     {

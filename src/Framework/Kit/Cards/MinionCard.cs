@@ -15,6 +15,7 @@ public class MinionCard : Card
     readonly ProgressBar shards;
     readonly Icon[] stars = new Icon[MostStars];
     readonly Icon nextStar;
+    readonly Icon upgradable;
     readonly MapAlert alert;
     readonly DynamicFont missing;
     readonly Portrait portrait;
@@ -24,6 +25,7 @@ public class MinionCard : Card
     public MinionCard()
     {
         Show(portrait = new Portrait());
+        LevelCoin.ShowsGrowth = true;
         Label.Active = false;
         for (var i = 0; i < MostStars; i++)
             stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = PlaceOfStar(i), Active = false };
@@ -34,6 +36,7 @@ public class MinionCard : Card
             (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = new(13, 21) }),
             .. stars,
             (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
+            (upgradable = new Icon("up") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(66, -42), Tint = Palette.Gain, Active = false }),
             (missing = new DynamicFont(FontStyle.Button) { FontSize = Measures.SmallestText, Wrap = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80), Vertical = VerticalAlignment.Middle, Active = false }),
             (work = new Row(-14) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 132), Size = new(212, 88), Justify = Alignment.Center, Active = false }),
             (alert = new MapAlert(56) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-38, 102) }),
@@ -87,6 +90,9 @@ public class MinionCard : Card
             Level = Missing.Length > 0 ? "" : value;
         }
     }
+
+    /// <summary>Whether the player can make it stronger now.</summary>
+    public bool CanUpgrade { get => upgradable.Active; set => upgradable.Active = value; }
 
     /// <summary>How many shards there are: "41 / 50".</summary>
     public string Shards { get => shards.Text; set => shards.Text = value; }

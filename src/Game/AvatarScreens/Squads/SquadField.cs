@@ -28,32 +28,41 @@ sealed class SquadField : Node
 
     public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
 
-    /// <summary>Shows these. Whoever stands there already stays where it is.</summary>
-    /// <param name="isSameSquad">Whether those who are new have just come, and not the whole squad.</param>
-    /// <param name="pointer">Where somebody was dropped.</param>
-    public void Setup(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad, bool isSameSquad, Vector2 pointer)
+    /// <summary>Another squad comes.</summary>
+    public void Clear()
     {
         for (var i = 0; i < Stumps; i++)
-        {
-            if (members[i] is { } member && (!isSameSquad || !squad.Contains(member.ViewModel)))
-            {
-                member.Destroy();
-                members[i] = null;
-            }
-        }
+            Leave(i);
+    }
+
+    /// <summary>Shows these. Whoever stands there already stays where it is.</summary>
+    /// <param name="squad">All of them.</param>
+    /// <param name="dropped">Where somebody has just been dropped: it takes the next stump.</param>
+    public void Setup(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad, Vector2? dropped)
+    {
+        for (var i = 0; i < Stumps; i++)
+            if (members[i] is { } member && !squad.Contains(member.ViewModel))
+                Leave(i);
         foreach (var newcomer in squad.Except(members.OfType<SquadMemberView>().Select(member => member.ViewModel)).ToArray())
         {
             var free = Enumerable.Range(0, Stumps).Where(i => members[i] is null);
-            var place = isSameSquad ? free.OrderBy(i => Vector2.Distance(stumps[i].CanvasCenter, pointer)).FirstOrDefault(-1) : free.FirstOrDefault(-1);
-            if (place < 0)
+            if (dropped is { } pointer)
+                free = free.OrderBy(i => Vector2.Distance(stumps[i].CanvasCenter, pointer));
+            if (free.FirstOrDefault(-1) is not (>= 0 and var place))
                 break;
             var member = members[place] = create();
             member.Setup(newcomer);
             stumps[place].Add(member);
-            if (isSameSquad)
+            if (dropped is not null)
                 member.Land();
         }
         dummy.Active = squad.Count == 0;
+    }
+
+    void Leave(int stump)
+    {
+        members[stump]?.Destroy();
+        members[stump] = null;
     }
 
     /// <summary>Lies on the field as it was drawn.</summary>

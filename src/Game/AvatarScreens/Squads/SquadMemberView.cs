@@ -9,19 +9,21 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
     const float Ground = 156;
 
     readonly Body body = new();
-    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), ShownAt = .92f };
+    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), ShownAt = .92f, ShowsGrowth = true };
+    readonly Icon upgradable = new("up", Measures.SmallestIcon) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -160), Tint = Palette.Gain };
     readonly MapAlert alert = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -26) };
 
     public SquadMemberView()
     {
         Size = Place;
-        ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, alert] };
+        ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, upgradable, alert] };
         Add(ItemGraphic);
         Pointer.Cursor = PointerCursor.Hand;
         Pointer.Enter += _ => body.Look(true);
         Pointer.Exit += _ => body.Look(false);
         Follow(vm => body.Setup(vm.AvatarViewModel));
         Follow(vm => power.Text = vm.LevelText);
+        Follow(vm => upgradable.Active = vm.CanUpgrade);
         Follow(vm => alert.SetStatus(vm.IsAlertVisible));
         Follow(vm => SetDraggable(vm.CanDrag));
     }
@@ -72,7 +74,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
             if (figure?.Figure.Look == look)
                 return;
             figure?.Destroy();
-            figure = new FigureNode(look) { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -Ground), Size = new(240, 190) };
+            figure = new FigureNode(look) { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -Ground), Size = new(236, 168) };
             figure.Figure.Play("idle");
             Insert(0, figure);
         }

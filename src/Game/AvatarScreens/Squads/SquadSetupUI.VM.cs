@@ -7,19 +7,22 @@ public sealed partial class SquadSetupUI
     {
         readonly Dictionary<IAvatar, AvatarTrainerSmallListItemView.VM> cards = [];
         readonly Avatars avatars;
+        readonly Currencies wallet;
         readonly Func<IAvatar, AvatarDetailedView.VM> createDetails;
         readonly IViews views;
         readonly Func<int> getGroupIndex;
         readonly PropertyBinding binding;
+        readonly PropertyBinding purse;
         bool isShown;
 
         /// <param name="avatars">The player's minions.</param>
+        /// <param name="wallet">Tells who can be made stronger.</param>
         /// <param name="createDetails">Makes the screen of one minion, when somebody wants to see it.</param>
         /// <param name="views">The way there and back.</param>
         /// <param name="getGroupIndex">Which squad is put together here.</param>
-        public VM(Avatars avatars, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views, Func<int> getGroupIndex)
+        public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views, Func<int> getGroupIndex)
         {
-            (this.avatars, this.createDetails, this.views, this.getGroupIndex) = (avatars, createDetails, views, getGroupIndex);
+            (this.avatars, this.wallet, this.createDetails, this.views, this.getGroupIndex) = (avatars, wallet, createDetails, views, getGroupIndex);
             MinionFilterVM = new(avatars.FilterData);
             binding = new PropertyBinding()
                 .Register(nameof(Avatars.ActiveSquadIndex), UpdateBoth)
@@ -32,6 +35,7 @@ public sealed partial class SquadSetupUI
                 .Register(nameof(MinionFilterUI.VM.AvatarFaction), UpdateRoster)
                 .Bind(avatars)
                 .Bind(MinionFilterVM);
+            purse = new PropertyBinding(_ => UpdateUpgrades()).Bind(wallet);
         }
 
         public MinionFilterUI.VM MinionFilterVM { get; }
@@ -54,6 +58,7 @@ public sealed partial class SquadSetupUI
             isShown = true;
             avatars.ActiveSquadIndex = getGroupIndex();
             UpdateBoth();
+            UpdateUpgrades();
         }
 
         public override void Pause() => isShown = false;
@@ -70,6 +75,7 @@ public sealed partial class SquadSetupUI
 
         protected override void onDispose()
         {
+            purse.Free(wallet);
             binding.Free(avatars).Free(MinionFilterVM);
             foreach (var (avatar, card) in cards)
                 Forget(avatar, card);
@@ -86,6 +92,14 @@ public sealed partial class SquadSetupUI
         {
             UpdateSquad();
             UpdateRoster();
+        }
+
+        void UpdateUpgrades()
+        {
+            if (!isShown)
+                return;
+            foreach (var card in cards.Values)
+                card.UpdateCanUpgrade(wallet);
         }
 
         void UpdateSquad()

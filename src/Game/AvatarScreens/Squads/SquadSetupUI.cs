@@ -10,6 +10,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     readonly MinionPicker<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> picker;
     readonly SquadField squadField;
     (VM, int) shownSquad;
+    bool isDropping;
 
     /// <param name="screen">On which cards are dragged about.</param>
     public SquadSetupUI(Node screen)
@@ -50,8 +51,11 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         var zone = new DropUI();
         zone.OnDropped += _ =>
         {
-            if (carrier.Carried is { } card && light.IsOffered)
-                drop(card);
+            if (carrier.Carried is not { } card || !light.IsOffered)
+                return;
+            isDropping = true;
+            drop(card);
+            isDropping = false;
         };
         zone.AddDropBehaviour(light);
         return zone;
@@ -66,8 +70,9 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 
     void ShowSquad(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad)
     {
-        var isSameSquad = shownSquad == (ViewModel, ViewModel.SquadIndex);
+        if (shownSquad != (ViewModel, ViewModel.SquadIndex))
+            squadField.Clear();
         shownSquad = (ViewModel, ViewModel.SquadIndex);
-        squadField.Setup(squad, isSameSquad, Stage?.Pointer.Position ?? default);
+        squadField.Setup(squad, isDropping ? Stage!.Pointer.Position : null);
     }
 }

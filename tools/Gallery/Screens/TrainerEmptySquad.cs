@@ -1,0 +1,14 @@
+namespace Gallery;
+
+/// <summary>Nobody trains yet, and the first one is on its way.</summary>
+sealed class TrainerEmptySquad() : Entry("Screens")
+{
+    public override Node Create() => Trainer.Show(members: 0);
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.4);
+        var card = shown.FindBelow<AvatarTrainerSmallListItemView>().First();
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 300));
+    }
+}
