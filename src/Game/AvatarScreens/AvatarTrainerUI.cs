@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The trainer's yard at night: the squad trains on the field, all the others live in the hut.</summary>
 public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 {
-    readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(158, 0) };
+    readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(150, 0) };
     readonly SquadSetupUI squadSetupView;
     readonly ArtefactOverview squadArtefactView = new();
     readonly TabHostUI hut;
@@ -28,7 +28,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         Children =
         [
             new Backdrop("trainer/yard") { Above = new(0xff191129), Below = new(0xff33275f) },
-            (yard = new Yard(squadSetupView, hut)),
+            (yard = new Yard(squadSetupView, hut, squadSelectionView)),
             squadSelectionView,
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
         ];
@@ -58,11 +58,12 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 
         readonly SquadSetupUI squad;
         readonly TabHostUI hut;
+        readonly Node banners;
 
-        public Yard(SquadSetupUI squad, TabHostUI hut)
+        public Yard(SquadSetupUI squad, TabHostUI hut, Node banners)
         {
             PinnedTo = Anchors.Fill;
-            (this.squad, this.hut) = (squad, hut);
+            (this.squad, this.hut, this.banners) = (squad, hut, banners);
             squad.Pivot = new(0, 1);
             Children = [squad, hut];
         }
@@ -84,7 +85,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         {
             var scale = room.X < Narrow ? .85f : 1;
             var field = SquadField.WholeSize.X * scale;
-            squad.Scale = new(scale);
+            squad.Scale = banners.Scale = new(scale);
             Put(squad, 0, 0, new(SquadField.WholeSize.X, room.Y / scale));
             var left = IsHutWide ? Edge : field;
             hut.TabsLeft = field - left + Edge;

@@ -5,13 +5,15 @@ public class CurrencyPill : Button
 {
     static readonly SKPath plus = SKPath.ParseSvgPathData("M16 22 H37 M26.5 11.5 V32.5");
 
+    const float UsualWidth = 254, NarrowWidth = 176, NarrowScreen = 1700;
+
     readonly PressMotion motion;
     readonly DynamicFont amount;
 
     public CurrencyPill(string icon, string text = "", Action? more = null)
     {
         motion = new(this);
-        Size = new(254, 72);
+        Size = new(UsualWidth, 72);
         Children =
         [
             new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) },
@@ -34,10 +36,32 @@ public class CurrencyPill : Button
         {
             field = value;
             IsEnabled = value;
-            amount.Position = amount.Position with { X = value ? -70 : -26 };
-            amount.MaxSize = new(Width - (value ? 150 : 106), 60);
+            Fit();
         }
     }
+
+    /// <summary>Without room for a plus: it leads to more all the same.</summary>
+    public bool IsNarrow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Width = value ? NarrowWidth : UsualWidth;
+            Fit();
+        }
+    }
+
+    bool ShowsPlus => HasPlus && !IsNarrow;
+
+    /// <summary>Whether a screen has so little room across that its pills must be narrow.</summary>
+    public static bool IsNarrowIn(float screen) => screen < NarrowScreen;
+
+    /// <summary>How much of a screen so many of them take, beside each other.</summary>
+    public static float WidthIn(float screen, int count, float gap) =>
+        count * (IsNarrowIn(screen) ? NarrowWidth : UsualWidth) + (count - 1) * gap;
 
     protected override void OnLookChanged() => motion.Follow();
 
@@ -55,8 +79,14 @@ public class CurrencyPill : Button
         canvas.Shadow(25, 11, width - 28, 56, 28);
         canvas.InkedBox(25, 5, width - 28, 56, 28, Palette.Ground);
         canvas.DrawRoundRect(31, 11, width - 40, 44, 22, 22, Paints.Stroke(Palette.PanelEdge, 4));
-        if (HasPlus)
+        if (ShowsPlus)
             PaintPlus(canvas, width - 59);
+    }
+
+    void Fit()
+    {
+        amount.Position = amount.Position with { X = ShowsPlus ? -70 : IsNarrow ? -16 : -26 };
+        amount.MaxSize = new(ShowsPlus ? 104 : IsNarrow ? 88 : 148, 60);
     }
 
     void PaintPlus(SKCanvas canvas, float left)

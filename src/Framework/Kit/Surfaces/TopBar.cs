@@ -34,7 +34,7 @@ public class TopBar : Layout
     public string Title { get => label.Text; set => label.Text = value; }
 
     /// <summary>Whether the player's purse lies over its right end, above all screens.</summary>
-    public bool IsBelowPurse { init => pills.MinSize = new(value ? 1064 : 0, 0); }
+    public bool IsBelowPurse { get; init; }
 
     protected override Vector2 MeasureChildren(float width) => new(TitleLeft + label.Measure().X + pills.Measure().X, 148);
 
@@ -42,6 +42,8 @@ public class TopBar : Layout
     {
         Put(backButton, 0, 22, backButton.Measure());
         var owned = pills.Measure();
+        if (IsBelowPurse)
+            owned.X = CurrencyPill.WidthIn(room.X + Around.X, 4, 16);
         Put(pills, room.X - owned.X, 36, owned);
 
         var free = room.X - owned.X - TitleLeft - 24;

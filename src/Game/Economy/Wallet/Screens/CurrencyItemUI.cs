@@ -30,9 +30,12 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         init
         {
             field = value;
-            pill.Width = value ? 190 : 254;
+            pill.IsNarrow = value;
         }
     }
+
+    /// <summary>Where the window leaves little room.</summary>
+    public bool IsNarrow { set => pill.IsNarrow = value; }
 
     public override void Setup(VM viewModel)
     {

@@ -36,6 +36,12 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         portalsItemUI.Setup(viewModel.PortalsViewModel);
     }
 
+    protected override void OnUpdate()
+    {
+        foreach (var item in bar.Children.OfType<CurrencyItemUI>())
+            item.IsNarrow = CurrencyPill.IsNarrowIn(Width);
+    }
+
     /// <summary>So many coins fly from there into the bar.</summary>
     public void AnimateGoldIncrease(Node other, int amount) => goldItemUI.AnimateCurrencyIncrease(other, amount);
 
