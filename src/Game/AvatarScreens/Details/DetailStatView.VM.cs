@@ -11,7 +11,8 @@ public sealed partial class DetailStatView
             this.avatar = avatar;
             HealthUpgradeViewModel = new(
                 avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
-                its => its.HealthValueAtCurrentLevel, its => its.MaxHealthUpgradeLevelReached ? null : its.HealthValueAtNextLevel,
+                // A fight begins with whole numbers.
+                its => MathF.Floor(its.HealthValueAtCurrentLevel), its => its.MaxHealthUpgradeLevelReached ? null : MathF.Floor(its.HealthValueAtNextLevel),
                 its => its.HealthUpgradeLevel, WriteWhole);
             AttackUpgradeViewModel = new(
                 avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, wallet), LC.AVATARS_STATS_ATTACK,

@@ -1,0 +1,106 @@
+namespace Brindlefog.Tests;
+
+public class ShownNumbersTests
+{
+    public static TheoryData<int> Minions => [.. new World().AvatarGenerator.ReceivableShards];
+
+    /// <summary>Everything that its screen says about a fully grown minion with two artefacts, beside the unit that it sends into a fight.</summary>
+    [Theory, MemberData(nameof(Minions))]
+    public void The_screen_of_a_minion_tells_the_numbers_of_its_unit_in_a_fight(int shardId)
+    {
+        var world = new World();
+        world.Currencies.Set(new() { Gold = 1_000_000, Souls = 1_000_000, EvolutionBlue = 100, EvolutionRed = 100, EvolutionYellow = 100 });
+        var avatar = Equipped(world, shardId);
+        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Screens);
+        var screen = new AvatarDetailedView.VM(world.Avatars, avatar, world.Artefacts, armoury, world.Currencies, world.Screens);
+        UpgradeButton.VM[] upgrades =
+        [
+            screen.StatViewModel.HealthUpgradeViewModel.UpgradeButtonViewModel, screen.StatViewModel.AttackUpgradeViewModel.UpgradeButtonViewModel,
+            screen.StatViewModel.SpeedUpgradeViewModel.UpgradeButtonViewModel, screen.StatViewModel.SkillViewModel.UpgradeButtonViewModel,
+            screen.SpecialViewModel.AvatarSpecialView1.UpgradeButtonModel, screen.SpecialViewModel.AvatarSpecialView2.UpgradeButtonModel,
+        ];
+
+        Assert.Equal(InFight(world, avatar), Shown(screen, 0));
+        var promised = Shown(screen, 1);
+
+        Assert.All(upgrades, upgrade => Assert.True(upgrade.Click()));
+        Assert.Equal(promised, Shown(screen, 0));
+        Assert.Equal(InFight(world, avatar), Shown(screen, 0));
+
+        world.Artefacts.RemoveFromSlot(avatar.ArtefactSlots.First());
+        Assert.Equal(InFight(world, avatar), Shown(screen, 0));
+    }
+
+    static IAvatar Equipped(World world, int shardId)
+    {
+        var avatar = world.Gain(shardId, 300);
+        avatar.Evolve(2);
+        avatar.UpgradeHealth(7);
+        avatar.UpgradeAttack(5);
+        avatar.UpgradeSpeed(3);
+        avatar.UpgradeSpecial(4);
+        avatar.EvolutionSpecial.SelectEvolutionSpecial1(shardId % 2);
+        avatar.EvolutionSpecial.SelectEvolutionSpecial2(1 - shardId % 2);
+        foreach (var slot in avatar.ArtefactSlots.Take(2))
+        {
+            slot.Unlock();
+            world.Artefacts.GainArtefact(world.Artefacts.GenerateArtefact(shardId + slot.SlotNumber, Rarity.Epic)!);
+            world.Artefacts.AddToSlot(world.Artefacts.AllArtefacts[0], slot);
+        }
+        return avatar;
+    }
+
+    /// <param name="part">0 for what is, 1 for what will be after an upgrade.</param>
+    static string[] Shown(AvatarDetailedView.VM screen, int part)
+    {
+        var stats = screen.StatViewModel;
+        DetailStatRowUpgradeButtonView.VM[] raised = [stats.HealthUpgradeViewModel, stats.AttackUpgradeViewModel, stats.SpeedUpgradeViewModel];
+        SkillDescription[] skills =
+        [
+            stats.SkillViewModel.SkillDescription, screen.SpecialViewModel.AvatarSpecialView1.SelectedSkillDescription!,
+            screen.SpecialViewModel.AvatarSpecialView2.SelectedSkillDescription!,
+        ];
+        return
+        [
+            .. raised.Select(row => part == 0 ? row.ValueText : row.NextValueText),
+            .. skills.SelectMany(skill => skill.SkillStatDescriptions).Select(row => part == 0 ? row.Value : row.NextValue),
+        ];
+    }
+
+    static string[] InFight(World world, IAvatar avatar)
+    {
+        var squad = world.SquadGenerator.Generate([avatar], Group(avatar), isPlayer: true);
+        var unit = (BattleAvatar)squad.Members[0];
+        unit.InitializeSquads(squad, new Squad());
+        return
+        [
+            Stringonicer.MakeFancyNumberString(unit.MaxHealth),
+            Stringonicer.MakeFancyNumberString(unit.AttackAction.Value),
+            Stringonicer.MakeFancyNumberString(unit.Speed, showFloatingDigits: true),
+            .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
+        ];
+    }
+
+    /// <summary>A skill that calls a helper is as good as who comes.</summary>
+    static IEnumerable<string> Rows(ISquad squad, BattleAvatar unit, ActionBehaviour skill)
+    {
+        if (!((IAction)skill).IsSummon)
+            return SkillDescription.ForAction(skill, skill).SkillStatDescriptions.Select(row => row.Value);
+        var level = skill.Slot switch
+        {
+            SpecialActionType.DefaultSpecial => unit.SpecialUpgradeLevel,
+            SpecialActionType.Evolution1Special => unit.SpecialEvolution1UpgradeLevel,
+            _ => unit.SpecialEvolution2UpgradeLevel,
+        };
+        unit.Summon(skill.SummonId, skill.SummonEvo, _ => level, default);
+        var helper = (BattleAvatar)squad.Members[^1];
+        return [$"{helper.AttackAction.Value:0.#}", $"{helper.MaxHealth}", $"{helper.Speed:0.##}"];
+    }
+
+    static AvatarGroupData Group(IAvatar avatar)
+    {
+        var group = new AvatarGroupData();
+        group.AddEntry(avatar, 0);
+        return group;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Brindlefog.Tests;
+
+public class SpecialsTests
+{
+    readonly World world = new();
+    readonly IAvatar avatar;
+    readonly DetailsSpecialView.VM specials;
+
+    public SpecialsTests()
+    {
+        avatar = world.Gain(3, 300);
+        specials = new(avatar, world.AvatarGenerator, world.Currencies, world.Screens);
+    }
+
+    [Fact]
+    public void Skills_are_learned_raised_and_forgotten_and_the_stones_come_back()
+    {
+        Give(1000);
+        Assert.Equal((SpecialInfoView.ViewState.Locked, SpecialInfoView.ViewState.Locked), States);
+
+        avatar.Evolve(1);
+        Assert.Equal((SpecialInfoView.ViewState.Choosable, SpecialInfoView.ViewState.Locked), States);
+        Assert.All(specials.AvatarSpecialView1.Names, name => Assert.NotEmpty(name));
+
+        Assert.True(Choose(1));
+        Assert.Equal(1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
+        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.Equal((SpecialInfoView.ViewState.Selected, SpecialInfoView.ViewState.Locked), States);
+
+        for (var upgrades = 0; upgrades < 3; upgrades++)
+            Assert.True(specials.AvatarSpecialView1.UpgradeButtonModel.Click());
+        Assert.Equal("3", specials.AvatarSpecialView1.LevelText);
+
+        specials.ShowResetSpecialPopup();
+        Assert.True(((SpecialResetPopupView.VM)world.Screens.GetTop()!).ResetButtonViewModel.Click());
+        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.Equal((1000, 1000, 1000), Stones);
+        Assert.Equal(1000 - avatar.EvolutionSpecial.GetResetCost().Diamonds, world.Currencies.Diamonds);
+        Assert.False(specials.CanReset);
+        Assert.Equal(SpecialInfoView.ViewState.Choosable, specials.AvatarSpecialView1.State);
+    }
+
+    [Fact]
+    public void Without_the_stones_nothing_is_learned_and_the_choice_stays_open()
+    {
+        Give(0);
+        avatar.Evolve(1);
+
+        Assert.False(Choose(0));
+
+        Assert.Equal(-1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
+        Assert.Contains(world.Screens.GetFromStack<SpecialSelectionPopupView.VM>()!.SpecialInfoSelections, selection => selection.ChooseButtonViewModel.IsTooDear);
+        Assert.Equal((0, 0, 0), Stones);
+    }
+
+    (SpecialInfoView.ViewState, SpecialInfoView.ViewState) States => (specials.AvatarSpecialView1.State, specials.AvatarSpecialView2.State);
+
+    (long, long, long) Stones => (world.Currencies.BlueEvolutionStones, world.Currencies.RedEvolutionStones, world.Currencies.YellowEvolutionStones);
+
+    void Give(long amount) =>
+        world.Currencies.Set(new() { Diamonds = amount, EvolutionBlue = amount, EvolutionRed = amount, EvolutionYellow = amount });
+
+    bool Choose(int skill)
+    {
+        specials.AvatarSpecialView1.ShowSpecialSelection();
+        return ((SpecialSelectionPopupView.VM)world.Screens.GetTop()!).SpecialInfoSelections[skill].ChooseButtonViewModel.Click();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Four artefacts a to d of levels 2, 5, 5 and 1; somebody wears d.</summary>
+public class ArtefactOverviewTests
+{
+    readonly World world = new();
+    readonly IAvatar avatar;
+    readonly List<Artefact> all = [];
+    readonly ArtefactOverview.VM overview;
+
+    public ArtefactOverviewTests()
+    {
+        avatar = world.Gain(3, 50);
+        foreach (var (seed, level) in new[] { 2, 5, 5, 1 }.Index())
+        {
+            world.Artefacts.GainArtefact(world.Artefacts.GenerateArtefact(seed, Rarity.Rare)!);
+            all.Add(world.Artefacts.AllArtefacts[^1]);
+            all[^1].Level = level;
+        }
+        avatar.ArtefactSlots.First().Unlock();
+        world.Artefacts.AddToSlot(all[3], avatar.ArtefactSlots.First());
+        world.Currencies.Souls = 10_000;
+        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Screens);
+        overview = new(world.Avatars, world.Artefacts, world.Currencies, minion => new(world.Avatars, minion, world.Artefacts, armoury, world.Currencies, world.Screens), world.Screens);
+        overview.Resume();
+    }
+
+    string Shown => string.Concat(overview.ArtefactViewModels.Select(entry => "abcd"[all.IndexOf(entry.Artefact)]));
+
+    [Fact]
+    public void What_is_worn_comes_first_and_nothing_changes_its_place_while_one_works_on_it()
+    {
+        Assert.Equal("dbca", Shown);
+
+        for (var upgrades = 0; upgrades < 8; upgrades++)
+            Assert.True(overview.ArtefactViewModels[3].ArtefactUpgradeViewModel.UpgradeButtonViewModel.Click());
+        Assert.Equal("dbca", Shown);
+
+        overview.Resume();
+        Assert.Equal("dabc", Shown);
+    }
+
+    [Theory]
+    [InlineData(0, "bca")]
+    [InlineData(2, "dba")]
+    public void What_is_sold_is_gone_and_paid_worn_or_not(int place, string left)
+    {
+        var (artefact, price) = (overview.ArtefactViewModels[place].Artefact, overview.ArtefactViewModels[place].Artefact.SeelPrice);
+
+        overview.ArtefactViewModels[place].ArtefactUpgradeViewModel.SellButtonViewModel.Click();
+        Assert.Equal("dbca", Shown);
+        Assert.True(((ArtefactSaleView.VM)world.Screens.GetTop()!).Sell());
+
+        Assert.Equal(left, Shown);
+        Assert.Equal(10_000 + price, world.Currencies.Souls);
+        Assert.DoesNotContain(artefact, avatar.Artefacts.Concat(world.Artefacts.AllArtefacts));
+        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+    }
+
+    [Fact]
+    public void Back_from_a_minion_the_list_knows_what_was_put_on_there()
+    {
+        overview.ArtefactViewModels[0].ShowDetails();
+        var details = (AvatarDetailedView.VM)world.Screens.GetTop()!;
+        Assert.Equal(AvatarDetailedView.Tab.Artefacts, details.OpenTab);
+
+        var inventory = details.InventoryViewModel;
+        inventory.DropInSlot(inventory.ArmouryViewModel.ArmouryArtefactViewModels[0], inventory.AvatarArtefactViewModels[0]);
+        details.Close();
+        overview.Resume();
+
+        Assert.Equal("abcd", Shown);
+        Assert.Equal(avatar, overview.ArtefactViewModels[0].Avatar);
+    }
+}
