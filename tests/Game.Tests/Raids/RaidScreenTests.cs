@@ -1,0 +1,197 @@
+namespace Brindlefog.Tests;
+
+public sealed class RaidScreenTests : IDisposable
+{
+    readonly MainLoop loop = new();
+    readonly ForegoneFights fights = new();
+    readonly World world = new();
+
+    public RaidScreenTests() => world.Features.Begin();
+
+    Raids Raids => world.Features.Raids;
+
+    public void Dispose()
+    {
+        world.Features.Dispose();
+        loop.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fight_pays_what_the_board_promised_and_a_lost_one_a_part_of_it(bool isWon)
+    {
+        fights.IsWon = isWon;
+        world.IsActive = true;
+        var raid = Open(new MainRaidVM(Game()));
+        var board = raid.CurrentRaidStageViewModel;
+        var (gold, promised) = (world.Currencies.Gold, board.RewardViewModels[0].Value);
+        Assert.Equal(2 * Raids.MainRaid.CurrentStage.CurrencyReward.Gold, promised);
+
+        raid.StartBattle();
+        Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), world.Currencies.Gold - gold);
+        Assert.Equal((isWon ? 1 : 0, 1, !isWon), (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.PlayerHasLost));
+        Assert.Same(raid.CurrentBattleResult, world.Screens.GetTop());
+
+        raid.CurrentBattleResult!.Continue();
+        Assert.Equal([1, isWon ? 2 : 1], fights.Fought.Select(fight => fight.RaidLevel));
+        raid.CurrentBattleResult.Close();
+        Assert.Same(raid, world.Screens.GetTop());
+    }
+
+    [Fact]
+    public void Nobody_fights_without_a_squad()
+    {
+        var isSent = false;
+        world.Save.Groups.RaidGroup.RemoveAll();
+        Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true })).StartBattle();
+        Assert.Empty(fights.Fought);
+        Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).ButtonViewModels[0].Click(null!);
+        Assert.True(isSent);
+    }
+
+    [Fact]
+    public void Only_the_first_win_of_a_stage_tells_what_it_has_opened()
+    {
+        List<int> asked = [];
+        var raid = Open(new MainRaidVM(Game() with
+        {
+            FindUnlock = level =>
+            {
+                asked.Add(level);
+                return new("", "", () => { });
+            },
+        }));
+        raid.StartBattle();
+        Assert.NotNull(raid.CurrentBattleResult!.UnlockNotificationVM);
+        Raids.Reset();
+        raid.StartBattle();
+        Assert.Null(raid.CurrentBattleResult!.UnlockNotificationVM);
+        Assert.Equal([1], asked);
+    }
+
+    /// <summary>What stands in the way of the next fight in an event raid.</summary>
+    [Theory]
+    [InlineData("nothing", 2, null)]
+    [InlineData("a reset before the fight", 2, null)]
+    [InlineData("a reset during the fight", 1, LC.RAID_POPUP_RAID_RESET_TITLE)]
+    [InlineData("a reset after the fight", 1, LC.RAID_POPUP_RAID_RESET_TITLE)]
+    [InlineData("the end of the raid", 1, LC.RAID_POPUP_RAID_OVER_TITLE)]
+    public void Going_on_after_a_fight(string between, int expectedFights, string? popup)
+    {
+        var raid = Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard));
+        Raids.EventRaid.CurrentStage.Complete();
+        if (between == "a reset before the fight")
+            Raids.EventRaid.Reset();
+        if (between == "a reset during the fight")
+            fights.Meanwhile = Raids.EventRaid.Reset;
+        if (between == "the end of the raid")
+            Raids.EventRaid.SkipTo(Raids.EventRaid.StageCount - 1);
+
+        raid.StartBattle();
+        fights.Meanwhile = null;
+        if (between == "a reset after the fight")
+            Raids.EventRaid.Reset();
+        raid.CurrentBattleResult!.Continue();
+        Assert.Equal(expectedFights, fights.Fought.Count);
+        Assert.Equal(popup is null ? null : Localizer.L(popup), (world.Screens.GetTop() as PopupUI.VM)?.TitleText);
+
+        // The board starts a fight whatever was said.
+        if (popup == LC.RAID_POPUP_RAID_RESET_TITLE)
+        {
+            world.Screens.CloseTop();
+            raid.StartBattle();
+            Assert.Equal(2, fights.Fought.Count);
+        }
+    }
+
+    /// <param name="stage">Where the player stands.</param>
+    /// <param name="best">The furthest stage ever reached.</param>
+    /// <param name="isFree">A portal for an advertisement.</param>
+    /// <param name="arrival">Where the jump leads.</param>
+    [Theory]
+    [InlineData(0, 25, false, 10)]
+    [InlineData(0, 25, true, 3)]
+    [InlineData(24, 25, false, 25)]
+    [InlineData(24, 25, true, 25)]
+    [InlineData(25, 25, false, 25)]
+    public void A_portal_leads_over_stages_that_were_reached_and_brings_what_they_would(int stage, int best, bool isFree, int arrival)
+    {
+        world.GoldBoost = 50;
+        var (road, ads) = (Raids.MainRaid, new Ads());
+        road.SkipTo(best);
+        road.Reset();
+        road.SkipTo(stage);
+        world.Currencies.Portals = 5;
+        var raid = Open(new MainRaidVM(Game() with { PortalAds = ads }));
+        Assert.Equal(stage < best, raid.IsPortalButtonVisible);
+        raid.ShowUsePortalView();
+        var (gold, jumped) = (world.Currencies.Gold, road.Stages.Skip(stage).Take(arrival - stage).ToList());
+        var shards = world.Avatars.AllAvatars.Sum(minion => minion.Shards);
+
+        if (isFree)
+            raid.UsePortalViewModel.UseFreePortal();
+        else
+            raid.UsePortalViewModel.UsePortal();
+        world.Rewards.CreditAtOnce();
+
+        var portals = jumped.Sum(won => won.CurrencyReward.Portals);
+        Assert.Equal(arrival, road.CurrentStageIndex);
+        Assert.Equal(5 + portals - (isFree || stage == best ? 0 : 1), world.Currencies.Portals);
+        Assert.Equal((long)(1.5 * jumped.Sum(won => won.CurrencyReward.Gold)), world.Currencies.Gold - gold);
+        Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), world.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
+        Assert.Equal(isFree ? 1 : 0, ads.Used);
+        Assert.Same(raid, world.Screens.GetTop());
+    }
+
+    [Fact]
+    public void A_portal_closes_with_its_raid_and_leads_nowhere_from_the_last_stage()
+    {
+        var now = GameTime.ReleaseDate.AddDays(300);
+        var save = new SaveData { Currency = { Portals = 5 } };
+        using var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(world.Screens) with { Now = () => now });
+        var raid = Open(new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard));
+        features.Raids.EventRaid.SkipTo(5);
+        features.Raids.EventRaid.Reset();
+        raid.ShowUsePortalView();
+        var old = raid.UsePortalViewModel;
+        Assert.Same(old, world.Screens.GetTop());
+
+        now = now.AddDays(3);
+        features.Update(0);
+        Assert.Same(raid, world.Screens.GetTop());
+        old.UsePortal();
+        Assert.Equal(5, save.Currency.Portals);
+
+        features.Raids.EventRaid.SkipTo(1);
+        features.Raids.EventRaid.Reset();
+        Assert.True(raid.IsPortalButtonVisible);
+        while (!features.Raids.EventRaid.IsFinished)
+            features.Raids.EventRaid.CurrentStage.Complete();
+        Assert.False(raid.IsPortalButtonVisible);
+        raid.UsePortalViewModel.UsePortal();
+        Assert.Equal(5, save.Currency.Portals);
+    }
+
+    RaidSurroundings Game() => new(world.Features, fights, world.Screens);
+
+    T Open<T>(T raid) where T : RaidVM
+    {
+        world.Screens.NavigateTo(raid);
+        raid.Resume();
+        return raid;
+    }
+
+    sealed class Ads : ViewModel, IPortalAds
+    {
+        public int Used { get; private set; }
+
+        public bool HasFreePortalUse => true;
+
+        public double NextFreePortalUseRemainingDuration => 0;
+
+        public void Watch(Action watched) => watched();
+
+        public void UseFreePortal() => Used++;
+    }
+}
