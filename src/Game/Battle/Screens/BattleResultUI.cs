@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>After a fight: a face that says it all, what it has brought, and how to go on.</summary>
 public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUIVM
 {
-    const float WithCard = 1120, WithoutCard = 800;
+    const float WithCard = 1120, WithOneGain = 900, WithoutCard = 800;
 
     /// <summary>The window must show as much, and with a notice beside the result all of the sheet.</summary>
     const float Needed = 1200;
@@ -87,14 +87,18 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         emblem.MoveTo(new(0, -52), .45, Ease.OutBounce).InRealTime();
         main.Count();
         extra.Count();
+        Celebrate();
         if (ViewModel.UnlockNotificationVM is not null)
             this.After(1, () => notice.Active = true);
     }
 
+    /// <summary>At the first look at it.</summary>
+    protected virtual void Celebrate() { }
+
     void ShowShards(TVM viewModel)
     {
         shards.Active = viewModel.Minion is not null;
-        panel.Size = shards.Active ? new(WithCard, 566) : new(WithoutCard, 440);
+        panel.Size = shards.Active ? new(extra.Active ? WithCard : WithOneGain, 566) : new(WithoutCard, 440);
         panel.Position = new(0, shards.Active ? 114 : 150);
         shards.DestroyChildren();
         if (viewModel.Minion is not { } minion)

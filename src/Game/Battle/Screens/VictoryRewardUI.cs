@@ -2,6 +2,9 @@ namespace Brindlefog;
 
 public sealed class VictoryRewardUI() : BattleResultUI<VictoryRewardUI.VM>(LC.RAID_REWARDS_VICTORY, new Image("raids/result-victory") { ShownAt = .84f }, "Victory", new Rays())
 {
+    protected override void Celebrate() =>
+        this.After(.5, () => Add(new Particles("victory") { PinnedTo = Anchors.Center, Position = new(0, 200), LetsPointerThrough = true }));
+
     /// <summary>They turn behind the crowned lid.</summary>
     sealed class Rays : Image
     {

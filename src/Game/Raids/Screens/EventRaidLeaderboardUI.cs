@@ -3,7 +3,10 @@ namespace Brindlefog;
 /// <summary>The booth with the prizes, and beside it the list of everybody who plays for them.</summary>
 public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI.VM>
 {
+    const float LargestBooth = .99f, SmallestBooth = .7f, WidestList = 960;
+
     readonly Booth booth = new();
+    readonly Panel list;
     readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> ranking = new(() => new()) { Spacing = 8, Grow = 1 };
 
     public EventRaidLeaderboardUI()
@@ -20,9 +23,8 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                 Children =
                 [
                     booth,
-                    new Panel
+                    list = new Panel
                     {
-                        Grow = 1,
                         Padding = new(34, 20, 34, 34),
                         Children =
                         [
@@ -50,6 +52,13 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         Follow(vm => booth.Show(vm, vm.LeaderboardGroupsVM));
     }
 
+    /// <summary>A narrow window has a smaller booth, and then a narrower list.</summary>
+    protected override void OnUpdate()
+    {
+        booth.ShownAt = Math.Clamp((Size.X - 104 - WidestList) / booth.Size.X, SmallestBooth, LargestBooth);
+        list.Width = MathF.Min(WidestList, Size.X - 104 - booth.ShownAt * booth.Size.X);
+    }
+
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
@@ -60,8 +69,6 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     sealed class Booth : Node
     {
         const int Columns = 3;
-        const float Drawn = .99f;
-
         /// <summary>The upper edges of the shelves, and the middles of the columns.</summary>
         static readonly float[] shelves = [344, 502, 661], columns = [176, 434, 692];
 
@@ -74,7 +81,6 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         public Booth()
         {
             Size = new(880, 940);
-            ShownAt = Drawn;
             Children =
             [
                 new Image("raids/event-booth") { PinnedTo = Anchors.Fill },

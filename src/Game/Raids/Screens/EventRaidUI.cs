@@ -8,11 +8,50 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
         var own = new LeaderboardEntryUI { Width = 640 }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);
         var teaser = new Tooltip(textKey: LC.RAID_TEASER) { PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132) };
-        var visitors = new Image("raids/event-caravan") { ShownAt = .7f, PinnedTo = Anchors.TopRight, Position = new(-104, -296) };
+        var visitors = new Visitors { PinnedTo = Anchors.TopRight };
         Add([own, new RoundButton(PillowColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);
+        Follow(vm => visitors.Active = teaser.Active = vm.IsTeaserVisible);
         Follow(vm => own.Setup(vm.OwnEntryVM));
         Follow(vm => reset.Text = vm.ResetEventTimerText);
         Follow(vm => reset.Active = vm.IsTimerVisible);
         Follow(vm => teaser.Title = $"{Localizer.L(vm.NextEventRaidName ?? "")} · {vm.TeaserTimerText}");
+    }
+
+    /// <summary>They come from the right, and one of them sings.</summary>
+    sealed class Visitors : Node
+    {
+        static readonly Vector2 place = new(-104, -296);
+
+        readonly Image singer = Part("caravan_singer");
+        readonly Image notes = Part("caravan_notes");
+
+        public Visitors()
+        {
+            Size = new(480, 230);
+            ShownAt = .7f;
+            LetsPointerThrough = true;
+            Children = [Part("caravan_wagon"), singer, notes];
+        }
+
+        protected override void OnActivated()
+        {
+            Position = place with { X = 500 };
+            this.MoveTo(place, 2.4, Ease.OutCubic).After(.3);
+        }
+
+        protected override void OnUpdate()
+        {
+            var beat = MathF.Abs(MathF.Sin((float)Stage!.Loop.Time * 3));
+            singer.Scale = new(1, 1 + .05f * beat);
+            notes.Position = new(notes.Position.X, NotesTop + 12 * beat);
+        }
+
+        static readonly float NotesTop = -Pictures.Get("raids/event-caravan#caravan_notes").Bounds.Top;
+
+        static Image Part(string name)
+        {
+            var picture = new Image("raids/event-caravan#" + name) { LetsPointerThrough = true };
+            return picture.At(picture.Picture!.Bounds.Left, picture.Picture.Bounds.Top);
+        }
     }
 }

@@ -9,6 +9,9 @@ sealed class Fighters : Node
     static readonly (Vector2 Place, float Scale)[] hooks =
         [(new(0, 0), .76f), (new(-200, 14), .62f), (new(206, 14), .62f), (new(-104, 80), .6f), (new(112, 80), .6f)];
 
+    /// <summary>Two share the middle, and few come closer.</summary>
+    static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
+
     readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 44, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
     readonly Node stone;
     readonly Node crowd = new();
@@ -43,7 +46,8 @@ sealed class Fighters : Node
         stone.Active = isAhead;
         number.Text = $"{stage.Level}";
         crowd.DestroyChildren();
-        foreach (var (enemy, hook) in stage.Enemies.Zip(isAhead ? hooks.Take(3) : hooks).Reverse())
+        var places = stage.Enemies.Count <= 2 ? hooksOfTwo : isAhead ? hooks[..3] : hooks;
+        foreach (var (enemy, hook) in stage.Enemies.Zip(places).Reverse())
         {
             var figure = new FigureNode(Figures.Find(enemy.Name, enemy.EvolutionLevel)) { Position = hook.Place, Scale = new(hook.Scale) };
             figure.Figure.Mirrored = true;

@@ -57,13 +57,14 @@ sealed class RaidRoad : Node
         }
     }
 
-    public void ShowSquad(int index, IEnumerable<IAvatar> minions)
+    public void ShowSquad(int index, IReadOnlyList<IAvatar> minions)
     {
+        var closer = minions.Count < 4 ? 1.3f : 1;
         banner.Picture = Pictures.Get($"raids/squad-{index}");
         squad.DestroyChildren();
         foreach (var (minion, place) in minions.Zip(places).OrderBy(entry => entry.Second.Feet.Y))
         {
-            var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(place.Scale) }
+            var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(closer * place.Scale) }
                 .At(place.Feet.X, place.Feet.Y);
             figure.Figure.Play("idle");
             figure.Figure.Update(place.Feet.X / 100);

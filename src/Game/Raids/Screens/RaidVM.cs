@@ -100,7 +100,7 @@ public abstract class RaidVM : ViewModel
     /// <summary>The index of the squad that goes to raids, and who belongs to it.</summary>
     public int SquadIndex => Game.Avatars.RaidSquadIndex;
 
-    public IEnumerable<IAvatar> Squad => Game.Avatars.RaidAvatars;
+    public IReadOnlyList<IAvatar> Squad => [.. Game.Avatars.RaidAvatars];
 
     /// <summary>Whether somebody looks at it, or at something above it.</summary>
     protected bool IsShown { get; private set; }
