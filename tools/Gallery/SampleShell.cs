@@ -5,9 +5,10 @@ sealed class SampleShell
 {
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
 
-    public SampleShell()
+    /// <param name="isWhole">Whether all houses of the map are open, also those whose features the game doesn't have yet.</param>
+    public SampleShell(bool isWhole = false)
     {
-        Features = new(ShippedConfiguration.Whole, Save(), FeatureSurroundings.Offline(Views));
+        Features = new(ShippedConfiguration.Whole, Save(isWhole ? 200 : 105), isWhole ? FeatureSurroundings.Offline(Views) with { ClosedBuildings = new HashSet<MapBuilding>() } : FeatureSurroundings.Offline(Views));
         Features.Update(0);
     }
 
@@ -44,14 +45,14 @@ sealed class SampleShell
 
     public LoadingScreenUI.VM Loading() => new(Start().Initializer);
 
-    static SaveData Save()
+    static SaveData Save(int reached)
     {
         var save = new SaveData
         {
             Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3, EvolutionBlue = 12, EvolutionRed = 7, EvolutionYellow = 3 },
             PublicProfile = { Name = "Soggy Turnip" },
         };
-        save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: 105));
+        save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
         // The squad and its places, then those who stay at home.
         Meet(save, "Furnagut", 2, 3);
         Meet(save, "Boohilda", 1, 13);

@@ -17,6 +17,8 @@ public static class ConfigurationCheck
         new TrapsCheck(),
         new RaidsCheck(),
         new ArchiveCheck(),
+        new MapCheck(),
+        new HintsCheck(),
         new ShellCheck(),
     ];
 

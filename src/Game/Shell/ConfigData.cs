@@ -33,6 +33,9 @@ public sealed class ConfigData
     [JsonPropertyName("archive")]
     public ArchiveConfig Archive { get; private set; } = new();
 
+    [JsonPropertyName("hints")]
+    public HintsConfig Hints { get; private set; } = new();
+
     [JsonPropertyName("profile")]
     public ProfileConfig Profile { get; private set; } = new();
 

@@ -29,6 +29,7 @@ public sealed class Features : IDisposable
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, around.ClosedBuildings));
+            Hints = Own(new Hints(config.Hints, save.Hints, around.Chance));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             PlayerProfile = Own(new PlayerProfile(
@@ -70,6 +71,8 @@ public sealed class Features : IDisposable
     public Raids Raids { get; }
 
     public MapUnlocks MapUnlocks { get; }
+
+    public Hints Hints { get; }
 
     public Artefacts Artefacts { get; }
 

@@ -32,6 +32,7 @@ public class ConfigurationCheckTests
             .. config.Artefacts.Prefixes.Concat(config.Artefacts.Suffixes).Concat(config.Artefacts.Bases).Select(part => part.Name),
             .. config.Traps.Traps.SelectMany(trap => new[] { trap.Name, trap.Description }),
             .. config.Archive.Collections.Select(family => family.Name),
+            .. config.Hints.Hints.SelectMany(hint => new[] { hint.Title, hint.Description }),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];
         Assert.All(texts.AvailableLanguages, language => Assert.DoesNotContain(names, name => !texts[language]!.ContainsKey(name)));

@@ -38,6 +38,7 @@ public sealed partial class MapUI
                     GoToMap();
                     GoToAvatars();
                 },
+                ShowHint = features.Hints.ShowNextHint,
                 FindUnlock = level => UnlockNotices.Find(features.MapUnlocks, this, level),
             };
             mainRaid = Own(new MainRaidVM(raids));
@@ -47,6 +48,7 @@ public sealed partial class MapUI
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
             // Shards can also come to somebody who is at home.
             follow(features.Archive, its => Buildings[MapBuilding.Archive].HasAlert = its.ClaimableCollectionsCount > 0 && its.HasClaimableAchievement());
+            Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             UpdateAlerts();
         }
 

@@ -23,14 +23,7 @@ sealed class HousePicture : Node
     public Area Solid { get; private set; }
 
     /// <summary>In the map's drawing.</summary>
-    public static string NameOf(MapBuilding building) => building switch
-    {
-        MapBuilding.MainRaid => "main_raid",
-        MapBuilding.EventRaid => "event_raid",
-        MapBuilding.EventRaid_Leaderboard => "event_leaderboard",
-        MapBuilding.DailySpin => "daily_spin",
-        _ => building.ToString().ToLowerInvariant(),
-    };
+    public static string NameOf(MapBuilding building) => building.ToString().ToLowerInvariant();
 
     /// <summary>Where it stands in the valley, from the upper left corner, and how large.</summary>
     public static (Vector2 Ground, float Scale) PlaceOf(MapBuilding building) => building switch
@@ -63,18 +56,18 @@ sealed class HousePicture : Node
 
     IReadOnlyList<Node> Living() => name switch
     {
-        "main_raid" =>
+        "mainraid" =>
         [
-            Still("main_raid_still"),
+            Still("mainraid_still"),
             Glow("red", new(0, 112), .7f, 1),
-            Moving("main_raid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
+            Moving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
         ],
         "tavern" => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, Still("tavern")],
-        "daily_spin" =>
+        "dailyspin" =>
         [
-            Still("daily_spin_still"),
-            Moving("daily_spin_wheel", static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160)),
-            Still("daily_spin_front"),
+            Still("dailyspin_still"),
+            Moving("dailyspin_wheel", static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160)),
+            Still("dailyspin_front"),
         ],
         "dungeon" =>
         [
@@ -86,12 +79,12 @@ sealed class HousePicture : Node
             }),
             Glow("gold", new(-112, 116), .62f, 2),
         ],
-        "event_raid" =>
+        "eventraid" =>
         [
             Glow("violet", new(0, 160), 2.1f, 3),
-            Still("event_raid_still"),
-            Moving("event_raid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
-            Still("event_raid_front"),
+            Still("eventraid_still"),
+            Moving("eventraid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
+            Still("eventraid_front"),
         ],
         "replicator" =>
         [

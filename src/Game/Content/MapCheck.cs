@@ -1,0 +1,21 @@
+namespace Brindlefog;
+
+/// <summary>At which stage of the main raid the buildings open.</summary>
+sealed class MapCheck : ISectionCheck
+{
+    public void Check(ConfigData config, Findings findings)
+    {
+        var levels = Enum.GetValues<MapBuilding>()
+            .Where(building => building is not (MapBuilding.EventRaid_Leaderboard or MapBuilding.Arena_Leaderboard or MapBuilding.Guild_Leaderboard))
+            .ToLookup(config.Map.LevelOf);
+        var last = config.Raids.MainRaid.Stages.Count;
+        foreach (var level in levels)
+        {
+            var entry = $"map, {string.Join(" and ", level)}";
+            findings.Demand(level.Count() == 1, entry, $"open one by one, not all at {level.Key}: only one is told of");
+            findings.Demand(level.Key >= 0 && level.Key <= last, entry, $"opens on the road, which has {last} stages, not at {level.Key}");
+            findings.Demand(level.Key != 0 || level.Contains(MapBuilding.MainRaid), entry, "opens later than the main raid: nobody could say what it waits for");
+        }
+        findings.Demand(config.Map.UnlockLevelMainRaid == 0, "map, MainRaid", "is open from the start");
+    }
+}

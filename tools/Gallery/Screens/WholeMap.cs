@@ -1,0 +1,29 @@
+namespace Gallery;
+
+/// <summary>Everything is open, and everybody wants something.</summary>
+class WholeMap() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell(isWhole: true);
+        var home = shell.Home();
+        var screen = shell.Show(home);
+        foreach (var house in home.Buildings.Values)
+            house.HasAlert = true;
+        home.Buildings[MapBuilding.DailySpin].Detail = Localizer.L(LC.MAP_LABEL_COLLECT_SPINS);
+        home.Buildings[MapBuilding.DailyQuest].Detail = home.Buildings[MapBuilding.WeeklyQuest].Detail = Stringonicer.FormatTimerUnit(18_720);
+        return screen;
+    }
+}
+
+/// <summary>The other end of the valley.</summary>
+sealed class WholeMapEast : WholeMap
+{
+    public override double Ready => 3;
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Hold(Key.Right);
+        stage.Wait(2.5);
+    }
+}
