@@ -77,7 +77,7 @@ public sealed class KitTests : IDisposable
     public void An_alert_pulses_only_while_it_is_on_and_not_twice()
     {
         var alert = stage.Show(new MapAlert());
-        var image = alert.Children.OfType<Icon>().Single();
+        var image = alert.Children.Single();
         Assert.False(image.IsShown);
         alert.SetStatus(true);
         stage.Wait(.15);

@@ -5,14 +5,14 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class MapAlert : Node
 {
-    readonly Icon image;
+    readonly Badge image;
     Sequence? pulse;
 
     public MapAlert(float size = 64)
     {
         Size = new(size);
         LetsPointerThrough = true;
-        Add(image = new Icon("alert", size) { IsVisible = false });
+        Add(image = new Badge { Size = new(size), IsVisible = false });
     }
 
     /// <summary>The scales between which it pulses.</summary>
@@ -69,5 +69,23 @@ public class MapAlert : Node
             pulse.Append(image.ScaleTo(FromToScale.Small, FromToTime.Small));
         }
         pulse.Wait(IntervalTime).Loop().Start();
+    }
+
+    /// <summary>It never keeps its size for long.</summary>
+    sealed class Badge : Node
+    {
+        static readonly SKPaint paint = new();
+
+        readonly Sprite sprite = Sprite.Get("icons/alert");
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            canvas.Save();
+            canvas.Scale(Size.X / sprite.Bounds.Width);
+            paint.Color = SKColors.White.Faded(context.Alpha);
+            sprite.Draw(canvas, paint);
+            canvas.Restore();
+        }
     }
 }

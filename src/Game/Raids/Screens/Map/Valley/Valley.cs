@@ -12,6 +12,9 @@ sealed class Valley : WorldView
     /// <summary>The depths of the layers, by the height at which their ground begins.</summary>
     const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
 
+    /// <summary>How high fog stands. All of it is one picture in these few sizes.</summary>
+    const float Thin = .85f, Usual = 1, Thick = 1.4f;
+
     const float KeySpeed = 900, WheelSpeed = 1100;
 
     static readonly string[] layers = ["mountains", "far_hills", "near_hills", "upper", "lower", "foreground"];
@@ -25,15 +28,15 @@ sealed class Valley : WorldView
             new ValleyLayer("mountains", .15f, Mountains),
             new ValleyLayer("far_hills", .3f, FarHills),
             new ValleyLayer("near_hills", .6f, NearHills),
-            new FogBank(FarFog, .75f, (60, 490, 1.5f), (960, 490, 1.3f), (1740, 490, 1.6f), (2560, 490, 1.4f), (3360, 490, 1.5f)),
+            new FogBank(FarFog, .75f, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
             new ValleyLayer("upper", 1, Upper),
             new Brook("M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", 5) { Position = new(0, Upper - 1) },
-            new FogBank(600, 1, (200, 560, 1), (1010, 540, .8f), (1640, 556, .9f), (2240, 548, .8f), (2590, 548, .8f), (3300, 560, 1)),
-            new FogBank(Lower + 20, 1, (60, 806, 1.4f), (640, 776, 1.3f), (1240, 790, 1.4f), (1850, 776, 1.3f), (2450, 800, 1.4f), (3040, 776, 1.4f), (3420, 806, 1.3f)),
+            new FogBank(600, 1, (200, 560, Usual), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Usual)),
+            new FogBank(Lower + 20, 1, (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
             new ValleyLayer("lower", 1, Lower),
             new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6) { Position = new(0, Lower - 1) },
             new Lights { Position = new(0, Lower - 2) },
-            new FogBank(NearFog, 1.05f, (300, 1100, 1), (1240, 1100, .9f), (2160, 1100, 1), (3100, 1100, .9f)),
+            new FogBank(NearFog, 1.05f, (300, 1100, Usual), (1240, 1100, Thin), (2160, 1100, Usual), (3100, 1100, Thin)),
             new ValleyLayer("foreground", 1.15f, Front, 3640),
             Scrolling,
         ];

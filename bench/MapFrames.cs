@@ -1,0 +1,22 @@
+namespace Brindlefog.Bench;
+
+/// <summary>Home is where players are most of the time.</summary>
+sealed class MapFrames : IPromise
+{
+    /// <summary>Half a second.</summary>
+    const int Frames = 30;
+
+    public string Text => "bytes that a frame of the map at rest allocates, between two ticks of its clocks";
+
+    public double Limit => 0;
+
+    public double Measure()
+    {
+        using var map = new MapScene();
+        return (double)Garbage.LeftBy(() =>
+        {
+            for (var frame = 0; frame < Frames; frame++)
+                map.Run();
+        }) / Frames;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Brindlefog.Bench;
+
+sealed class MapPicture : IPromise
+{
+    public string Text => "the map at rest, moved and drawn, against its bare drawing calls";
+
+    public double Limit => 1.3;
+
+    public double Measure()
+    {
+        using var map = new MapScene();
+        return BareCalls.Compare(map.Stage, map.Run);
+    }
+}

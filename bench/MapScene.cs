@@ -1,0 +1,28 @@
+using Gallery;
+
+namespace Brindlefog.Bench;
+
+/// <summary>The map at rest, with everything open: the player watches, the game goes on.</summary>
+sealed class MapScene : IDisposable
+{
+    static readonly InputEvent[] nothing = [];
+
+    readonly SampleShell shell = new(isWhole: true);
+
+    public MapScene()
+    {
+        FigureLibrary.Shared.WaitsForPictures = true;
+        Stage.Show(shell.Show(shell.Home()));
+        Stage.Wait(2);
+    }
+
+    public TestStage Stage { get; } = new();
+
+    public void Run()
+    {
+        shell.Features.Update(1 / 60d);
+        Stage.Stage.RunFrame(nothing, 1 / 60d);
+    }
+
+    public void Dispose() => Stage.Dispose();
+}
