@@ -24,6 +24,19 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         ];
     }
 
+    /// <summary>What a press on the player's own row does.</summary>
+    public Action? OwnPressed
+    {
+        init
+        {
+            Pointer.Click = _ =>
+            {
+                if (ViewModel.IsOwnEntry)
+                    value?.Invoke();
+            };
+        }
+    }
+
     /// <summary>The height of a row.</summary>
     public const float Usual = 104;
 

@@ -7,10 +7,12 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
 
     readonly Booth booth = new();
     readonly Panel list;
-    readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> ranking = new(() => new()) { Spacing = 8, Grow = 1 };
+    readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> ranking;
 
     public EventRaidLeaderboardUI()
     {
+        // Pinned to the edge, it leads to where the player stands.
+        ranking = new(() => new() { OwnPressed = () => ranking!.ScrollToCentered(ViewModel.StickyIndex) }) { Spacing = 8, Grow = 1 };
         ranking.Add(new ScrollThumb());
         var time = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var clock = new Row(8) { Children = [new Icon("clock", 60), time] };

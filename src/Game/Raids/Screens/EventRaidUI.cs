@@ -5,7 +5,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
     public EventRaidUI() : base(RaidRoad.Wide("raids/event-fair"))
     {
-        var own = new LeaderboardEntryUI { Width = 640 }.At(160, 192);
+        var own = new LeaderboardEntryUI { Width = 640, OwnPressed = () => ViewModel.ShowLeaderboard() }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);
         var teaser = new Tooltip(textKey: LC.RAID_TEASER) { PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132) };
         var visitors = new Visitors { PinnedTo = Anchors.TopRight };

@@ -13,6 +13,8 @@ sealed class RaidRoad : Node
     static readonly (Vector2 Feet, float Scale)[] places =
         [(new(410, 988), .58f), (new(660, 992), .56f), (new(540, 994), .52f), (new(480, 910), .5f), (new(606, 912), .5f)];
 
+    static readonly (Vector2 Light, float Size)[] lamps = [(new(1111, 464), .4f), (new(894, 545), .5f), (new(1310, 601), .7f), (new(776, 722), 1.3f)];
+
     readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
     readonly Node squad = new() { Size = Sheet.Whole, PinnedTo = Anchors.Center, LetsPointerThrough = true };
     readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
@@ -31,7 +33,8 @@ sealed class RaidRoad : Node
     {
         Children =
         [
-            Wide("raids/road"), .. onLand, .. Enumerable.Reverse(groups.Skip(1)), banner, .. done, squad, end, groups[0], Wide("raids/front"),
+            Wide("raids/road"), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
+            .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f), banner, .. done, squad, end, groups[0], Wide("raids/front"),
         ];
     }
 
@@ -104,6 +107,40 @@ sealed class RaidRoad : Node
         {
             figure.Figure.Play("cheer");
             figure.Figure.Queue("idle");
+        }
+    }
+
+    /// <summary>Drifts a little way along the land and back.</summary>
+    sealed class Fog : Image
+    {
+        const double Period = 17;
+
+        readonly Vector2 place;
+
+        public Fog(float x, float y, float width, float height) : base("raids/fog")
+        {
+            place = new(x, -y);
+            (PinnedTo, Pivot, Scale, Alpha, LetsPointerThrough) = (Anchors.TopLeft, new(.5f, 0), new(width, height), .8f, true);
+        }
+
+        protected override void OnUpdate() => Position = place + new Vector2(46 * MathF.Sin((float)(Stage!.Loop.Time / Period * Math.Tau) + place.X), 0);
+    }
+
+    /// <summary>Never quite the same.</summary>
+    sealed class LampLight : Image
+    {
+        readonly float phase;
+
+        public LampLight(Vector2 place, float size) : base("raids/light")
+        {
+            phase = place.X;
+            (PinnedTo, Pivot, Position, Scale, LetsPointerThrough) = (Anchors.TopLeft, new(.5f), new(place.X, -place.Y), new(1.6f * size), true);
+        }
+
+        protected override void OnUpdate()
+        {
+            var time = (float)Stage!.Loop.Time + phase;
+            Alpha = .55f + .2f * MathF.Sin(time * 1.7f) + .1f * MathF.Sin(time * 5.3f);
         }
     }
 
