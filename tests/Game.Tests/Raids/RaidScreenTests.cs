@@ -173,6 +173,29 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(5, save.Currency.Portals);
     }
 
+    /// <summary>The raids tell the time that is left in every frame of the game, wherever the player is.</summary>
+    [Fact]
+    public void Screens_that_nobody_looks_at_cost_nothing()
+    {
+        var now = GameTime.ReleaseDate.AddDays(300);
+        using var features = new Features(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(world.Screens) with { Now = () => now });
+        var main = new MainRaidVM(new(features, fights, world.Screens));
+        var events = new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard);
+        PassAnHour();
+        Assert.Equal(0, Garbage.LeftBy(PassAnHour));
+        events.Dispose();
+        main.Dispose();
+
+        void PassAnHour()
+        {
+            for (var second = 0; second < 3600; second++)
+            {
+                now = now.AddSeconds(1);
+                features.Raids.Update(1);
+            }
+        }
+    }
+
     RaidSurroundings Game() => new(world.Features, fights, world.Screens);
 
     T Open<T>(T raid) where T : RaidVM
