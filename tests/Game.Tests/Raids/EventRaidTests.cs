@@ -138,6 +138,44 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Until(() => game.Wait(backend.GetOwnLeaderboardEntry(game.Raids.ActiveEventStart)).Score == 42);
     }
 
+    /// <summary>The whole game, killed so many frames after somebody has taken the prize.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void A_game_that_is_killed_behind_the_popup_pays_once(int frames)
+    {
+        using var session = new TestSession();
+        session.Play();
+        session.WaitUntil(() => Ranking().OwnEntry is not null);
+        Ranking().AddScore(50);
+        session.WaitUntil(() => Ranking().OwnEntry is { Rank: > 0 });
+        session.GoAwayFor(eventLength);
+        session.WaitUntil(() => session.IsPlaying && Ranking().HasUnclaimedEventReward);
+        var expected = session.Run.Features.Currencies.Diamonds + Ranking().LastEventReward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+        var save = session.Run.Save();
+        session.WaitUntil(() => save.IsCompleted);
+
+        Take();
+        session.Stage.Step(frames);
+        session.Reopen();
+        session.WaitUntilPlaying();
+        if (Ranking().HasUnclaimedEventReward)
+            Take();
+        session.Stage.Step(30);
+        Assert.Equal(expected, session.Run.Features.Currencies.Diamonds);
+        Assert.False(Ranking().HasUnclaimedEventReward);
+
+        EventRaidLeaderboard Ranking() => session.Run.Features.EventRaidLeaderboard;
+
+        void Take()
+        {
+            session.Run.Map.GoToEventRaid();
+            session.WaitUntil(() => session.UI.FindBelow<EventRaidRewardPopup>(onlyActive: true).Any());
+            session.UI.FindBelow<EventRaidRewardPopup>(onlyActive: true).Single().FindBelow<PillowButton>().Single().Click();
+        }
+    }
+
     sealed class Game : IDisposable
     {
         readonly TestStage stage = new();
