@@ -33,6 +33,14 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Show(game.EventRaid);
         game.Until(() => game.Ranking.OwnEntry is { Rank: 0 });
 
+        // Who hasn't fought yet has no place, and none of the prizes looks like the own one.
+        game.EventRaid.ShowLeaderboard();
+        var ranking = Assert.IsType<EventRaidLeaderboardUI.VM>(game.Views.GetTop());
+        Assert.Contains("?", ranking.OwnRankText);
+        Assert.Equal((8, 0, -1), (ranking.LeaderboardGroupsVM.Count, ranking.Rewards.Count, ranking.StickyIndex));
+        Assert.DoesNotContain(ranking.LeaderboardGroupsVM, group => group.IsOwnRankGroup);
+        game.Views.CloseTop();
+
         game.EventRaid.StartBattle();
         game.EventRaid.CurrentBattleResult!.Close();
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
@@ -42,7 +50,6 @@ public sealed class EventRaidTests : IAsyncLifetime
         // The neighbours play, too.
         clock.Pass(TimeSpan.FromDays(1));
         game.EventRaid.ShowLeaderboard();
-        var ranking = Assert.IsType<EventRaidLeaderboardUI.VM>(game.Views.GetTop());
         var list = game.Wait(game.Ranking.LoadEntries(0, 200));
         Assert.True(list.Count > 50);
         Assert.Equal(list.OrderByDescending(entry => entry.Score).Select(entry => entry.UserId), list.Select(entry => entry.UserId));
@@ -174,6 +181,16 @@ public sealed class EventRaidTests : IAsyncLifetime
             session.WaitUntil(() => session.UI.FindBelow<EventRaidRewardPopup>(onlyActive: true).Any());
             session.UI.FindBelow<EventRaidRewardPopup>(onlyActive: true).Single().FindBelow<PillowButton>().Single().Click();
         }
+    }
+
+    [Fact]
+    public void Names_of_other_players_are_no_markup()
+    {
+        using var stage = new TestStage();
+        var row = new LeaderboardEntryUI();
+        row.Setup(new(new EventRaidLeaderboard.Entry(1, 1, 0, new() { Name = "<color=red></color>" }, false, "7"), 10));
+        stage.Show(row);
+        Assert.Contains(row.FindBelow<DynamicFont>(), label => label.Text.StartsWith("<color") && label.Measure().X > 50);
     }
 
     sealed class Game : IDisposable

@@ -173,6 +173,22 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(5, save.Currency.Portals);
     }
 
+    [Fact]
+    public void Whoever_counts_blows_hears_of_all_that_hit_the_enemies()
+    {
+        var (sum, enemies) = (0f, Raids.MainRaid.CurrentStage.EnemySquad.MaxSquadHealth);
+        Raids.PropertyChanged += (_, change) =>
+        {
+            if (change is VMPropertyChangedEventArgs { PropertyName: nameof(Raids.PlayerCausedDamage) } blow)
+                sum += blow.Get<float>(0);
+        };
+        var raid = Open(new MainRaidVM(Game() with { Battles = new InstantBattles(world.SquadGenerator.Ground) }));
+        raid.StartBattle();
+        Assert.False(raid.PlayerHasLost);
+        // Some heal themselves.
+        Assert.InRange(sum, enemies, 2 * enemies);
+    }
+
     /// <summary>The raids tell the time that is left in every frame of the game, wherever the player is.</summary>
     [Fact]
     public void Screens_that_nobody_looks_at_cost_nothing()
