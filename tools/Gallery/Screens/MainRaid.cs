@@ -20,3 +20,16 @@ sealed class FoughtRaid() : Entry("Screens")
 
     public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<PillowButton>().First());
 }
+
+/// <summary>Nobody is left on the road.</summary>
+sealed class FinishedRaid() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var raid = shell.Features.Raids.MainRaid;
+        raid.SkipTo(raid.StageCount - 1);
+        raid.CurrentStage.Complete();
+        return shell.Show(new MainRaidVM(shell.Raids()));
+    }
+}

@@ -53,9 +53,10 @@ sealed class RaidRoad : Node
     /// <summary>The end of the road in place of the current stage.</summary>
     public bool IsFinished
     {
+        get;
         set
         {
-            end.Active = value;
+            field = end.Active = value;
             groups[0].Active = !value;
         }
     }
@@ -80,7 +81,7 @@ sealed class RaidRoad : Node
     {
         for (var i = 0; i < groups.Length; i++)
         {
-            groups[i].Active = i < stages.Count;
+            groups[i].Active = i < stages.Count && (i > 0 || !IsFinished);
             if (i < stages.Count)
                 groups[i].Show(stages[i], isAhead: i > 0, stops[i].Dark);
         }
