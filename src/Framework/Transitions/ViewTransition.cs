@@ -15,7 +15,7 @@ public abstract class ViewTransition : Behaviour
 
     public double ExitDuration { get; init; } = .3;
 
-    public double ExitDelay { get; init; }
+    public double ExitDelay { get; set; }
 
     internal Sequence EnterSequence
     {

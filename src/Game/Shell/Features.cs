@@ -45,7 +45,7 @@ public sealed class Features : IDisposable
 
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
-            Step(nameof(Rewards), _ => Rewards.CreditAtOnce());
+            Step(nameof(Rewards), _ => Rewards.Update());
         }
         catch
         {

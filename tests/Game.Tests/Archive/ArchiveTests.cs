@@ -53,7 +53,7 @@ public class ArchiveTests
         var before = world.Currencies.Diamonds;
         family.Claim();
         family.Claim();
-        world.Rewards.CreditAtOnce();
+        RewardsTests.TakeAll(world);
         Assert.Equal(before + family.Reward.TotalAmount, world.Currencies.Diamonds);
         Assert.Equal((true, false), (family.Claimable, Archive.HasClaimableAchievement()));
         Assert.Equal([1], counts);

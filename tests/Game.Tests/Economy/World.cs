@@ -5,8 +5,8 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
 {
     static readonly ConfigData shipped = ShippedConfiguration.Whole;
 
-    public World(SaveData? save = null, ConfigData? config = null) =>
-        Features = new(config ?? shipped, save ?? new SaveData(), FeatureSurroundings.Offline(Screens) with
+    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null) =>
+        Features = new(config ?? shipped, save ?? new SaveData(), FeatureSurroundings.Offline(views ?? Screens) with
         {
             Chance = new(1),
             GetShop = () => Shop,

@@ -133,7 +133,7 @@ public sealed class RaidScreenTests : IDisposable
             raid.UsePortalViewModel.UseFreePortal();
         else
             raid.UsePortalViewModel.UsePortal();
-        world.Rewards.CreditAtOnce();
+        RewardsTests.TakeAll(world);
 
         var portals = jumped.Sum(won => won.CurrencyReward.Portals);
         Assert.Equal(arrival, road.CurrentStageIndex);

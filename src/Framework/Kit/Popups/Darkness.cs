@@ -6,15 +6,20 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class Darkness : WholeWindow
 {
+    readonly AlphaViewTransition fading;
+
     /// <param name="clicked">What a click on the dark does.</param>
     /// <param name="delay">Seconds until it falls.</param>
     public Darkness(Action? clicked = null, double delay = 0)
     {
-        Add(new AlphaViewTransition { EnterDelay = delay });
+        Add(fading = new AlphaViewTransition { EnterDelay = delay });
         BlocksPointer = true;
         if (clicked is not null)
             Pointer.Click = _ => clicked();
     }
+
+    /// <summary>Seconds until it lifts after its view was left.</summary>
+    public double ExitDelay { set => fading.ExitDelay = value; }
 
     protected override void OnDraw(DrawContext context) =>
         context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Night.Faded(.78f * context.Alpha)));

@@ -9,6 +9,7 @@ public class CurrencyPill : Button
 
     readonly PressMotion motion;
     readonly DynamicFont amount;
+    readonly Icon sign;
 
     public CurrencyPill(string icon, string text = "", Action? more = null)
     {
@@ -16,7 +17,7 @@ public class CurrencyPill : Button
         Size = new(UsualWidth, 72);
         Children =
         [
-            new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) },
+            (sign = new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) }),
             (amount = new DynamicFont(FontStyle.Digits) { Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Right, Position = new(0, 3), Text = text }),
         ];
         HasPlus = more is not null;
@@ -28,6 +29,9 @@ public class CurrencyPill : Button
     }
 
     public string Text { get => amount.Text; set => amount.Text = value; }
+
+    /// <summary>Where coins fly to.</summary>
+    public Node Sign => sign;
 
     public bool HasPlus
     {
@@ -62,6 +66,13 @@ public class CurrencyPill : Button
     /// <summary>How much of a screen so many of them take, beside each other.</summary>
     public static float WidthIn(float screen, int count, float gap) =>
         count * (IsNarrowIn(screen) ? NarrowWidth : UsualWidth) + (count - 1) * gap;
+
+    /// <summary>One more has arrived.</summary>
+    public void Hop()
+    {
+        if (!sign.IsMoving())
+            sign.PunchScale(.28f, .14);
+    }
 
     protected override void OnLookChanged() => motion.Follow();
 

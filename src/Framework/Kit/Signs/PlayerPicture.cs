@@ -35,7 +35,7 @@ public sealed class PlayerPicture : Node
             if (field == value && figure is not null)
                 return;
             field = value;
-            figure = value is null ? null : new(Figures.Find(heads[Math.Clamp(value.Value, 0, heads.Length - 1)]));
+            figure = value is null ? null : new(Figures.Find(heads.ElementAtOrDefault(value.Value) ?? heads[0]));
             foreach (var slot in hidden)
                 if (figure is not null && figure.Look.Build.SlotOf(slot) >= 0)
                     figure.Wear(slot, null);

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Golden while it fills, green when it is full.</summary>
+/// <summary>Golden while it fills, green when it is full. What is just being gained follows the gold in green.</summary>
 public class ProgressBar : Node
 {
     const float Inset = 9;
@@ -34,6 +34,9 @@ public class ProgressBar : Node
         }
     }
 
+    /// <summary>Up to where it will be filled by what is gained, from 0 to 1.</summary>
+    public float Gain { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); }
+
     public LocalizedText Label => label;
 
     public string Text { get => label.Text; set => label.Text = value; }
@@ -50,11 +53,16 @@ public class ProgressBar : Node
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         canvas.InkedBox(3, 3, width - 6, height - 6, (height - 6) / 2, Palette.Night);
-        if (shown <= 0)
-            return;
-        var color = shown < 1 ? PillowColor.Gold : PillowColor.Green;
-        var thickness = height - 2 * Inset;
-        var length = MathF.Max(thickness, (width - 2 * Inset) * shown);
+        if (Gain > shown)
+            Fill(canvas, Gain, PillowColor.Green);
+        if (shown > 0)
+            Fill(canvas, shown, shown < 1 || Gain > 0 ? PillowColor.Gold : PillowColor.Green);
+    }
+
+    void Fill(SKCanvas canvas, float part, PillowColor color)
+    {
+        var thickness = Size.Y - 2 * Inset;
+        var length = MathF.Max(thickness, (Size.X - 2 * Inset) * part);
         canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, color.Top, color.Bottom);
         if (length > 45)
             canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));

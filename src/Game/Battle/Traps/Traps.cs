@@ -15,5 +15,7 @@ public sealed class Traps(TrapsData data, TrapGenerator generator) : ViewModel, 
         onPropertyChanged(nameof(GainTrap));
     }
 
+    public TrapConfig? Find(int id) => Config.Traps.FirstOrDefault(trap => trap.Id == id);
+
     public TrapConfig GenerateRandomTrap() => generator.Generate();
 }

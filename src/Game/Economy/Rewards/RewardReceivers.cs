@@ -5,6 +5,9 @@ namespace Brindlefog;
 public interface ITrapStock
 {
     void GainTrap(RewardTrapConfig trap);
+
+    /// <summary>None where this kind no longer exists.</summary>
+    TrapConfig? Find(int id);
 }
 
 public interface IProfileUnlocks

@@ -40,6 +40,7 @@ public sealed partial class Rewards(
             return;
         Drop(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
         Drop(rewardsData.ArtefactRewards, reward => reward.GenerateArtefact(artefacts) is null);
+        Drop(rewardsData.TrapRewards, reward => traps.Find(reward.ID) is null);
         if (rewardsData.CurrencyRewards is [var currency, ..])
             NextCurrencyReward = currency;
         else if (rewardsData.ShardRewards is [var shard, ..])
@@ -176,6 +177,7 @@ public sealed partial class Rewards(
         reward.UpdateSeed();
         reward.Rerolls = rerolls;
         onPropertyChanged(name, this, rerolls);
+        save();
     }
 
     void TellAndSave()

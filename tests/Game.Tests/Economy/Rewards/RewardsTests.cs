@@ -14,7 +14,7 @@ public class RewardsTests
         world.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
 
     /// <summary>Takes all rewards as the dialogs do, and tells what came.</summary>
-    static List<string> TakeAll(World world)
+    internal static List<string> TakeAll(World world)
     {
         var taken = new List<string>();
         for (world.Rewards.Update(); world.Rewards.AnyNextRewards; world.Rewards.Update())
@@ -65,7 +65,7 @@ public class RewardsTests
             AdFreeBoni = { new(60) },
             ProfileBoni = { new([1, 2], [3]) },
             PassBoni = { new([PassType.SOUL, PassType.PORTAL]) },
-            TrapBoni = { new(4, 2) },
+            TrapBoni = { new(3, 2) },
             EvolutionStoneBoni = { new(EvolutionStoneType.All, 6) },
         });
         world.Rewards.Update();
@@ -78,7 +78,7 @@ public class RewardsTests
             ],
             TakeAll(later));
         Assert.Equal(["60 s without advertisements", "pass SOUL", "pass PORTAL"], later.Received);
-        Assert.Equal(2, later.Save.Traps.GetAmountOfTrapType(4));
+        Assert.Equal(2, later.Save.Traps.GetAmountOfTrapType(3));
         Assert.Equal([1, 2], later.Save.Profile.UnlockedProfilePictures);
         Assert.Equal([3], later.Save.Profile.UnlockedProfileFrames);
         var purse = later.Save.Currency;
@@ -225,6 +225,7 @@ public class RewardsTests
             AvatarBoni = { Shards(3, 5) },
             ArtefactBoni = { new(Rarity.Epic, 1) },
             TrapBoni = { new(1, 1) },
+            PassBoni = { new([PassType.SOUL]) },
         });
         RandomGenerator.Shared.Seed(5);
         var next = RandomGenerator.Shared.Value();
@@ -233,7 +234,7 @@ public class RewardsTests
         var empty = world.Restart(new ConfigData());
         empty.Rewards.Update();
 
-        Assert.NotNull(empty.Rewards.NextTrapReward);
+        Assert.NotNull(empty.Rewards.NextPassReward);
         Assert.Equal(next, RandomGenerator.Shared.Value());
     }
 

@@ -10,6 +10,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     readonly CurrencyRewardParticles particles;
     Movement? counting;
     double? shown;
+    double firstArrival;
 
     public CurrencyItemUI(Currency currency)
     {
@@ -43,10 +44,12 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         pill.HasPlus = viewModel.CanVisitShop && !IsShort;
     }
 
-    public void AnimateCurrencyIncrease(Node other, int amount)
+    /// <summary>A balance that changes just afterwards begins to count when the first coin is there.</summary>
+    public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.UsualSize)
     {
         Sounds.Play("Collect_Resources");
-        particles.Emit(other, pill, amount, FlightTime);
+        particles.Emit(other, pill.Sign, amount, FlightTime, coinSize, pill.Hop);
+        firstArrival = Stage!.Loop.Time + FlightTime;
     }
 
     public void AnimateCurrencyDecrease(Node other, int amount) => particles.Emit(pill, other, amount, FlightTime);
@@ -57,7 +60,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         if (shown is null)
             Show(balance);
         else
-            counting = Tween.To(() => shown.Value, Show, balance, CountingTime, node: this);
+            counting = Tween.To(() => shown.Value, Show, balance, CountingTime, node: this).After(Math.Max(0, firstArrival - (Stage?.Loop.Time ?? firstArrival)));
     }
 
     void Show(double value)

@@ -6,10 +6,14 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     /// <summary>More of them nobody can tell apart.</summary>
     const int MostAtOnce = 50;
 
-    const float CoinSize = 64;
+    public const float UsualSize = 64;
+
+    /// <summary>For those that cross the whole screen.</summary>
+    public const float LargeSize = 92;
+
     const float Spread = 120;
 
-    public void Emit(Node from, Node to, int count, double duration)
+    public void Emit(Node from, Node to, int count, double duration, float size = UsualSize, Action? arrived = null)
     {
         count = Math.Min(count, MostAtOnce);
         var (start, end) = (from.CanvasCenter, to.CanvasCenter);
@@ -22,7 +26,7 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
             var place = start + new Vector2(cosine, sine) * Spread * MathF.Sqrt((i + .5f) / count);
             var tilt = i * 47 % 120 - 60;
 
-            var coin = new Icon(currency, CoinSize) { Scale = Vector2.Zero, Rotation = -tilt };
+            var coin = new Icon(currency, size) { Scale = Vector2.Zero, Rotation = -tilt };
             Add(coin);
             coin.CanvasPosition = start;
             var takeOff = half + pause * (count - 1 + i);
@@ -33,7 +37,11 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
                 .Insert(takeOff, coin.FlyTo(end, half))
                 .Insert(takeOff, coin.RotateTo(0, half))
                 .Insert(takeOff + half * .8, coin.ScaleTo(0, half * .2))
-                .Then(coin.Destroy)
+                .Then(() =>
+                {
+                    coin.Destroy();
+                    arrived?.Invoke();
+                })
                 .Start();
         }
     }

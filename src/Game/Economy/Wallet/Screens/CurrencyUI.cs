@@ -36,10 +36,31 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         portalsItemUI.Setup(viewModel.PortalsViewModel);
     }
 
-    protected override void OnUpdate()
+    /// <summary>Whether it lies above a present that goes there. It can't be pressed then.</summary>
+    public bool IsAwaiting
     {
-        foreach (var item in bar.Children.OfType<CurrencyItemUI>())
-            item.IsNarrow = CurrencyPill.IsNarrowIn(Width);
+        set
+        {
+            Order = value ? PopupFrame.UsualOrder + 1 : AboveScreens;
+            bar.LetsPointerThrough = value;
+        }
+    }
+
+    /// <summary>Has a present fly in from there, if there is a place for it here.</summary>
+    public bool Receive(Currency currency, Node from, long amount)
+    {
+        CurrencyItemUI? item = currency switch
+        {
+            Currency.Gold => goldItemUI,
+            Currency.Soul => soulsItemUI,
+            Currency.Diamond => diamondsItemUI,
+            Currency.Portal => portalsItemUI,
+            _ => null,
+        };
+        if (item is not { IsShown: true })
+            return false;
+        item.AnimateCurrencyIncrease(from, (int)Math.Min(amount, int.MaxValue), CurrencyRewardParticles.LargeSize);
+        return true;
     }
 
     /// <summary>So many coins fly from there into the bar.</summary>
@@ -59,6 +80,12 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     public void AnimateDiamondDecrease(Node other, int amount) => diamondsItemUI.AnimateCurrencyDecrease(other, amount);
 
     public void AnimatePortalDecrease(Node other, int amount) => portalsItemUI.AnimateCurrencyDecrease(other, amount);
+
+    protected override void OnUpdate()
+    {
+        foreach (var item in bar.Children.OfType<CurrencyItemUI>())
+            item.IsNarrow = CurrencyPill.IsNarrowIn(Width);
+    }
 
     [VMView<CurrencyUI>(IsOverlay = true)]
     public sealed class VM(Currencies currencies) : ViewModel

@@ -24,6 +24,7 @@ public sealed partial class MapUI
         {
             (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
+            Own(new RewardDialogs(features, views));
 
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
                 building => building, building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));

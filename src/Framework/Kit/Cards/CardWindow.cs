@@ -1,0 +1,52 @@
+namespace Brindlefog.Framework;
+
+/// <summary>What is seen through the frame of a large card: a sky, and below the horizon dark ground for what is told there.</summary>
+public sealed class CardWindow : Node
+{
+    const float Edge = 32;
+
+    static readonly SKPath hill = SKPath.ParseSvgPathData("M24 428 V368 Q212 312 400 376 V428 Z");
+
+    public CardWindow()
+    {
+        Size = TurningCard.UsualSize;
+        PinnedTo = Anchors.TopLeft;
+    }
+
+    public SKColor Top { get; set => SetLook(ref field, value); } = Palette.PanelTop;
+
+    public SKColor Bottom { get; set => SetLook(ref field, value); } = Palette.PanelEdge;
+
+    /// <summary>Without one nobody stands in it.</summary>
+    public SKColor? Hill { get; set => SetLook(ref field, value); }
+
+    /// <summary>From the card's upper edge; without a number the sky fills the window.</summary>
+    public float Horizon { get; init; } = 580;
+
+    public void Show(AvatarFaction faction)
+    {
+        var home = FactionColor.Get(faction);
+        (Top, Bottom, Hill) = (home.SkyTop, home.SkyBottom, home.Hill);
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        using var fade = new Fade(context, Size);
+        var canvas = context.Canvas;
+        canvas.Save();
+        using (var shape = new SKRoundRect(new SKRect(Edge - 4, Edge - 4, Size.X - Edge + 4, Size.Y - Edge + 4), 22))
+            canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+        canvas.DrawRect(0, 0, Size.X, Horizon, Paints.Downwards(Top, Bottom, Edge, MathF.Min(Horizon, Size.Y - Edge)));
+        if (Hill is { } color)
+        {
+            canvas.DrawPath(hill, Paints.Fill(color));
+            canvas.DrawOval(212, 394, 118, 17, Paints.Fill(Palette.Night.Faded(.5f)));
+        }
+        if (Horizon < Size.Y)
+        {
+            canvas.DrawRect(0, Horizon, Size.X, Size.Y - Horizon, Paints.Fill(Palette.Ground));
+            canvas.DrawLine(Edge, Horizon, Size.X - Edge, Horizon, Paints.Stroke(Palette.Ink, 8));
+        }
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,118 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// A large card that hides what is on it until it is turned. It either has a back, which turns away, and the stone of its rarity
+/// crumbles from its face; or the thing on it is wrapped, shakes, and the wrap falls off. One call brings it all to its end.
+/// </summary>
+public class TurningCard : Node
+{
+    public static readonly Vector2 UsualSize = new(424, 580);
+
+    const double QuarterTurn = .15;
+    const double Shaking = .9;
+    const int Ticks = 6;
+    const double Crumbling = .5;
+
+    /// <summary>Later than that hardly anything is left that hides them.</summary>
+    const double AlmostSeen = .6;
+
+    readonly Node? back;
+    readonly Node front;
+    readonly Dissolving cover;
+    readonly IReadOnlyList<Node> signs;
+    readonly RedStar? sticker;
+    Sequence? revealing;
+    Sequence? waiting;
+
+    /// <param name="face">What is on it.</param>
+    /// <param name="cover">The picture over its face.</param>
+    /// <param name="glow">Of the edge at which the cover dissolves.</param>
+    /// <param name="back">Without one the cover is what is seen of it first.</param>
+    /// <param name="frame">Around face and cover, where the face doesn't bring its own.</param>
+    /// <param name="signs">Parts of the face that jump in when it is almost seen.</param>
+    /// <param name="sticker">Part of the face that comes last, if at all.</param>
+    public TurningCard(Node face, Node cover, SKColor glow, Node? back = null, Node? frame = null, IReadOnlyList<Node>? signs = null, RedStar? sticker = null)
+    {
+        (this.back, this.signs, this.sticker) = (back, signs ?? [], sticker);
+        Size = UsualSize;
+        // It stands on something.
+        Pivot = new(.5f, 0);
+        front = new Node { Name = "Front", PinnedTo = Anchors.Fill, Active = back is null };
+        front.Add([face, this.cover = new Dissolving { PinnedTo = Anchors.Fill, Glow = glow, Children = [cover] }, frame]);
+        Add([front, back]);
+        foreach (var sign in this.signs)
+            sign.Scale = Vector2.Zero;
+        sticker?.Alpha = 0;
+    }
+
+    public bool IsRevealed { get; private set; }
+
+    /// <summary>Whether something about it still moves because it was turned.</summary>
+    public bool IsRevealing => revealing is { IsRunning: true };
+
+    /// <summary>Where the closed card hops, it leans too.</summary>
+    public void Reveal(Action? revealed = null)
+    {
+        if (IsRevealed)
+            return;
+        IsRevealed = true;
+        waiting?.Stop();
+        this.MoveTo(Vector2.Zero, .1);
+        revealing = new Sequence(this);
+        if (back is null)
+            Shake(revealing);
+        else
+            TurnOver(revealing, back);
+        var start = revealing.Duration;
+        revealing.Insert(start, Tween.To(() => cover.Amount, amount => cover.Amount = amount, 1f, Crumbling, Ease.Linear, cover));
+        foreach (var sign in signs)
+            revealing.Insert(start + Crumbling * AlmostSeen, sign.ScaleTo(1, .2, Ease.OutBack));
+        revealing.Then(() =>
+        {
+            sticker?.StampDown().Start();
+            revealed?.Invoke();
+        });
+        revealing.Start();
+    }
+
+    /// <summary>Nobody has to wait until it has turned.</summary>
+    public void Complete() => revealing?.Complete();
+
+    protected override void OnActivated()
+    {
+        if (IsRevealed)
+            return;
+        Rotation = -3;
+        waiting = new Sequence(this)
+            .Wait(1.6)
+            .Append(this.MoveYTo(26, .13)).Join(this.RotateTo(2, .13))
+            .Append(this.MoveYTo(0, .27, Ease.OutBounce)).Join(this.RotateTo(-3, .27));
+        waiting.Loop().Start();
+    }
+
+    protected override void OnDeactivated()
+    {
+        waiting?.Stop();
+        Complete();
+    }
+
+    void TurnOver(Sequence sequence, Node back) => sequence
+        .Append(this.RotateTo(0, QuarterTurn)).Join(back.TurnTo(90, QuarterTurn, Ease.InQuad))
+        .Call(() =>
+        {
+            back.Active = false;
+            (front.Active, front.Turn) = (true, 90);
+        })
+        .Append(front.TurnTo(0, QuarterTurn)).Join(this.ScaleTo(1.06f, QuarterTurn))
+        .Insert(2 * QuarterTurn + .2, this.ScaleTo(1, .3));
+
+    /// <summary>Something wants out.</summary>
+    void Shake(Sequence sequence)
+    {
+        const double Tick = Shaking / Ticks;
+        for (var i = 0; i < Ticks; i++)
+            sequence.Call(() => Sounds.Play("Spin_Tick")).Append(this.RotateTo((i % 2 == 0 ? 2 : -2) * (1 + .35f * i), Tick, Ease.InOutSine));
+        sequence.Insert(0, this.ScaleTo(1.06f, Shaking));
+        sequence.Append(this.RotateTo(0, .1)).Join(this.ScaleTo(1, .2, Ease.OutBack));
+    }
+}

@@ -1,0 +1,106 @@
+namespace Brindlefog;
+
+/// <summary>What an honest chest has carried here. Coins fly from it to the purse.</summary>
+public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
+{
+    /// <summary>Until the last coin has arrived.</summary>
+    const double Flight = 1.05;
+
+    /// <summary>More of them move together.</summary>
+    const int MostAtFullSize = 4;
+
+    readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1070), Size = new(720, 520) };
+    readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = Place(960, 394), Align = Alignment.Start };
+    CurrencyUI? purse;
+
+    public CollectedRewardDialog() : base(ribbon: 186)
+    {
+        Scene.Children = [chest, container];
+        TakeButton.Clicked = () => ViewModel.Close();
+        Light.Tint = Palette.Gold;
+    }
+
+    public override void Setup(CollectedRewardVM viewModel)
+    {
+        base.Setup(viewModel);
+        chest.Picture = Pictures.Get("reward/chest");
+        chest.StopMoving();
+        chest.Scale = Vector2.One;
+        TakeButton.Active = true;
+        container.Children = [];
+        foreach (var item in viewModel.Items)
+        {
+            if (container.Children.Any(child => !child.IsDestroyed))
+                container.Add(new Stack(new Edges(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
+            container.Add(new Shown(item));
+        }
+        container.ShownAt = MathF.Min(1, (float)MostAtFullSize / Math.Max(1, viewModel.Items.Count));
+        Open();
+    }
+
+    /// <summary>However it was taken, everything goes where it belongs.</summary>
+    public override void Hide()
+    {
+        if (Visibility == VisibilityState.Visible && ViewModel.IsTaken)
+            PayOut();
+        base.Hide();
+    }
+
+    protected override void OnActivated()
+    {
+        purse = Stage!.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault();
+        purse?.IsAwaiting = true;
+        Open();
+    }
+
+    protected override void OnDeactivated() => purse?.IsAwaiting = false;
+
+    /// <summary>It jumps up, and out of its mouth comes what it has brought.</summary>
+    void Open()
+    {
+        if (!IsActive)
+            return;
+        chest.Scale = new(1.06f, .7f);
+        chest.ScaleTo(1, .35, Ease.OutBack);
+        var delay = .05;
+        foreach (var thing in container.FindBelow<Shown>())
+        {
+            thing.Scale = Vector2.Zero;
+            thing.ScaleTo(1, .3, Ease.OutBack).After(delay);
+            delay += .07;
+        }
+    }
+
+    void PayOut()
+    {
+        var isFlying = false;
+        foreach (var thing in container.FindBelow<Shown>())
+            isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
+        Lingering = isFlying ? Flight : .15;
+        container.DestroyChildren();
+        TakeButton.Active = false;
+        chest.StopMoving();
+        chest.Picture = Pictures.Get("reward/chest-shut");
+        chest.Scale = new(1.08f, .82f);
+        chest.ScaleTo(1, .25, Ease.OutBack);
+    }
+
+    /// <summary>One of the things above the chest.</summary>
+    sealed class Shown : Column
+    {
+        public Shown(RewardItem item) : base(2)
+        {
+            Item = item;
+            MinSize = new(220, 0);
+            Children =
+            [
+                (Sign = item.PlayerPicture is { } picture ? new PlayerPicture(184) { Number = picture } : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
+                new DynamicFont(FontStyle.Title1) { FontSize = 60, Color = Palette.Text, Text = item.Text },
+            ];
+        }
+
+        public RewardItem Item { get; }
+
+        public Node Sign { get; }
+    }
+}

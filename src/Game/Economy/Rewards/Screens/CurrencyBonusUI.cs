@@ -1,0 +1,29 @@
+namespace Brindlefog;
+
+/// <summary>An amount of a currency that comes with something: its sign, and how much of it.</summary>
+public sealed class CurrencyBonusUI : View<CurrencyBonusUI.VM>
+{
+    readonly Icon iconImage;
+    readonly DynamicFont amountText;
+
+    public CurrencyBonusUI(float size = 64) => Children =
+    [
+        new Row(10) { Children = [iconImage = new Icon("", size), amountText = new DynamicFont(FontStyle.Digits) { FontSize = size * .6f }] },
+    ];
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        iconImage.IconName = Icon.NameOf(viewModel.Currency);
+        amountText.Text = viewModel.Amount;
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    public sealed class VM(RewardCurrencyConfig bonusItem) : ViewModel
+    {
+        public string Amount => Stringonicer.MakeFancyNumberString(bonusItem.TotalAmount);
+
+        public Currency Currency => bonusItem.Currency;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Brindlefog;
+
+/// <summary>The large card of a minion whose shards were won: it stands at home, and below it are the shards.</summary>
+public sealed partial class RevealedShardView : View<RevealedShardView.VM>
+{
+    const int MostStars = 2;
+    const float Horizon = 428;
+
+    readonly CardWindow home = new() { Horizon = Horizon };
+    readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(64, -454), Size = new(316, 62), TextSize = 36 };
+    readonly Portrait minion = new() { PinnedTo = Anchors.TopLeft, Position = new(26, -70), Size = new(372, 330) };
+    readonly Icon type = Sign(27, 388, 116);
+    readonly Icon clasp = Sign(212, 562, 108);
+    readonly Icon[] stars = [Sign(372, 398, 64), Sign(372, 340, 64)];
+    readonly RedStar newLabel = new(LC.REWARDS_NEW) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(-12, -146) };
+    Cutout? frame;
+
+    public RevealedShardView()
+    {
+        Size = TurningCard.UsualSize;
+        Children = [home, minion, shards, Sign(64, 484, 92, "shard"), type, .. stars, clasp, newLabel];
+    }
+
+    /// <summary>What is fastened to the card.</summary>
+    public IReadOnlyList<Node> Signs => [type, .. stars, clasp];
+
+    /// <summary>Only for somebody who is new.</summary>
+    public RedStar NewLabel => newLabel;
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        home.Show(viewModel.Faction);
+        frame?.Destroy();
+        Insert(1, frame = new Cutout($"card/frame-{Icon.NameOf(viewModel.Rarity)}") { PinnedTo = Anchors.TopLeft });
+        minion.Look = viewModel.Look;
+        type.IconName = viewModel.Type == AvatarType.None ? "" : Icon.NameOf(viewModel.Type);
+        clasp.IconName = Icon.NameOf(viewModel.Rarity);
+        for (var i = 0; i < MostStars; i++)
+            stars[i].Active = i < viewModel.EvolutionLevel;
+        (shards.Fraction, shards.Gain, shards.Text) = (viewModel.ShardsProgress, viewModel.ExtraShardsProgress, viewModel.ShardsText);
+        newLabel.Active = viewModel.IsNew;
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    static Icon Sign(float x, float y, float size, string name = "") => new(name, size) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -y) };
+}

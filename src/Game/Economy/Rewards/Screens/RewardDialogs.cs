@@ -1,0 +1,60 @@
+namespace Brindlefog;
+
+/// <summary>Opens a dialog for each reward that is offered: one after the other, and a new one when it is drawn again.</summary>
+public sealed class RewardDialogs : ViewModel
+{
+    readonly Rewards rewards;
+    readonly IViews views;
+    readonly PropertyBinding offers;
+    ViewModel? dialog;
+
+    public RewardDialogs(Features features, IViews views)
+    {
+        (rewards, this.views) = (features.Rewards, views);
+        var (avatars, artefacts, traps) = (features.Avatars, features.Artefacts, features.Traps);
+        var progression = features.Config.Artefacts.Progression;
+        offers = new PropertyBinding()
+            .Register(nameof(rewards.NextCurrencyReward), () => Show(rewards.NextCurrencyReward, currencies =>
+                new CollectedRewardVM(RewardItem.Of(currencies), () => rewards.Reward(currencies), views)))
+            .Register(nameof(rewards.NextAdFreeReward), () => Show(rewards.NextAdFreeReward, time =>
+                new CollectedRewardVM([RewardItem.Of(time)], () => rewards.Reward(time), views)))
+            .Register(nameof(rewards.NextProfileReward), () => Show(rewards.NextProfileReward, pictures =>
+                new CollectedRewardVM(RewardItem.Of(pictures), () => rewards.Reward(pictures), views)))
+            .Register(nameof(rewards.NextPassReward), () => Show(rewards.NextPassReward, passes =>
+                new CollectedRewardVM(RewardItem.Of(passes), () => rewards.Reward(passes), views)))
+            .Register(nameof(rewards.NextTrapReward), () => Show(rewards.NextTrapReward, trap =>
+                new TrapRewardVM(trap, traps.Find(trap.ID)!, rewards, views)))
+            .Register(nameof(rewards.NextShardRewardGeneration), ShowShard)
+            .Register(nameof(rewards.SetNextShardRewardRerolls), ShowShard)
+            .Register(nameof(rewards.NextArtefactRewardGeneration), ShowArtefact)
+            .Register(nameof(rewards.SetNextArtefactRewardRerolls), ShowArtefact)
+            .Register(nameof(rewards.NextEvolutionStoneReward), ShowStone)
+            .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
+            .Bind(rewards);
+
+        // A minion that was put back doesn't come again.
+        void ShowShard() => Show(rewards.NextShardRewardGeneration, drawn =>
+            new ShardRewardVM(drawn.GenerateShard(avatars, (dialog as ShardRewardVM)?.Shard)!, drawn, avatars, rewards, views));
+
+        void ShowArtefact() => Show(rewards.NextArtefactRewardGeneration, drawn =>
+            new ArtefactRewardVM(drawn.GenerateArtefact(artefacts)!, drawn, progression, rewards, views));
+
+        void ShowStone() => Show(rewards.NextEvolutionStoneReward, drawn =>
+            new EvolutionStoneRewardVM(drawn.GenerateEvolutionStone(), drawn, rewards, views));
+    }
+
+    protected override void onDispose()
+    {
+        offers.Free(rewards);
+        dialog?.Dispose();
+    }
+
+    void Show<T>(T? offered, Func<T, ViewModel> create) where T : class
+    {
+        var former = dialog;
+        dialog = offered is null ? null : create(offered);
+        former?.Dispose();
+        if (dialog is not null)
+            views.NavigateTo(dialog);
+    }
+}

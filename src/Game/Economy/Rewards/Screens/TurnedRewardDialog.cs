@@ -1,0 +1,88 @@
+namespace Brindlefog;
+
+/// <summary>A porter brings a card on his cushion. It is turned, taken, or put back for another one.</summary>
+public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
+{
+    static readonly Vector2 cushion = Place(960, 723);
+
+    readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1063), Size = new(560, 373) };
+    readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = TurningCard.UsualSize, ShownAt = .9f };
+    readonly PillowButton watchAdRerollButton;
+    PresentCard? present;
+
+    public TurnedRewardDialog() : base(ribbon: 72)
+    {
+        Scene.Children = [porter, cushionTop];
+        Scene.Add(watchAdRerollButton = new PillowButton(PillowColor.Blue, clicked: () => ViewModel.Reroll())
+        {
+            PinnedTo = Anchors.Center, Position = Place(500, 936), Size = new(350, 124), TextSize = 46,
+        });
+        TakeButton.Clicked = () => ViewModel.Close();
+        TakeButton.Add(new SpringIn());
+        watchAdRerollButton.Add(new SpringIn());
+        Follow(vm => TurnOver(vm.IsRevealed));
+    }
+
+    public override void Setup(TurnedRewardVM viewModel)
+    {
+        present?.Card.Destroy();
+        present = PresentCard.Of(viewModel);
+        present.Card.PinnedTo = Anchors.Bottom;
+        present.Card.Pointer.Cursor = PointerCursor.Hand;
+        present.Card.Pointer.Enter = _ => { };
+        cushionTop.Add(present.Card);
+        porter.Picture = Pictures.Get("reward/porter-" + present.Porter);
+        Light.Tint = present.Light;
+        watchAdRerollButton.Text = $"{Localizer.L(LC.POPUP_BUTTON_REROLL)} ({viewModel.RemainingRerolls})";
+        ShowButtons(false);
+        base.Setup(viewModel);
+        Bring();
+    }
+
+    /// <summary>Turns the card, or has it turned at once.</summary>
+    protected override void Press()
+    {
+        if (ViewModel.IsRevealed)
+            present?.Card.Complete();
+        else
+            ViewModel.Reveal();
+    }
+
+    protected override void OnActivated() => Bring();
+
+    /// <summary>He comes up from below, and the card lands on his cushion.</summary>
+    void Bring()
+    {
+        if (!IsActive)
+            return;
+        porter.StopMoving();
+        porter.Position = Place(960, 1400);
+        porter.MoveTo(Place(960, 1063), .3, Ease.OutBack);
+        cushionTop.StopMoving();
+        cushionTop.Position = cushion + new Vector2(0, 700);
+        cushionTop.MoveTo(cushion, .38, Ease.InQuad).Then(() => porter.PunchScale(-.06f, .2));
+    }
+
+    void TurnOver(bool isRevealed)
+    {
+        if (!isRevealed || present is not { Card.IsRevealed: false } turned)
+            return;
+        cushionTop.CompleteMoving();
+        if (turned.IsGreat)
+        {
+            Light.Announce();
+            new Sequence(porter).Append(porter.MoveYTo(Place(0, 1020).Y, .14)).Append(porter.MoveYTo(Place(0, 1063).Y, .3, Ease.OutBounce)).Start();
+        }
+        turned.Card.Reveal(() =>
+        {
+            if (turned == present)
+                ShowButtons(true);
+        });
+    }
+
+    void ShowButtons(bool areThere)
+    {
+        TakeButton.Active = areThere;
+        watchAdRerollButton.Active = areThere && ViewModel.RemainingRerolls > 0;
+    }
+}

@@ -1,0 +1,172 @@
+namespace Brindlefog.Tests;
+
+public sealed class RewardDialogsTests : IDisposable
+{
+    readonly TestStage stage = new() { IsWatched = false };
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("turns and takes")]
+    [InlineData("leaves with Escape")]
+    [InlineData("hammers on Escape")]
+    [InlineData("clicks in a hurry")]
+    [InlineData("is thrown out again and again")]
+    public void Every_reward_is_paid_exactly_once_however_it_is_left(string player)
+    {
+        var game = new Game(stage);
+        game.World.Rewards.Enqueue(new RewardConfig
+        {
+            CurrencyBoni = { new(Currency.Gold, 100, 20) },
+            AvatarBoni = { new(Rarity.Common, AvatarFaction.All, AvatarType.All, 5, shardId: 3) },
+            ArtefactBoni = { new(Rarity.Epic, 1) },
+            AdFreeBoni = { new(60) },
+            ProfileBoni = { new([1, 2], [3]) },
+            PassBoni = { new([PassType.SOUL]) },
+            TrapBoni = { new(2, 4) },
+            EvolutionStoneBoni = { new(EvolutionStoneType.All, 6) },
+        });
+        List<string> received = [];
+        for (var moment = 0; moment < 900 && (moment < 20 || game.IsOffered); moment++)
+        {
+            switch (player)
+            {
+                case "turns and takes" when moment % 20 == 0:
+                    game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
+                    game.Click<TurningCard>(card => !card.IsRevealed);
+                    break;
+                case "leaves with Escape" when moment % 40 == 0:
+                case "hammers on Escape":
+                    stage.PressKey(Key.Escape);
+                    break;
+                case "clicks in a hurry":
+                    stage.Click(new Vector2(1420, 1080 - 936));
+                    break;
+                case "is thrown out again and again":
+                    stage.PressKey(Key.Escape);
+                    if (moment % 7 != 0)
+                        break;
+                    received.AddRange(game.World.Received);
+                    game = game.Restart();
+                    break;
+            }
+            stage.Wait(.05);
+        }
+        received.AddRange(game.World.Received);
+
+        var save = game.World.Save;
+        Assert.Equal(
+            (120, 6, 5, 1, 4),
+            (save.Currency.Gold, save.Currency.EvolutionBlue + save.Currency.EvolutionYellow + save.Currency.EvolutionRed,
+                game.World.Avatars.AllAvatars.Single().Shards, game.World.Artefacts.ArtefactCount, save.Traps.GetAmountOfTrapType(2)));
+        Assert.Equal(["60 s without advertisements", "pass SOUL"], received);
+        Assert.Equal([1, 2, 3], [.. save.Profile.UnlockedProfilePictures, .. save.Profile.UnlockedProfileFrames]);
+        Assert.IsType<Home>(game.Views.GetTop());
+    }
+
+    [Fact]
+    public void Another_one_comes_until_none_is_left_and_a_restart_changes_nothing()
+    {
+        var game = new Game(stage);
+        RewardAvatarConfig[] packs = [new(Rarity.Common, AvatarFaction.All, AvatarType.All, 3), new(Rarity.Epic, AvatarFaction.All, AvatarType.All, 3)];
+        game.World.Rewards.Enqueue(packs[0], packs);
+        game.World.Rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 2));
+
+        Assert.Equal([3, 2, 1, 0], DrawAgain<ShardRewardVM>(present => present.Shard.ShardId));
+        Assert.Equal([1, 0], DrawAgain<EvolutionStoneRewardVM>(present => (int)present.Stone));
+
+        List<int> DrawAgain<T>(Func<T, int> what) where T : TurnedRewardVM
+        {
+            List<int> left = [];
+            for (var former = -1; ;)
+            {
+                stage.Wait(.2);
+                var shown = Assert.IsType<T>(game.Views.GetTop());
+                Assert.NotEqual(former, what(shown));
+                former = what(shown);
+
+                game = game.Restart();
+                stage.Wait(.2);
+                shown = Assert.IsType<T>(game.Views.GetTop());
+                Assert.Equal(former, what(shown));
+                left.Add(shown.RemainingRerolls);
+
+                // In a hurry: the card still turns, and what comes next is closed all the same.
+                shown.Reveal();
+                stage.Wait(.1);
+                shown.Reroll();
+                if (shown.RemainingRerolls == 0)
+                {
+                    shown.Close();
+                    return left;
+                }
+                stage.Wait(1);
+                Assert.False(game.Views.FindBelow<TurningCard>(onlyActive: true).Single().IsRevealed);
+            }
+        }
+    }
+
+    [Fact]
+    public void Who_waits_to_be_taken_doesnt_close_what_has_come_on_top()
+    {
+        var game = new Game(stage);
+        game.World.Rewards.Enqueue(new RewardTrapConfig(1, 1));
+        stage.WaitUntil(() => game.IsOffered);
+        stage.PressKey(Key.Escape);
+        var news = new PopupUI.VM("News", "Stop the press!", []);
+        game.Views.NavigateTo(news);
+        stage.Wait(2);
+        Assert.True(game.Views.IsTop(news));
+        Assert.Equal(0, game.World.Save.Traps.GetAmountOfTrapType(1));
+        game.Views.NavigateBack();
+        stage.Wait(.1);
+        Assert.Equal(1, game.World.Save.Traps.GetAmountOfTrapType(1));
+    }
+
+    /// <summary>A player's game at home, with its dialogs on the stage.</summary>
+    sealed class Game : Node
+    {
+        readonly TestStage stage;
+        readonly RewardDialogs dialogs;
+
+        public Game(TestStage stage, SaveData? save = null)
+        {
+            this.stage = stage;
+            this.Fill();
+            Add(Views = new Views());
+            World = new World(save, views: Views);
+            dialogs = new RewardDialogs(World.Features, Views);
+            stage.Show(this);
+            Views.NavigateTo(new Home());
+        }
+
+        public World World { get; }
+
+        public Views Views { get; }
+
+        public bool IsOffered => World.Rewards.AnyNextRewards;
+
+        /// <summary>Killed in the middle of something, and started again from what was saved.</summary>
+        public Game Restart()
+        {
+            var save = World.Save.Clone();
+            dialogs.Dispose();
+            Destroy();
+            stage.Step();
+            return new(stage, save);
+        }
+
+        public void Click<T>(Func<T, bool> isMeant) where T : Node
+        {
+            if (Views.FindBelow<T>(onlyActive: true).FirstOrDefault(node => node.IsActive && isMeant(node)) is { } found)
+                stage.Click(found);
+        }
+
+        protected override void OnUpdate() => World.Features.Update(Stage!.Loop.DeltaTime);
+    }
+
+    [VMView<HomeView>]
+    sealed class Home : ViewModel;
+
+    sealed class HomeView : View<Home>;
+}

@@ -1,0 +1,132 @@
+namespace Gallery;
+
+/// <summary>A reward that has just been offered on the map.</summary>
+abstract class Present() : Entry("Presents")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var screen = shell.Show(shell.Home());
+        Give(shell.Features.Rewards);
+        shell.Features.Rewards.Update();
+        return screen;
+    }
+
+    protected abstract void Give(Rewards rewards);
+
+    protected static RewardAvatarConfig Shards(Rarity rarity, AvatarFaction faction, int amount) => new(rarity, faction, AvatarType.All, amount);
+
+    protected static void Press(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        stage.Click(shown.FindBelow<TurningCard>(onlyActive: true).Last());
+    }
+}
+
+/// <summary>Everybody in the room knows that it is an epic one.</summary>
+sealed class ShardsOfAnEpic : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithReroll(Shards(Rarity.Epic, AvatarFaction.Undead, 3), [Shards(Rarity.Epic, AvatarFaction.Undead, 3), Shards(Rarity.Epic, AvatarFaction.Beasts, 3)]));
+}
+
+/// <summary>Somebody new.</summary>
+sealed class ShardsTurned : Present
+{
+    public override double Ready => 1.5;
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithReroll(Shards(Rarity.Epic, AvatarFaction.Beasts, 3), [Shards(Rarity.Epic, AvatarFaction.Beasts, 3), Shards(Rarity.Epic, AvatarFaction.Demons, 3)]));
+}
+
+/// <summary>The stone crumbles.</summary>
+sealed class ShardsTurning : Present
+{
+    public override double Ready => .72;
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(AvatarFaction.Greenskins, Rarity.Common, AvatarType.All, ShardData.AnyMinion, 4)));
+}
+
+sealed class ArtefactWrapped : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(ArtefactRewardGenerationData.WithSinglePossibleReward(new(Rarity.Rare, 1)));
+}
+
+sealed class ArtefactUnwrapped : Present
+{
+    public override double Ready => 2.2;
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    protected override void Give(Rewards rewards) => rewards.Enqueue(ArtefactRewardGenerationData.WithMultiplePossibleRewards(new(Rarity.Rare, 1), [new(Rarity.Rare, 1)]));
+}
+
+sealed class FlasksWrapped : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 5));
+}
+
+sealed class FlasksUnwrapped : Present
+{
+    public override double Ready => 2.2;
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 5));
+}
+
+sealed class TrapWrapped : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardTrapConfig(0, 3));
+}
+
+sealed class TrapUnwrapped : Present
+{
+    public override double Ready => 2.2;
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardTrapConfig(0, 3));
+}
+
+sealed class CurrenciesInTheChest : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 1200, Diamonds = 5, Souls = 40 });
+}
+
+/// <summary>On their way to the purse.</summary>
+sealed class CurrenciesInFlight : Present
+{
+    public override double Ready => .42;
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.6);
+        stage.Click(shown.FindBelow<CollectedRewardDialog>().First().FindBelow<PillowButton>(onlyActive: true).First());
+    }
+
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 1200, Diamonds = 5, Souls = 40 });
+}
+
+/// <summary>More than anybody gets at once.</summary>
+sealed class EverythingInTheChest : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 250_000, Diamonds = 5, Souls = 40, Portals = 3, Spins = 2, Tickets = 1 });
+}
+
+sealed class QuietTimeInTheChest : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardAdFreeTimeConfig(86400 * 3));
+}
+
+sealed class PassesInTheChest : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardPassConfig([PassType.SOUL, PassType.PORTAL]));
+}
+
+sealed class PicturesInTheChest : Present
+{
+    protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardProfileConfig([12, 21], [3]));
+}
