@@ -17,6 +17,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     PillowButton speedButton = null!;
     Image alarm = null!;
     InfoPanel? info;
+    VM? fight;
     Views? views;
 
     public Battlefield()
@@ -35,7 +36,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     public override void Setup(VM viewModel)
     {
-        Build(viewModel);
+        Build(fight = viewModel);
         base.Setup(viewModel);
     }
 
@@ -69,11 +70,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (World is not null)
-            ViewModel.Dispose();
-    }
+    /// <summary>Nobody comes back to a fight.</summary>
+    protected override void OnDestroyed() => fight?.Dispose();
 
     void Build(VM vm)
     {

@@ -13,11 +13,13 @@ sealed class SquadHealthBar : Node
 
     static readonly SKColor lost = new(0xfffff3c4);
 
+    /// <summary>In a fight the number changes in almost every frame.</summary>
+    static readonly QuickText digits = QuickText.Get(FontSelector.GetStyleSetting(FontStyle.Button) with { Size = 38 });
+
     readonly ISquad squad;
     readonly bool isPlayer;
-    readonly DynamicFont value;
+    readonly float middle;
     float shown, behind, count;
-    int written = -1;
 
     /// <param name="squad">Whose life.</param>
     /// <param name="isPlayer">The player's empties to the left, the other one to the right.</param>
@@ -27,19 +29,16 @@ sealed class SquadHealthBar : Node
         (this.squad, this.isPlayer) = (squad, isPlayer);
         (shown, count) = (squad.NormalizedSquadHealth, squad.SquadHealth);
         behind = shown;
-        Add(value = new DynamicFont(FontStyle.Button) { FontSize = 38, PinnedTo = Anchors.Center, Position = new(0, 1) });
-        if (owner is not null)
+        if (owner is null)
+            return;
+        // Beside the way back, which lies over the end of the player's bar.
+        var (side, margin) = isPlayer ? (1, 66) : (-1, 30);
+        Add(new DynamicFont(FontStyle.Button)
         {
-            // Beside the way back, which lies over the end of the player's bar.
-            var (side, margin) = isPlayer ? (1, 66) : (-1, 30);
-            Add(new DynamicFont(FontStyle.Button)
-            {
-                Text = owner, Markup = false, Shrinks = true, FontSize = 34, Size = new(280, 50), Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
-                PinnedTo = isPlayer ? Anchors.Left : Anchors.Right, Position = new(side * margin, 1),
-            });
-            value.Position += new Vector2(side * 130, 0);
-        }
-        Write();
+            Text = owner, Markup = false, Shrinks = true, FontSize = 34, Size = new(280, 50), Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
+            PinnedTo = isPlayer ? Anchors.Left : Anchors.Right, Position = new(side * margin, 1),
+        });
+        middle = side * 130;
     }
 
     protected override void OnUpdate()
@@ -51,7 +50,6 @@ sealed class SquadHealthBar : Node
         shown = Closer(shown, share, BarSpeed * seconds, .001f);
         behind = MathF.Max(shown, Closer(behind, share, LossSpeed * seconds, .001f));
         count = Closer(count, health, BarSpeed * seconds, .5f);
-        Write();
         Invalidate();
     }
 
@@ -59,6 +57,7 @@ sealed class SquadHealthBar : Node
     {
         var canvas = context.Canvas;
         canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, (Size.Y - 6) / 2, Palette.Night);
+        canvas.Save();
         if (!isPlayer)
             canvas.Scale(-1, 1, Size.X / 2, 0);
         if (behind > shown)
@@ -66,6 +65,9 @@ sealed class SquadHealthBar : Node
         var color = isPlayer ? PillowColor.Green : PillowColor.Red;
         if (shown > 0)
             Fill(canvas, shown, color.Top, color.Bottom, color.Light);
+        canvas.Restore();
+        if (count >= .5f)
+            digits.Paint(canvas, (long)MathF.Round(count), SKRect.Create(middle, -1, Size.X, Size.Y));
     }
 
     static float Closer(float value, float goal, float part, float near)
@@ -81,14 +83,5 @@ sealed class SquadHealthBar : Node
         canvas.ShadedBox(Inset, Inset, length, height, height / 2, top, bottom);
         if (light is { } shine && length > 45)
             canvas.Box(Inset + 14, Inset + 5, length - 28, 8, 4, shine.Faded(.6f));
-    }
-
-    void Write()
-    {
-        var whole = (int)MathF.Round(count);
-        if (written == whole)
-            return;
-        written = whole;
-        value.Text = whole > 0 ? $"{whole}" : "";
     }
 }
