@@ -63,6 +63,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Before the figures move: they follow what happens here.</summary>
     protected override void OnUpdate()
     {
+        // In a narrow window it would stand in the way of those who are smaller there.
+        shelf.Scale = new(World.Zoom / WorldArt.Unit);
         if (views is { IsPaused: true })
             return;
         if (Stage!.Keys.WasPressed(Key.Space))
