@@ -1,0 +1,47 @@
+using System.Diagnostics;
+
+namespace Brindlefog.Bench;
+
+sealed class RosterOpens : IPromise
+{
+    public string Text => "the trainer's yard with fifty minions opens, and shows another order or filter, within so many milliseconds";
+
+    /// <summary>One frame.</summary>
+    public double Limit => 16.6;
+
+    public double Measure()
+    {
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
+        // A small window, so that the roster is measured and not the painting. The best of a few: other programs can only make it slower.
+        using var stage = new TestStage(192, 108);
+        return Enumerable.Range(0, 12).Select(_ => Open(stage)).Skip(2).Min();
+    }
+
+    static double Open(TestStage stage)
+    {
+        var views = stage.Show(new Views());
+        using var features = new Features(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        for (var shard = 0; shard < 50; shard++)
+            features.Avatars.GainSpecificShard(shard, 5 + shard * 3);
+        var trainer = new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, _ => throw new NotSupportedException(), views);
+        var filter = trainer.SquadSetupViewModel.MinionFilterVM;
+
+        var longest = Time(() => views.NavigateTo(trainer));
+        foreach (var order in Enum.GetValues<SortType>())
+            longest = Math.Max(longest, Time(() => filter.SortType = order));
+        foreach (var faction in new[] { AvatarFaction.Undead, AvatarFaction.Beasts, AvatarFaction.Demons })
+            longest = Math.Max(longest, Time(() => filter.ToggleAvatarFaction(faction)));
+        views.Destroy();
+        trainer.Dispose();
+        return longest;
+
+        double Time(Action change)
+        {
+            stage.Step();
+            var start = Stopwatch.GetTimestamp();
+            change();
+            stage.Step();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Brindlefog.Tests;
+
+public class MinionFilterTests
+{
+    const AvatarType All = AvatarType.All, Melee = AvatarType.Melee, Ranged = AvatarType.Ranged, Tank = AvatarType.Tank;
+
+    [Theory]
+    // What is shown, what is clicked, what is shown then.
+    [InlineData(All, Melee, Melee)]
+    [InlineData(Melee, Melee, All)]
+    [InlineData(Melee, Ranged, Melee | Ranged)]
+    [InlineData(Melee | Ranged, Melee, Ranged)]
+    [InlineData(Melee | Ranged, Tank, All)]
+    [InlineData(AvatarType.None, Tank, Tank)]
+    public void A_click_on_a_sign_changes_the_saved_choice(AvatarType before, AvatarType clicked, AvatarType after)
+    {
+        var saved = new FilterData(SortType.Power, before, AvatarFaction.All);
+        var filter = new MinionFilterUI.VM(saved);
+        filter.ToggleAvatarType(clicked);
+        Assert.Equal((after, after), (saved.FilterType, filter.ShownTypes));
+    }
+
+    [Fact]
+    public void Every_order_begins_with_the_highest_and_leaves_equal_ones_as_they_were()
+    {
+        var world = new World();
+        foreach (var (shard, shards) in new[] { (4, 30), (2, 60), (9, 30), (1, 4) })
+            world.Gain(shard, shards);
+        world.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 9).UpgradeHealth(3);
+        var filter = new MinionFilterUI.VM(new(SortType.Shards, All, AvatarFaction.All));
+        Assert.Equal([2, 4, 9, 1], Sorted(SortType.Shards));
+        Assert.Equal([9, 4, 2, 1], Sorted(SortType.Power));
+        Assert.Equal([1, 2, 4, 9], Sorted(SortType.Index));
+        Assert.Equal([4, 2, 9, 1], Sorted(SortType.Usability));
+
+        int[] Sorted(SortType order)
+        {
+            filter.SortType = order;
+            return [.. filter.Choose(world.Avatars.AllAvatars, avatar => avatar).Select(avatar => avatar.ShardId)];
+        }
+    }
+}

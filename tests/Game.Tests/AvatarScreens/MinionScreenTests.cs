@@ -1,0 +1,100 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The screen of one minion, with the mouse alone.</summary>
+public sealed class MinionScreenTests : IDisposable
+{
+    readonly TestStage stage = new(480, 270);
+    readonly Views views;
+    readonly Features features;
+    readonly IAvatar minion;
+    readonly AvatarDetailedView.VM details;
+
+    public MinionScreenTests()
+    {
+        views = stage.Show(new Views());
+        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        features.Avatars.GainSpecificShard(20, 110);
+        minion = features.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 20);
+        features.Currencies.Set(new() { Gold = 200, Souls = 5000, Diamonds = 50 });
+        details = new(features.Avatars, minion, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views);
+        views.NavigateTo(details);
+        stage.Wait(.3);
+    }
+
+    public void Dispose()
+    {
+        details.Dispose();
+        features.Dispose();
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void A_held_button_buys_until_the_money_is_gone_and_then_the_wallet_knows_a_way()
+    {
+        var speed = details.StatViewModel.SpeedUpgradeViewModel;
+        stage.Press(ButtonOf(speed.UpgradeButtonViewModel));
+        stage.WaitUntil(() => views.GetTop() is CurrencyConversionPopupUI.VM);
+        Assert.False(features.Currencies.Has(minion.SpeedUpgradeCosts));
+        Assert.True(speed.UpgradeButtonViewModel is { IsTooDear: true, IsButtonEnabled: true });
+        var level = minion.SpeedUpgradeLevel;
+        Assert.InRange(level, 5, 20);
+
+        // Still held, and nothing more is bought, until there is money again.
+        stage.Wait(2);
+        stage.Release();
+        views.CloseTop();
+        features.Currencies.Gold = 1000;
+        Assert.False(speed.UpgradeButtonViewModel.IsTooDear);
+        stage.Wait(.3);
+        Assert.Equal(level, minion.SpeedUpgradeLevel);
+        stage.Click(ButtonOf(speed.UpgradeButtonViewModel));
+        Assert.Equal(level + 1, minion.SpeedUpgradeLevel);
+    }
+
+    [Fact]
+    public void It_evolves_once_for_each_time_it_was_seen_to()
+    {
+        var evolve = ButtonOf(details.CardViewModel.EvolutionButtonViewModel);
+        stage.Click(evolve);
+        stage.Click(evolve);
+        stage.Wait(1);
+        stage.Click(evolve);
+        Assert.Equal(1, minion.EvolutionLevel);
+        Assert.True(details.IsSpecialAlertVisible);
+
+        // Nobody has to watch to the end, and it isn't shown twice.
+        views.Hide(details);
+        stage.Wait(.3);
+        views.Show(details);
+        stage.Wait(.3);
+        stage.Click(evolve);
+        stage.Wait(3);
+        Assert.Equal(2, minion.EvolutionLevel);
+        Assert.Single(stage.Root.FindBelow<DetailCardView>().Single().FindBelow<FigureNode>());
+    }
+
+    [Theory]
+    [InlineData("evolution")]
+    [InlineData("split")]
+    [InlineData("slot")]
+    public void Nobody_pays_for_a_step_that_leads_nowhere(string step)
+    {
+        features.Avatars.GainSpecificShard(3, 6);
+        var small = features.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 3);
+        var button = step switch
+        {
+            "evolution" => UpgradeButton.VM.ForAvatarEvolutionUpgrade(small, features.Currencies),
+            "split" => UpgradeButton.VM.ForAvatarSplit(features.Avatars, small, features.Currencies),
+            _ => UpgradeButton.VM.ForArtefactSlotUnlock(small.ArtefactSlots.First(), features.Currencies),
+        };
+        Assert.False(button.IsButtonEnabled || button.Click());
+        Assert.Equal((200, 5000), (features.Currencies.Gold, features.Currencies.Souls));
+
+        features.Avatars.GainSpecificShard(3, 300);
+        (features.Currencies.Gold, features.Currencies.Souls) = (50_000, 50_000);
+        Assert.True(button.IsButtonEnabled && button.Click());
+        Assert.True(features.Currencies.Gold + features.Currencies.Souls < 100_000);
+    }
+
+    UpgradeButton ButtonOf(UpgradeButton.VM viewModel) => stage.Root.FindBelow<UpgradeButton>(onlyActive: true).Single(button => button.ViewModel == viewModel);
+}
