@@ -33,6 +33,8 @@ public sealed class Battle : ViewModel
 
     public ISquad EnemySquad => enemySquad;
 
+    public IReadOnlyList<ITrap> Traps => traps;
+
     public bool IsStarted { get; private set => setProperty(ref field, value); }
 
     public bool IsPaused { get; private set => setProperty(ref field, value); } = true;

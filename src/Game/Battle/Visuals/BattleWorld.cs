@@ -6,7 +6,6 @@ namespace Brindlefog;
 /// <code>
 /// var world = new BattleWorld(settings.Background);
 /// world.Show(battle);      // also before the start: the squads stand on their places
-/// world.Add(trap);         // and what the player lays between them
 /// </code>
 /// Whoever moves the fight on does so before this node's turn in the frame. Places on the field are those of the fight;
 /// <see cref="WorldView.ToWorld"/> has them for a point of the screen.
@@ -26,6 +25,7 @@ public sealed partial class BattleWorld : WorldView
     bool? hasPlayerWon;
     Vector2 shaken;
     float shaking;
+    bool showsTraps;
 
     public BattleWorld(Backgrounds background)
     {
@@ -93,7 +93,7 @@ public sealed partial class BattleWorld : WorldView
             battle.OwnSquad.PropertyChanged -= Welcome;
             battle.EnemySquad.PropertyChanged -= Welcome;
         }
-        (battle, hasPlayerWon) = (null, null);
+        (battle, hasPlayerWon, showsTraps) = (null, null, false);
         for (var i = units.Count - 1; i >= 0; i--)
             units[i].Destroy();
         units.Clear();
@@ -104,15 +104,6 @@ public sealed partial class BattleWorld : WorldView
         Ground.Clear();
         Air.Clear();
         Drops.Clear();
-    }
-
-    /// <summary>A trap that the player lays. It is shown where it lies, until it has snapped or its figure is destroyed.</summary>
-    public MonoTrap Add(ITrap trap)
-    {
-        var figure = new MonoTrap(trap);
-        traps.Add(figure);
-        Add((Node)figure);
-        return figure;
     }
 
     /// <summary>The figure of a unit; nothing for who isn't here.</summary>
@@ -154,6 +145,8 @@ public sealed partial class BattleWorld : WorldView
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
+        if (IsFighting && !showsTraps)
+            ShowTraps();
         if (hasPlayerWon is null && battle is { IsOver: true })
             hasPlayerWon = battle.BattleResult.IsPlayerWinner;
         if (shaking > 0 || shaken != Vector2.Zero)
@@ -177,6 +170,17 @@ public sealed partial class BattleWorld : WorldView
     {
         if (change is VMPropertyChangedEventArgs { PropertyName: "Add" } joined && joined.Get<ISquadMember>(0) is var member && Find(member) is null)
             Add(member);
+    }
+
+    /// <summary>Until the start they belong to the player, who may still move them.</summary>
+    void ShowTraps()
+    {
+        showsTraps = true;
+        foreach (var trap in battle!.Traps)
+        {
+            traps.Add(new(trap));
+            Add((Node)traps[^1]);
+        }
     }
 
     void Add(ISquadMember member)

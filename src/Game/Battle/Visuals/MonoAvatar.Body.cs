@@ -3,8 +3,6 @@ namespace Brindlefog;
 /// <summary>How the body gives way, where it looks, what it carries of effects, and how all of this is painted.</summary>
 public sealed partial class MonoAvatar
 {
-    const float HeldAbove = 66;
-    const float HeldLarger = 1.1f;
     const float StoneDuration = .5f;
     const float LagBefore = .3f;
 
@@ -26,18 +24,8 @@ public sealed partial class MonoAvatar
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(1 / WorldArt.Unit);
-        if (IsCarried)
-        {
-            canvas.DrawOval(0, 0, 44, 11, Paints.Fill(new(0x66140C26)));
-            canvas.Translate(0, -HeldAbove);
-            canvas.RotateDegrees(-swing.Value * 8, 0, -Top);
-            canvas.Scale(HeldLarger);
-        }
-        else
-        {
-            canvas.Translate(recoil.Value + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0), 0);
-            canvas.Skew(-swing.Value * .12f, 0);
-        }
+        canvas.Translate(recoil.Value + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0), 0);
+        canvas.Skew(-swing.Value * .12f, 0);
         var squash = Math.Clamp(stretch.Value, -.35f, .35f);
         var turned = Math.Clamp(Math.Abs(facing) * 1.15f, .2f, 1);
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);

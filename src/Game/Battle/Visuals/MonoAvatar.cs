@@ -28,6 +28,8 @@ public sealed partial class MonoAvatar : Node
         Source = source;
         figure = new(LookOf(source));
         prepared = figure.Look.Prepare(FigureScale);
+        if (Figures.Library.WaitsForPictures)
+            prepared.Wait();
         figure.Play(pose);
         facing = turnsTo = source.LookDirection;
         binding
@@ -45,9 +47,6 @@ public sealed partial class MonoAvatar : Node
 
     /// <summary>Where its head ends, in canvas units above its feet.</summary>
     public float Top { get; private set; } = 170;
-
-    /// <summary>Whether the pointer holds it. It goes where it is carried then, and not where its unit is.</summary>
-    public bool IsCarried { get; private set; }
 
     /// <summary>How far it has stepped aside, so that both of two who stand on one spot are seen.</summary>
     internal Vector2 Aside { get; set; }
@@ -73,7 +72,7 @@ public sealed partial class MonoAvatar : Node
     /// <summary>What it has in mind before the fight.</summary>
     internal Sprite Thought => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
 
-    /// <summary>What hangs above the head grows in when the figure is there, and shrinks away when it dies or is carried.</summary>
+    /// <summary>What hangs above the head grows in when the figure is there, and shrinks away when it dies or somebody carries it.</summary>
     internal float PlateSize { get; private set; }
 
     /// <summary>The unit was put somewhere: the figure doesn't walk there.</summary>
@@ -81,33 +80,6 @@ public sealed partial class MonoAvatar : Node
     {
         shown = last = PlaceOf(Source);
         Position = shown + Aside;
-    }
-
-    /// <summary>Lifts the figure off the ground and holds it over a place in the world.</summary>
-    public void Carry(Vector2 place)
-    {
-        if (!IsCarried)
-        {
-            IsCarried = true;
-            figure.Pose("hit", .08f);
-            figure.Wear("shadow", null);
-        }
-        swing.Push((place.X - shown.X) * 3);
-        shown = place;
-        Position = place;
-    }
-
-    /// <summary>Lets go of it: it lands where its unit stands, from however far away.</summary>
-    public void PutDown()
-    {
-        if (!IsCarried)
-            return;
-        IsCarried = false;
-        figure.Wear("shadow", figure.Look.PartIn("shadow"));
-        figure.Play(pose = "idle");
-        swing.Set(0);
-        stretch.Push(-7);
-        World.Play(dust, shown);
     }
 
     internal static Vector2 PlaceOf(IBattlePlaceable unit) => new(unit.Position.X, unit.Position.Y);
@@ -126,7 +98,7 @@ public sealed partial class MonoAvatar : Node
         var seconds = Stage!.Loop.DeltaTime;
         if (prepared.IsCompleted)
             Top = -figure.Look.Bounds.Top * FigureScale;
-        PlateSize = Math.Clamp(PlateSize + (Source.IsDead || IsCarried || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
+        PlateSize = Math.Clamp(PlateSize + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
         UpdateLife(seconds);
         UpdateMarks(seconds);
         if (frozen > 0)
@@ -172,8 +144,6 @@ public sealed partial class MonoAvatar : Node
 
     void Follow(float seconds)
     {
-        if (IsCarried)
-            return;
         var place = PlaceOf(Source);
         var step = (place - last).Length();
         last = place;

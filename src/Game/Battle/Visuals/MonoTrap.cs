@@ -5,9 +5,7 @@ public sealed class MonoTrap : Node
 {
     const float DrawnAt = .6f;
     const float SnapDuration = .5f, BrokenDuration = 1.1f, CrumbleDuration = 1;
-    const float EnterDuration = .4f;
 
-    static readonly string[] names = ["snapjaw", "powderkeg", "bucketoffrost", "stinkjar"];
     static readonly SKPaint paint = new();
     static readonly SKColor embers = new(0xFFFFC83D);
 
@@ -19,8 +17,8 @@ public sealed class MonoTrap : Node
     public MonoTrap(ITrap trap)
     {
         Trap = trap;
-        var name = names[Math.Clamp(trap.ID, 0, names.Length - 1)];
-        (rest, snap, broken) = (Sprite.Get($"fight/trap-{name}"), Sprite.Get($"fight/trap-{name}-snap"), Sprite.Get($"fight/trap-{name}-broken"));
+        var name = TrapArt.NameOf(trap.ID);
+        (rest, snap, broken) = (Sprite.Get(name), Sprite.Get(name + "-snap"), Sprite.Get(name + "-broken"));
         trap.Projectiles.OnAdded += Launch;
         if (trap is Trap real)
             real.OnHitAction += Hit;
@@ -29,29 +27,13 @@ public sealed class MonoTrap : Node
 
     public ITrap Trap { get; }
 
-    /// <summary>Whether the pointer holds it.</summary>
-    public bool IsCarried { get; private set; }
-
     BattleWorld World => (BattleWorld)Parent!;
-
-    /// <summary>Holds it over a place in the world.</summary>
-    public void Carry(Vector2 place) => (IsCarried, Position) = (true, place);
-
-    /// <summary>Lets go of it: it lands where the trap lies.</summary>
-    public void PutDown()
-    {
-        IsCarried = false;
-        Position = MonoAvatar.PlaceOf(Trap);
-        squash.Push(-6);
-    }
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
         age += seconds;
         squash.Update(seconds);
-        if (!IsCarried)
-            Position += (MonoAvatar.PlaceOf(Trap) - Position) * Math.Clamp(10 * seconds, 0, 1);
         if (!hasSnapped && (Trap.IsAttackStarted || Trap.IsDead))
         {
             hasSnapped = true;
@@ -85,13 +67,10 @@ public sealed class MonoTrap : Node
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(DrawnAt / WorldArt.Unit);
-        if (IsCarried)
-            canvas.Translate(0, -60);
-        var entered = Math.Min(1, age / EnterDuration);
         // It is bored, and moves now and then.
         var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
-        canvas.Scale(2 - height, height * entered);
+        canvas.Scale(2 - height, height);
         paint.Color = SKColors.White.Faded(context.Alpha);
         var gone = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
         using (Dissolve.Begin(canvas, sprite.Bounds, gone, embers))

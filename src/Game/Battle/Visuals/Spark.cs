@@ -1,7 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One piece of a show: a movement, what moves, and its colour, written as "burst feather blue". The movements are effects in
+/// One piece of a show: a movement, what moves, and its colour, written as "burst feather blue" or, where the movement says what
+/// moves, "ground_ring blue". The movements are effects in
 /// content/particles, the things are the shapes there, the colours stand in content/battle/colors.json.
 /// </summary>
 sealed record Spark(string Movement, string Shape, string Color)
@@ -26,8 +27,9 @@ sealed record Spark(string Movement, string Shape, string Color)
 
     static Spark One(string text)
     {
+        // The movement and the colour are the first and the last; some movements bring their own things.
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var color = words.ElementAtOrDefault(2) ?? "white";
-        return new(words[0], words.ElementAtOrDefault(1) ?? "glint", colors.GetValueOrDefault(color, color));
+        var color = words.Length > 1 ? words[^1] : "white";
+        return new(words[0], words.Length > 2 ? words[1] : "glint", colors.GetValueOrDefault(color, color));
     }
 }

@@ -1,0 +1,37 @@
+using System.Collections.Concurrent;
+
+namespace Gallery;
+
+/// <summary>All kinds of skills, 54 on a page: at the left who uses it, at the right what it does.</summary>
+abstract class SkillSheet(int page) : Entry("Fights")
+{
+    const int Across = 9, Down = 6;
+
+    public override double Ready => 0;
+
+    public override Node Create()
+    {
+        var pictures = new ConcurrentDictionary<ActionType, (SKImage, SKImage)>();
+        ActionType[] kinds = [.. Enum.GetValues<ActionType>().Where(ActionFactory.IsKnown).Skip(page * Across * Down).Take(Across * Down)];
+        // Each duel has a stage and a thread of its own.
+        Parallel.ForEach(kinds, new ParallelOptions { MaxDegreeOfParallelism = 4 }, kind => pictures[kind] = SkillDuel.Photograph(kind));
+        var sheet = new Sheet();
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var (left, top) = (i % Across * 213f, i / Across * 180f);
+            var (cast, hit) = pictures[kinds[i]];
+            sheet.Put(left + 2, top + 2, new Image(Picture.FromImage(cast)) { Size = new(104, 150), Fit = PictureFit.Cover });
+            sheet.Put(left + 107, top + 2, new Image(Picture.FromImage(hit)) { Size = new(104, 150), Fit = PictureFit.Cover });
+            sheet.Write(left + 106, top + 172, $"{kinds[i]}", 19);
+        }
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), sheet] };
+    }
+}
+
+sealed class SkillsOne() : SkillSheet(0);
+
+sealed class SkillsTwo() : SkillSheet(1);
+
+sealed class SkillsThree() : SkillSheet(2);
+
+sealed class SkillsFour() : SkillSheet(3);
