@@ -34,6 +34,15 @@ public sealed class Projectile : ViewModel
 
     public ActionType Skill => settings.Skill;
 
+    /// <summary>Whom it follows; nobody on a flight to a place.</summary>
+    public IBattleTarget? Target => target;
+
+    /// <summary>Where it will arrive, if its target stays where it is.</summary>
+    public Vector3 Aim => target?.Position ?? targetPosition;
+
+    /// <summary>How much of the way lies behind it, from 0 to 1.</summary>
+    public float Progress => timeToTarget > 0 ? Math.Min(1, travelledTime / timeToTarget) : 1;
+
     public Vector3 Position
     {
         get => position;
@@ -50,7 +59,7 @@ public sealed class Projectile : ViewModel
         if (IsDead)
             return;
         travelledTime += deltaTime;
-        var aim = target?.Position ?? targetPosition;
+        var aim = Aim;
         var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
         var way = Vector3.Lerp(sourcePosition, aim, Math.Min(progress, 1));
         var place = new Vector3(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);

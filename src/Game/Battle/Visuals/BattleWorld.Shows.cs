@@ -73,8 +73,14 @@ public sealed partial class BattleWorld
                 unit.Recoil(unit.Position.X + (mirrored ? 1 : -1), unit.GotHeavyBlow);
     }
 
-    internal void Launch(Projectile projectile, MonoAvatar thrower) =>
-        Missiles.Launch(projectile, thrower.Position, thrower.Hand, thrower.Source.LookDirection < 0, thrower);
+    /// <summary>Who will be hit by what lands there.</summary>
+    internal MonoAvatar? FindNear(Vector3 place)
+    {
+        foreach (var unit in units)
+            if (Vector3.DistanceSquared(unit.Source.Position, place) < .2f)
+                return unit;
+        return null;
+    }
 
     internal void ScatterParts(MonoAvatar unit) => Drops.Scatter(unit.FigureName, unit.Position, Chance);
 

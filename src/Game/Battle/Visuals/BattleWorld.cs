@@ -32,7 +32,7 @@ public sealed partial class BattleWorld : WorldView
         field = new(background);
         // The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.
         Seen = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
-        Children = [Cheering, Ground, Drops, Missiles, Air, Plates, Numbers];
+        Children = [Cheering, Ground, Drops, Air, Missiles, Plates, Numbers];
     }
 
     /// <summary>Everybody who is on the field, the dying too.</summary>

@@ -7,9 +7,6 @@ sealed class Missiles : Node
     const float DotEvery = 19;
     const float DotLife = .55f;
 
-    /// <summary>How long the way from the hand to the usual height takes.</summary>
-    const float Settled = .22f;
-
     static readonly SKPaint paint = new();
 
     readonly List<Missile> flying = [];
@@ -19,13 +16,16 @@ sealed class Missiles : Node
 
     BattleWorld World => (BattleWorld)Parent!;
 
-    /// <param name="hand">Where it leaves, in canvas units from the thrower's feet.</param>
-    public void Launch(Projectile projectile, Vector2 feet, Vector2 hand, bool mirrored, MonoAvatar? thrower)
+    /// <param name="thrower">Nobody for a trap.</param>
+    public void Launch(Projectile projectile, MonoAvatar? thrower)
     {
         if (MissileLook.SpriteOf(projectile.Type) is null)
             return;
+        // What jumps on from a victim, or flies out of a burst, comes from there.
+        if (thrower is not null && Vector3.Distance(projectile.Position, thrower.Source.Position) > .5f)
+            thrower = null;
         var missile = free.TryPop(out var used) ? used : new();
-        missile.Start(projectile, feet, hand, mirrored, thrower);
+        missile.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Aim));
         missile.Trail = missile.Look.Spark is { } trail ? World.Air.Play(trail, missile.Place) : null;
         flying.Add(missile);
     }
@@ -76,7 +76,8 @@ sealed class Missiles : Node
         readonly (Vector2 Place, float Time)[] dots = new (Vector2, float)[40];
         int dotCount;
         float sinceDot;
-        Vector2 last, fromHand, start, heading;
+        Vector2 last, start, fromStart, toTarget, heading;
+        MonoAvatar? target;
 
         public Projectile Projectile = null!;
         public MissileLook Look = null!;
@@ -96,23 +97,26 @@ sealed class Missiles : Node
             }
         }
 
-        public void Start(Projectile projectile, Vector2 feet, Vector2 hand, bool mirrored, MonoAvatar? thrower)
+        /// <param name="seen">The figure that it flies to.</param>
+        public void Start(Projectile projectile, MonoAvatar? thrower, MonoAvatar? seen)
         {
-            (Projectile, Look, Mirrored, Thrower) = (projectile, MissileLook.Of(projectile.Type), mirrored, thrower);
+            (Projectile, Look, Thrower, target) = (projectile, MissileLook.Of(projectile.Type), thrower, seen);
             (Age, HasArrived, dotCount, sinceDot) = (0, false, 0, 0);
-            fromHand = hand / WorldArt.Unit - new Vector2(0, BattleWorld.FlightHeight);
-            heading = new(mirrored ? -1 : 1, 0);
-            Place = last = start = feet + hand / WorldArt.Unit;
-            Fly(0);
-            last = Place;
+            var from = MonoAvatar.PlaceOf(projectile.Position);
+            Place = last = start = thrower is null ? from + new Vector2(0, BattleWorld.FlightHeight) : thrower.Position + thrower.Hand / WorldArt.Unit;
+            fromStart = start - from - new Vector2(0, BattleWorld.FlightHeight);
+            Mirrored = projectile.Aim.X < projectile.Position.X;
+            heading = new(Mirrored ? -1 : 1, 0);
         }
 
+        /// <summary>Figures stand a little aside of their units: it leaves the one and meets the other where they are seen.</summary>
         public void Fly(float seconds)
         {
             Age += seconds;
-            var settled = MathF.Max(0, 1 - Age / Settled);
-            var at = Projectile.Position;
-            Place = new Vector2(at.X, at.Y + BattleWorld.FlightHeight) + fromHand * settled * settled;
+            if (target.Exists())
+                toTarget = target!.Aside;
+            Place = MonoAvatar.PlaceOf(Projectile.Position) + new Vector2(0, BattleWorld.FlightHeight)
+                + Vector2.Lerp(fromStart, toTarget, Projectile.Progress);
             var way = Place - last;
             if (way.LengthSquared() > 1e-6f)
                 heading += (Vector2.Normalize(way) - heading) * Math.Min(1, 20 * seconds);
@@ -184,7 +188,7 @@ sealed class Missiles : Node
                 var (place, time) = dots[i];
                 var left = 1 - (Age - time) / DotLife;
                 if (left > 0)
-                    canvas.DrawCircle(place.X * WorldArt.Unit, -place.Y * WorldArt.Unit, 3.2f, Paints.Fill(SKColors.White.Faded(.5f * left)));
+                    canvas.DrawCircle(place.X * WorldArt.Unit, -place.Y * WorldArt.Unit, 3.4f, Paints.Fill(SKColors.White.Faded(.8f * left)));
             }
         }
 

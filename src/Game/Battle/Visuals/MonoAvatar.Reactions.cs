@@ -94,7 +94,7 @@ public sealed partial class MonoAvatar
     void Launch(Projectile projectile, int index)
     {
         if (Stage is not null)
-            World.Launch(projectile, this);
+            World.Missiles.Launch(projectile, this);
     }
 
     /// <summary>What is thrown shows on arrival what it does.</summary>

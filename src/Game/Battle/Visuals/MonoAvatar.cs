@@ -82,7 +82,9 @@ public sealed partial class MonoAvatar : Node
         Position = shown + Aside;
     }
 
-    internal static Vector2 PlaceOf(IBattlePlaceable unit) => new(unit.Position.X, unit.Position.Y);
+    internal static Vector2 PlaceOf(IBattlePlaceable unit) => PlaceOf(unit.Position);
+
+    internal static Vector2 PlaceOf(Vector3 position) => new(position.X, position.Y);
 
     /// <summary>Has everything drawn that its skills will show.</summary>
     internal void Prepare(float scale)

@@ -81,7 +81,7 @@ public sealed class MonoTrap : Node
     void Launch(Projectile projectile, int index)
     {
         if (Stage is not null)
-            World.Missiles.Launch(projectile, Position, new(0, 40), mirrored: false, thrower: null);
+            World.Missiles.Launch(projectile, thrower: null);
     }
 
     void Hit(ActionType kind, IReadOnlyList<IBattleTarget> targets)
