@@ -9,10 +9,9 @@ sealed class BattlePicture : IPromise
     public double Measure()
     {
         using var battle = new BattleScene();
-        var frame = 0;
         return BareCalls.Compare(battle.Stage, () =>
         {
-            battle.Move(frame++);
+            battle.Move();
             battle.Stage.Stage.RunFrame(Array.Empty<InputEvent>(), 1 / 60d);
         });
     }

@@ -1,54 +1,53 @@
+using Brindlefog.Balance;
+
 namespace Brindlefog.Bench;
 
-/// <summary>The busiest picture of a fight: 44 minions in motion with bars and numbers, and effects among them.</summary>
+/// <summary>The busiest fight there is: 22 against 22 at double speed, with everything that minions know.</summary>
 sealed class BattleScene : IDisposable
 {
-    const int Minions = 44;
-    const int EachRow = 11;
+    const int Seed = 4;
 
-    readonly List<Node> bars = [];
-    readonly List<Node> units = [];
+    readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+    readonly BattleWorld world;
+    Battle battle = null!;
 
     public BattleScene()
     {
         FigureLibrary.Shared.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
-        var names = FigureLibrary.Shared.Factions.Values.SelectMany(faction => faction).ToArray();
-        var numbers = new TextStyle { Size = 24, Weight = 800, Material = new(new SKColor(0xFF1D1430), 6) };
-        var world = Stage.Show(new WorldView());
-        for (var i = 0; i < Minions; i++)
-        {
-            var figure = new FigureNode(FigureLibrary.Shared.Find(names[i % names.Length], i % 3)) { Scale = new(.45f) };
-            figure.Figure.Mirrored = i % EachRow > EachRow / 2;
-            figure.Figure.Play(i % 2 == 0 ? "walk" : "attack", loops: true);
-            var bar = new Bar(SKColors.LimeGreen) { Size = new(90, 8), Position = new(0, 165) };
-            bars.Add(bar);
-            var unit = new Node
-            {
-                Position = new((i % EachRow - EachRow / 2) * 1.35f, (1.5f - i / EachRow) * 1.5f - .6f),
-                Children = [new WorldArt { Children = [figure, new Bar(SKColors.Black) { Size = new(100, 12), Position = new(0, 165) }, bar, new Label($"{i * 13}", numbers) { Position = new(0, 190) }] }],
-            };
-            units.Add(unit);
-            world.Add(unit);
-        }
-        world.Add(new WorldArt { Children = [new Particles("steam"), new Particles("portal"), new Particles("walk_dust")] });
+        world = Stage.Show(new BattleWorld(Backgrounds.COLOSSEUM));
+        Begin();
     }
 
     public TestStage Stage { get; } = new();
 
-    public void Move(int frame)
+    public bool IsOver => battle.IsOver;
+
+    /// <summary>Whether nothing began, hit, ended or died in the last step.</summary>
+    public bool WasQuiet { get; private set; }
+
+    /// <summary>The same fight from its start.</summary>
+    public void Begin()
     {
-        for (var i = 0; i < units.Count; i++)
+        battle = fights.Begin(Seed, squadSize: 22);
+        battle.Speed = Battle.MaxSpeed;
+        world.Show(battle);
+        foreach (var unit in battle.OwnSquad.Members.Concat(battle.EnemySquad.Members))
         {
-            units[i].Position += new Vector2(frame % 2 == 0 ? .01f : -.01f, 0);
-            bars[i].Width = 20 + (frame + i) % 70;
+            unit.OnHitAction += (_, _) => WasQuiet = false;
+            unit.Effects.OnAdded += (_, _) => WasQuiet = false;
+            unit.Effects.OnRemoved += _ => WasQuiet = false;
+            unit.Projectiles.OnAdded += (_, _) => WasQuiet = false;
+            unit.Projectiles.OnRemoved += _ => WasQuiet = false;
+            unit.PropertyChanged += (_, change) =>
+                WasQuiet &= change.PropertyName is not ("ReceiveDamage" or "ReceiveHealing" or nameof(unit.CurrentAction) or nameof(unit.IsDead));
         }
     }
 
-    public void Dispose() => Stage.Dispose();
-
-    sealed class Bar(SKColor color) : Node
+    public void Move()
     {
-        protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRoundRect(0, 0, Size.X, Size.Y, 4, 4, Paints.Fill(color));
+        WasQuiet = true;
+        battle.Update(1 / 60f);
     }
+
+    public void Dispose() => Stage.Dispose();
 }

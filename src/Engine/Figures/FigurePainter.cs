@@ -8,9 +8,14 @@ sealed class FigurePainter(FigureLibrary library)
 
     static readonly SKColor embers = new(0xff, 0xc8, 0x3d);
 
+    const int DrawsUntilResized = 30;
+
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
     readonly LatePicture<SpriteSheet> sheets = new();
+
+    int? size;
+    int otherFor;
 
     /// <inheritdoc cref="LatePicture{T}.Waits"/>
     public bool Waits => sheets.Waits;
@@ -78,8 +83,12 @@ sealed class FigurePainter(FigureLibrary library)
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)
     {
         var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
-        if (sheets.Lacks(needed))
-            sheets.Ask(needed, library.Sheets.Get(figure.Parts, needed));
+        // Who turns around, ducks or stretches has another size for a moment only.
+        otherFor = needed == size ? 0 : otherFor + 1;
+        if (size is null || otherFor > DrawsUntilResized)
+            size = needed;
+        if (sheets.Lacks(size.Value))
+            sheets.Ask(size.Value, library.Sheets.Get(figure.Parts, size.Value));
         return sheets.Get(library.WaitsForPictures);
     }
 }

@@ -50,7 +50,7 @@ public abstract class Model : IPropertyNotifier
     protected virtual void onDispose() { }
 
     protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
-        PropertyChanged?.Invoke(this, new VMPropertyChangedEventArgs(propertyName, objs));
+        PropertyChanged?.Invoke(this, objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
 
     /// <summary>Whether telling of something reaches anybody. Ask before building what would be told many times a frame.</summary>
     protected bool IsListenedTo => PropertyChanged is not null;

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brindlefog.Framework;
 
 /// <summary>
@@ -6,11 +8,16 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class VMPropertyChangedEventArgs : PropertyChange
 {
+    static readonly ConcurrentDictionary<string, VMPropertyChangedEventArgs> names = new(StringComparer.Ordinal);
+
     public VMPropertyChangedEventArgs(string propertyName, object?[] obj) : base(propertyName) => Obj = obj;
 
     private protected VMPropertyChangedEventArgs(string propertyName) : base(propertyName)
     {
     }
+
+    /// <summary>An event that has nothing but its name. Some are told in every frame, so there is one for all.</summary>
+    internal static VMPropertyChangedEventArgs Of(string name) => names.GetOrAdd(name, static name => new(name, []));
 
     public object?[] Obj { get => field ??= Collect(); private set; }
 

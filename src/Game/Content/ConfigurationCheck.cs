@@ -20,6 +20,7 @@ public static class ConfigurationCheck
         new MapCheck(),
         new HintsCheck(),
         new ShellCheck(),
+        new FightLooksCheck(),
     ];
 
     public static IReadOnlyList<string> Run(ConfigData config)

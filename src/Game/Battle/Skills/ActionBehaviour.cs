@@ -131,8 +131,8 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     /// <summary>Everything that one target gets.</summary>
     public virtual void OnHitTarget(IBattleTarget target, float value, ISquad squad)
     {
-        foreach (var impact in Deals)
-            impact(this, target, value);
+        for (var i = 0; i < Deals.Count; i++)
+            Deals[i](this, target, value);
     }
 
     /// <summary>What the skill does once it is wound up.</summary>

@@ -38,6 +38,9 @@ public sealed partial class BattleWorld : WorldView
     /// <summary>Everybody who is on the field, the dying too.</summary>
     public IReadOnlyList<MonoAvatar> Units => units;
 
+    /// <summary>The same list, for loops that run in every frame.</summary>
+    internal List<MonoAvatar> AllUnits => units;
+
     public IReadOnlyList<MonoTrap> Traps => traps;
 
     /// <summary>How fast the fight goes; swings keep up with it.</summary>

@@ -16,7 +16,7 @@ sealed class CheeringManager : Node
         var world = (BattleWorld)Parent!;
         MonoAvatar? nearest = null;
         var least = MaxClickRange * MaxClickRange;
-        foreach (var unit in world.Units)
+        foreach (var unit in world.AllUnits)
         {
             // One clicks on the body, not on the feet.
             var distance = Math.Min(

@@ -24,7 +24,7 @@ sealed class Plates : Node
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
-        foreach (var unit in World.Units)
+        foreach (var unit in World.AllUnits)
         {
             if (unit.PlateSize <= 0)
                 continue;

@@ -1,0 +1,62 @@
+using Brindlefog.Balance;
+
+namespace Brindlefog.Tests;
+
+public class BattleWorldTests
+{
+    readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+
+    [Fact]
+    public void Whether_anybody_looks_changes_nothing_in_a_fight()
+    {
+        for (var seed = 0; seed < 4; seed++)
+            Assert.Equal(Fight(seed, isWatched: false), Fight(seed, isWatched: true));
+    }
+
+    [Fact]
+    public void Ten_fights_on_one_field_leave_nobody_behind()
+    {
+        using var stage = new TestStage { IsWatched = false };
+        var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+        var empty = world.Children.Count;
+        for (var seed = 0; seed < 10; seed++)
+        {
+            var battle = fights.Begin(seed, squadSize: 6);
+            world.Show(battle);
+            for (var frame = 0; frame < 240; frame++)
+            {
+                battle.Update(1 / 30f);
+                stage.Step();
+            }
+        }
+        world.Clear();
+        stage.Step(2);
+        Assert.Equal((empty, 0), (world.Children.Count, world.Units.Count));
+    }
+
+    [Fact]
+    public void Every_sound_that_a_fight_asks_for_is_written()
+    {
+        using var player = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
+        var asked = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "battle", "skills.json"))
+            .Split('"').Where(word => word.Contains(':') && char.IsUpper(word[0]));
+        Assert.All(asked.Distinct(), name => Assert.True(player.Has(name), name));
+    }
+
+    /// <summary>The health of everybody in every frame.</summary>
+    List<float> Fight(int seed, bool isWatched)
+    {
+        using var stage = new TestStage { IsWatched = false };
+        var battle = fights.Begin(seed, squadSize: 8);
+        if (isWatched)
+            stage.Show(new BattleWorld(Backgrounds.LAVA)).Show(battle);
+        var health = new List<float>();
+        while (!battle.IsOver)
+        {
+            battle.Update(1 / 30f);
+            stage.Step(1, 1 / 30d);
+            health.AddRange(battle.OwnSquad.Members.Concat(battle.EnemySquad.Members).Select(member => member.Health));
+        }
+        return health;
+    }
+}
