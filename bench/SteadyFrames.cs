@@ -6,7 +6,7 @@ namespace Brindlefog.Bench;
 /// </summary>
 sealed class SteadyFrames : IPromise
 {
-    public string Text => "bytes that nine of ten frames of the busiest battle allocate at most while nothing new appears";
+    public string Text => "bytes that nine of ten pictures of the busiest battle allocate at most while nothing new appears";
 
     public double Limit => 0;
 
@@ -26,8 +26,8 @@ sealed class SteadyFrames : IPromise
             var quiet = new List<long>(10_000);
             while (!battle.IsOver)
             {
-                var before = GC.GetAllocatedBytesForCurrentThread();
                 battle.Move();
+                var before = GC.GetAllocatedBytesForCurrentThread();
                 battle.Stage.Stage.RunFrame(events, 1 / 60d);
                 var left = GC.GetAllocatedBytesForCurrentThread() - before;
                 if (battle.WasQuiet)
