@@ -11,7 +11,10 @@ sealed class Sparks() : Entry("Elements")
         var grid = new Grid(0, 24) { Justify = Alignment.Center };
         foreach (var name in ParticleLibrary.Shared.Names.Order(StringComparer.Ordinal))
             grid.Add(new Exhibit(name));
-        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column { PinnedTo = Anchors.Fill, Children = [grid] }] };
+        var list = new ScrollArea { Content = grid };
+        list.Add(new ScrollThumb());
+        list.Fill(40, 20, 40, 20);
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), list] };
     }
 
     sealed class Exhibit : Plate
