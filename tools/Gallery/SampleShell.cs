@@ -6,15 +6,16 @@ sealed class SampleShell
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
 
     /// <param name="isWhole">Whether all houses of the map are open, also those whose features the game doesn't have yet.</param>
-    public SampleShell(bool isWhole = false)
+    /// <param name="save">Of another player.</param>
+    public SampleShell(bool isWhole = false, SaveData? save = null)
     {
-        Features = new(ShippedConfiguration.Whole, Save(isWhole ? 200 : 105), isWhole ? FeatureSurroundings.Offline(Views) with { ClosedBuildings = new HashSet<MapBuilding>() } : FeatureSurroundings.Offline(Views));
+        Features = new(ShippedConfiguration.Whole, save ?? Save(isWhole ? 200 : 105), isWhole ? FeatureSurroundings.Offline(Views) with { ClosedBuildings = new HashSet<MapBuilding>() } : FeatureSurroundings.Offline(Views));
         Features.Update(0);
     }
 
     public Views Views { get; } = new();
 
-    /// <summary>The game of somebody who has played for a while.</summary>
+    /// <summary>The game of somebody who has played for a while, unless it was given another save.</summary>
     public Features Features { get; }
 
     /// <summary>A screen with whatever else is navigated to above it.</summary>

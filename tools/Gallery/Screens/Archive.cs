@@ -8,15 +8,16 @@ sealed class Archive() : Entry("Screens")
     public override Node Create() => Show(Half);
 
     /// <param name="won">Makes the player meet whoever has been met.</param>
-    public static Node Show(Action<Features> won)
+    /// <param name="save">Of another player.</param>
+    public static Node Show(Action<Features> won, SaveData? save = null)
     {
-        var (shell, archive) = Open(won);
+        var (shell, archive) = Open(won, save);
         return shell.Show(shell.Home(), archive);
     }
 
-    public static (SampleShell Shell, ArchiveUI.VM Archive) Open(Action<Features> won)
+    public static (SampleShell Shell, ArchiveUI.VM Archive) Open(Action<Features> won, SaveData? save = null)
     {
-        var shell = new SampleShell();
+        var shell = new SampleShell(save: save);
         won(shell.Features);
         return (shell, new(shell.Features.Archive, shell.Features.AvatarGenerator, shell.Views));
     }
@@ -40,7 +41,7 @@ sealed class Archive() : Entry("Screens")
 /// <summary>Somebody who has just begun.</summary>
 sealed class ArchiveOfABeginner() : Entry("Screens")
 {
-    public override Node Create() => Archive.Show(_ => { });
+    public override Node Create() => Archive.Show(features => features.Begin(), new());
 }
 
 /// <summary>Somebody who has everything, and has taken some of the rewards.</summary>
@@ -93,4 +94,10 @@ sealed class ArchivePage() : Entry("Screens")
 sealed class ArchivePageUnknown() : Entry("Screens")
 {
     public override Node Create() => ArchivePage.Show(config => config is { Name: "Filchfur", EvolutionLevel: 1 }, areSpecials: true);
+}
+
+/// <summary>Four skills with all their values: as much as a leaf holds.</summary>
+sealed class ArchivePageSpecials() : Entry("Screens")
+{
+    public override Node Create() => ArchivePage.Show(config => config is { Name: "Quillian", EvolutionLevel: 2 }, areSpecials: true);
 }

@@ -42,6 +42,17 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
         Follow(vm => ShowTab(vm.AreSpecialsOpen));
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Visibility != VisibilityState.Visible)
+            return;
+        if (Stage!.Keys.WasPressed(Key.Left))
+            TurnPage(isForward: false);
+        else if (Stage.Keys.WasPressed(Key.Right))
+            TurnPage(isForward: true);
+    }
+
     void TurnPage(bool isForward)
     {
         ButtonSFX.Play(ButtonSFX.SoundType.Open);

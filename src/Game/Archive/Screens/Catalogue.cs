@@ -65,8 +65,8 @@ sealed class Catalogue : Layout
         Place(Title, new(middle, below + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
         Place(Signs, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
 
-        Put(Stats, left + 850, Top + 76, new(616, 780));
-        Put(Specials, left + 843, Top + 58, new(672, 800));
+        Fit(Stats, left + 850, Top + 74, new(616, 700));
+        Fit(Specials, left + 843, Top + 58, new(672, 715));
         Put(Leaf, left + Spine, Top + 40, TurningLeaf.Whole);
         Put(librarian, left + 1512, 852, new(216, 240));
 
@@ -74,6 +74,16 @@ sealed class Catalogue : Layout
         var isBeside = left > Beside - 30;
         Place(Previous, isBeside ? new(left - 68, 597) : new(start + 66, 972), Previous.Measure());
         Place(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
+    }
+
+    /// <summary>What is too long for a leaf is written smaller. It ends above the corner that is missing.</summary>
+    void Fit(Node text, float x, float y, Vector2 room)
+    {
+        var scale = 1f;
+        while (scale > .6f && text.Measure(room.X / scale).Y * scale > room.Y)
+            scale -= .03f;
+        (text.Pivot, text.Scale) = (new(0, 1), new(scale));
+        Put(text, x, y, room / scale);
     }
 
     void Place(Node node, Vector2 center, Vector2 size, float scale = 1)

@@ -130,7 +130,7 @@ sealed class Nook : Button
             chair.FadeTo(0, Hop, Ease.InQuad);
             await Tween.To(() => bright.Amount, amount => bright.Amount = amount, 1f, Rise, Ease.InOutQuad, this).Ended.WaitAsync(cancellation);
             bright.Portrait.PunchScale(.12f, .4);
-            Add(new Particles("reward") { PinnedTo = Anchors.Center });
+            Add(new Particles("reward") { PinnedTo = Anchors.Center, Scale = new(isSmall ? .5f : .8f) });
         }
         finally
         {

@@ -25,7 +25,7 @@ sealed class SpecialInfoArchivView : Stack
                 Justify = Alignment.Start,
                 Children =
                 [
-                    (selectedName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left }),
+                    (selectedName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 34, Height = 48, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }),
                     (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Color = LeafRow.Ink }),
                     values,
                 ],

@@ -1,23 +1,23 @@
 namespace Brindlefog;
 
 /// <summary>What each evolution offers: two skills to choose from.</summary>
-sealed class SpecialsLeaf : Node
+sealed class SpecialsLeaf : Column
 {
     const int Evolutions = 2;
-    const float Half = 360;
+    const float Half = 348;
 
     readonly SpecialInfoArchivView[] skills = [new(1), new(1), new(2), new(2)];
 
-    public SpecialsLeaf()
+    public SpecialsLeaf() : base(8)
     {
+        Justify = Alignment.Start;
         for (var i = 0; i < Evolutions; i++)
         {
             var title = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 40, Color = StatsLeaf.Plum, Horizontal = HorizontalAlignment.Left };
             title.SetLocalizationKey(LC.AVATARS_EVOLUTION_TITLE, i + 1);
             Add(new Column(-8)
             {
-                PinnedTo = Anchors.WholeTop,
-                Position = new(0, -i * Half),
+                MinSize = new(0, Half),
                 Justify = Alignment.Start,
                 Align = Alignment.Stretch,
                 Children = [title, new Row(28) { Align = Alignment.Start, Children = [skills[2 * i], skills[2 * i + 1]] }],

@@ -11,17 +11,17 @@ sealed class StatsLeaf : Column
     readonly DynamicFont specialName;
     readonly DynamicFont specialDescription;
 
-    public StatsLeaf() : base(14)
+    public StatsLeaf() : base(10)
     {
         (Align, Justify) = (Alignment.Stretch, Alignment.Start);
         Children =
         [
-            new Column(9) { Children = [defaultStats] },
+            new Column(7) { Children = [defaultStats] },
             new Rule(),
             new Row(14)
             {
                 Justify = Alignment.Start,
-                Children = [new Icon("special", 84), (specialName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 46, Color = Plum, Shrinks = true })],
+                Children = [new Icon("special", 76), (specialName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 46, Color = Plum, Shrinks = true })],
             },
             (specialDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 30, Color = LeafRow.Ink }),
             new Column(4) { Children = [specialStats] },

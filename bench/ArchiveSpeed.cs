@@ -1,0 +1,79 @@
+using System.Diagnostics;
+
+namespace Brindlefog.Bench;
+
+sealed class ArchiveOpening : IPromise
+{
+    public string Text => "milliseconds from the click until the archive is there with all 135 minions";
+
+    public double Limit => 100;
+
+    // The best of a few rounds: other programs can only make it slower.
+    public double Measure() => Enumerable.Range(0, 8).Min(_ =>
+    {
+        using var visit = new ArchiveVisit();
+        return visit.OpenedIn.TotalMilliseconds;
+    });
+}
+
+sealed class ArchiveScrolling : IPromise
+{
+    public string Text => "scrolling through all 135 minions of the archive costs this many times what it costs with 27";
+
+    public double Limit => 1.2;
+
+    public double Measure()
+    {
+        using var visit = new ArchiveVisit();
+        var (few, all) = (double.MaxValue, double.MaxValue);
+        for (var round = 0; round < 12; round++)
+        {
+            few = Math.Min(few, visit.Scroll(AvatarFaction.Undead));
+            all = Math.Min(all, visit.Scroll(AvatarFaction.All));
+        }
+        return all / few;
+    }
+}
+
+/// <summary>Somebody who has met half of all minions looks around.</summary>
+sealed class ArchiveVisit : IDisposable
+{
+    readonly TestStage stage;
+    readonly ArchiveUI.VM archive;
+    readonly ScrollArea list;
+
+    public ArchiveVisit()
+    {
+        new Localizer(JsonSerializer.Default.Deserialize<Localizer.LanguageData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "i18n.txt")))!, "EN").ChangeLanguage("en");
+        stage = new();
+        var views = stage.Show(new Views());
+        var save = new SaveData();
+        save.Archive.Owned.AddRange(Enumerable.Range(0, 135).Where(id => id % 2 == 0));
+        var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(views));
+        archive = new(features.Archive, features.AvatarGenerator, views);
+
+        var start = Stopwatch.GetTimestamp();
+        views.NavigateTo(archive);
+        stage.Step();
+        OpenedIn = Stopwatch.GetElapsedTime(start);
+        list = views.FindBelow<ScrollArea>().First();
+    }
+
+    public TimeSpan OpenedIn { get; }
+
+    /// <returns>Seconds for so many frames in which the list moves.</returns>
+    public double Scroll(AvatarFaction shown)
+    {
+        archive.OverviewVM.MinionFilterVM.AvatarFaction = shown;
+        stage.Step(10);
+        var start = Stopwatch.GetTimestamp();
+        for (var frame = 0; frame < 40; frame++)
+        {
+            list.Offset += new Vector2(0, frame < 20 ? 12 : -12);
+            stage.Step();
+        }
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    public void Dispose() => stage.Dispose();
+}
