@@ -220,7 +220,7 @@ public sealed class BattlefieldTests : IDisposable
             return views.NavigateBack;
         });
         views.NavigateTo(fight);
-        stage.Step(2);
+        stage.Wait(.5);
     }
 
     void Carry(Vector2 from, Vector2 to)

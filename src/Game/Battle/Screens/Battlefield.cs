@@ -87,6 +87,11 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         World.Add([.. squads, traps]);
         World.Show(vm.Battle);
         preparations = [.. squads, traps, shelf, startButton];
+        SquadHealthBar[] bars =
+        [
+            HealthBar(vm.PlayerSquad, isPlayer: true, vm.PlayerBattleProfiles?.PlayerProfile),
+            HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
+        ];
 
         backButton = RoundButton.Back(vm.Leave);
         (backButton.PinnedTo, backButton.Position) = (Anchors.TopLeft, new(32, -6));
@@ -94,8 +99,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         [
             World,
             (glow = new HasteGlow()),
-            HealthBar(vm.PlayerSquad, isPlayer: true, vm.PlayerBattleProfiles?.PlayerProfile),
-            HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
+            .. bars,
             .. Faces(vm.PlayerBattleProfiles),
             (referee = new Referee()),
             backButton,
@@ -104,6 +108,15 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             (speedButton = new PillowButton(PillowColor.Grey, clicked: vm.ToggleSpeed) { Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Measures.TallButtonHeight), Active = false }),
             (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
         ];
+        Enter(InOutTransition.Edge.Top, [.. bars, referee, backButton]);
+        Enter(InOutTransition.Edge.Bottom, shelf, startButton);
+    }
+
+    /// <summary>The field is there at once, its frame comes in from outside.</summary>
+    static void Enter(InOutTransition.Edge from, params ReadOnlySpan<Node> parts)
+    {
+        foreach (var part in parts)
+            part.Add(new InOutTransition { From = from, To = from, Distance = 320, EnterDuration = .4, ExitDuration = 0 });
     }
 
     /// <summary>From the edge of the window to the referee, or to the picture of the player beside him.</summary>
