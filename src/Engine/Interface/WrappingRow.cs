@@ -8,11 +8,14 @@ public class WrappingRow : Layout
     /// <summary>Where each line lies in the width.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
+    /// <summary>Between the lines, where that isn't the same as between the children.</summary>
+    public float? LineGap { get; set => SetMeasure(ref field, value); }
+
     protected override Vector2 MeasureChildren(float width)
     {
         var size = Vector2.Zero;
         for (var first = 0; Line(first, width) is { Count: > 0 } line; first += line.Count)
-            size = new(Math.Max(size.X, line.Size.X), size.Y + line.Size.Y + (first > 0 ? Gap : 0));
+            size = new(Math.Max(size.X, line.Size.X), size.Y + line.Size.Y + (first > 0 ? LineGap ?? Gap : 0));
         return size;
     }
 
@@ -31,7 +34,7 @@ public class WrappingRow : Layout
                 Put(child, left, top + Begin(Alignment.Usual, line.Size.Y, size.Y), size);
                 left += size.X + Gap;
             }
-            top += line.Size.Y + Gap;
+            top += line.Size.Y + (LineGap ?? Gap);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class SkillValues : Layout
     /// <param name="justify">Where they lie in the width.</param>
     public SkillValues(Alignment justify)
     {
-        Children = [values = new WrappingRow(24) { Justify = justify, Pivot = new(0, 1), Children = [list] }];
+        Children = [values = new WrappingRow(24) { LineGap = 0, Justify = justify, Pivot = new(0, 1), Children = [list] }];
     }
 
     public void Setup(IReadOnlyList<DetailStatRowView.VM> rows) => list.Setup(rows);

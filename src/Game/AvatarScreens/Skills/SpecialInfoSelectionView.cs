@@ -12,7 +12,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
 
     public SpecialInfoSelectionView()
     {
-        Size = new(616, 724);
+        Size = new(616, 690);
         Children =
         [
             new Plate(0)

@@ -17,7 +17,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly SkillValues values = new(Alignment.Start);
-    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 100), FillsWidth = true };
+    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 96), FillsWidth = true };
 
     public SpecialInfoView()
     {
@@ -51,7 +51,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                                         Children =
                                         [
                                             new Row(8) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
-                                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 100 },
+                                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
                                         ],
                                     }),
                                     (selectedStateView = new Column(4)
@@ -125,8 +125,8 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         }
         else if (state == ViewState.Choosable)
         {
-            theatre.Enter(look, -130, 170);
-            theatre.Enter(look, 130, 170, isMirrored: true);
+            theatre.Enter(look, -130, 156);
+            theatre.Enter(look, 130, 156, isMirrored: true);
             theatre.Program = ("press", QuarrelPause);
         }
     }

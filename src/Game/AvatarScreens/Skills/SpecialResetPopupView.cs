@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
-    readonly Theatre theatre = new() { Size = new(548, 300) };
+    readonly Theatre theatre = new() { Size = new(610, 292) };
     readonly Row returned;
     readonly UpgradeButton resetButton = new(PillowColor.Gold) { ButtonSize = new(470, 116), Sign = "forget" };
 

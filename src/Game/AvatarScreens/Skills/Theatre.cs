@@ -9,9 +9,10 @@ sealed class Theatre : Layout
     const float Slit = 158;
 
     /// <summary>Where the minions stand, from below.</summary>
-    const float Boards = 34;
+    const float Boards = 30;
 
-    static readonly Vector2 drawn = new(548, 300);
+    /// <summary>A little lower than it was drawn: there is much to read below it.</summary>
+    static readonly Vector2 drawn = new(548, 262);
 
     readonly Node house = new() { Size = drawn, Pivot = new(0, 1), ClipsChildren = true };
     readonly Node actors = new() { PinnedTo = Anchors.Fill };
@@ -25,10 +26,10 @@ sealed class Theatre : Layout
         Children = [house];
         house.Children =
         [
-            new Image("minion/stage"),
+            Wall("minion/stage"),
             actors,
             (shade = new Shade { PinnedTo = Anchors.Fill, Alpha = 0 }),
-            new Image("minion/curtain-open"),
+            Wall("minion/curtain-open"),
             (left = Half(0, Slit)),
             (right = Half(Slit, drawn.X)),
         ];
@@ -82,7 +83,7 @@ sealed class Theatre : Layout
     /// <summary>Somebody steps on the stage.</summary>
     /// <param name="x">From the middle.</param>
     /// <param name="height">How large it is.</param>
-    public FigureNode Enter(FigureLook look, float x = 0, float height = 216, bool isMirrored = false)
+    public FigureNode Enter(FigureLook look, float x = 0, float height = 200, bool isMirrored = false)
     {
         var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, Boards), Size = new(height * 1.25f, height) };
         actor.Figure.Mirrored = isMirrored;
@@ -115,8 +116,10 @@ sealed class Theatre : Layout
         PinnedTo = Anchors.TopLeft,
         Size = new(to - from, drawn.Y),
         ClipsChildren = true,
-        Children = [new Image("minion/curtain-closed") { PinnedTo = Anchors.TopLeft, Position = new(-from, 0) }],
+        Children = [new Image("minion/curtain-closed") { Fit = PictureFit.Stretch, PinnedTo = Anchors.TopLeft, Position = new(-from, 0), Size = drawn }],
     };
+
+    static Image Wall(string name) => new(name) { Fit = PictureFit.Stretch, PinnedTo = Anchors.Fill };
 
     sealed class Shade : Node
     {

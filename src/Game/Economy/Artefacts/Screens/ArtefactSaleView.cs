@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>Whether an artefact shall go. It has packed already.</summary>
 public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
 {
+    /// <summary>Nobody counts more of them in the air.</summary>
+    const int MostSouls = 24;
+
     readonly Leaver leaver = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 22) };
     readonly DynamicFont question;
 
@@ -37,7 +40,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         var (root, price) = (Stage!.Root, ViewModel.Price);
         if (!ViewModel.Sell())
             return;
-        root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, int.MaxValue));
+        root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MostSouls));
         var goodbye = new Leaver { Order = PopupFrame.UsualOrder + 1 };
         goodbye.Artefact.Picture = leaver.Artefact.Picture;
         root.Add(goodbye);

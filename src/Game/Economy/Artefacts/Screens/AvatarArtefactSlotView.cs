@@ -66,6 +66,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     {
         // What is there already doesn't land again.
         isOpening = true;
+        drawer.CompleteMoving();
         base.Setup(viewModel);
         isOpening = false;
         lockedSlotText.Text = unlockableSlotText.Text = viewModel.SlotText;
@@ -78,7 +79,10 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     {
         locked.Active = state == ArtefactSlot.Type.Locked;
         unlockable.Active = state == ArtefactSlot.Type.Unlockable;
-        drawer.Active = state != ArtefactSlot.Type.Unlocked;
+        if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isOpening && IsActive)
+            FallOut();
+        else if (!drawer.IsMoving())
+            drawer.Active = state != ArtefactSlot.Type.Unlocked;
         unlockedText.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
         artefact.Active = worn is not null;
         if (worn is not null)
@@ -86,6 +90,22 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
         if (worn is not null && worn != shown && !isOpening && IsActive)
             Land();
         shown = worn;
+    }
+
+    /// <summary>The front of the drawer is not needed any more.</summary>
+    void FallOut()
+    {
+        notification.SetStatus(false);
+        var place = drawer.Position;
+        new Sequence(drawer)
+            .Append(drawer.MoveTo(place + new Vector2(14, 22), .12, Ease.OutQuad)).Join(drawer.RotateTo(-4, .12))
+            .Append(drawer.MoveTo(place + new Vector2(40, -700), .5, Ease.InQuad)).Join(drawer.RotateTo(-24, .5)).Join(drawer.FadeTo(0, .5))
+            .Call(() =>
+            {
+                (drawer.Position, drawer.Rotation, drawer.Alpha) = (place, 0, 1);
+                drawer.Active = ViewModel.LockType != ArtefactSlot.Type.Unlocked;
+            })
+            .Start();
     }
 
     void Land()

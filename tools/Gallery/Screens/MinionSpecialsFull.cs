@@ -1,0 +1,17 @@
+namespace Gallery;
+
+/// <summary>Both skills chosen and raised, with as many and as long values as there are.</summary>
+sealed class MinionSpecialsFull : MinionSpecials
+{
+    protected override bool Fits(IAvatar avatar)
+    {
+        if (avatar.Name != "Filchfur")
+            return false;
+        avatar.Evolve(2 - avatar.EvolutionLevel);
+        avatar.EvolutionSpecial.SelectEvolutionSpecial1(0);
+        avatar.EvolutionSpecial.SelectEvolutionSpecial2(1);
+        avatar.EvolutionSpecial.UpgradeEvolutionSpecial1(6);
+        avatar.EvolutionSpecial.UpgradeEvolutionSpecial2(3);
+        return true;
+    }
+}
