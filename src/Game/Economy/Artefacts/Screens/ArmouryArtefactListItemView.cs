@@ -13,7 +13,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
     {
         MinSize = UsualSize;
         PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
-        ItemGraphic = frame = new ArtefactFrame(148) { PinnedTo = Anchors.Fill };
+        ItemGraphic = frame = new ArtefactFrame(138) { PinnedTo = Anchors.Fill };
         frame.Window.Add(new RoundButton(PillowColor.Blue, "info") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true });
         frame.Add(new Column
         {

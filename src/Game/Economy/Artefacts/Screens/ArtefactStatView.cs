@@ -18,7 +18,7 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
             Shrinks = true,
         };
         value = new DynamicFont(FontStyle.Button) { FontSize = isPlate ? 34 : Measures.SmallestText, HasOutline = false, Color = Palette.Text };
-        Children = [isPlate ? Plate() : new Row(8) { Padding = new(0, 0, 10, 0), Justify = Alignment.Start, Children = [label, value] }];
+        Children = [isPlate ? Plate() : new Words(icon, label, value)];
         Follow(vm => value.Text = vm.Value);
     }
 
@@ -33,5 +33,40 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
     {
         label.Grow = 1;
         return new Plate { Height = 88, Children = [new Row(16) { Padding = new(8, 0, 14, 0), Children = [icon, label, value] }] };
+    }
+
+    /// <summary>The value right behind its name, which gives way to it. Where too little of the name would be left, its sign stands there.</summary>
+    sealed class Words : Layout
+    {
+        const float ShortestName = .78f;
+
+        static readonly Vector2 signSize = new(38);
+
+        readonly Node sign, name, value;
+
+        public Words(Node sign, Node name, Node value)
+        {
+            (this.sign, this.name, this.value) = (sign, name, value);
+            (Gap, Padding) = (8, new(0, 0, 6, 0));
+            Children = [sign, name, value];
+        }
+
+        protected override Vector2 MeasureChildren(float width)
+        {
+            var (said, added) = (name.Measure(), value.Measure());
+            return new(MathF.Min(width, said.X + Gap + added.X), MathF.Max(said.Y, added.Y));
+        }
+
+        protected override void Arrange(Vector2 room)
+        {
+            var (said, added) = (name.Measure(), value.Measure());
+            var left = MathF.Min(said.X, room.X - Gap - added.X);
+            name.IsVisible = left >= ShortestName * said.X;
+            sign.IsVisible = !name.IsVisible;
+            said.X = name.IsVisible ? left : signSize.X;
+            Put(sign, 0, (room.Y - signSize.Y) / 2, signSize);
+            Put(name, 0, (room.Y - said.Y) / 2, said);
+            Put(value, said.X + Gap, (room.Y - added.Y) / 2, added);
+        }
     }
 }
