@@ -13,6 +13,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         this.Fill();
         Children = [below, new SplashController { Leaving = () => below.IsVisible = true }];
         Open().Forget();
+        MapUI.Prepare(Stage!).Forget();
     }
 
     async Task Open()

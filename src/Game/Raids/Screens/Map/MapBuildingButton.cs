@@ -54,6 +54,9 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         Follow(vm => ShowDetail(vm.Detail));
     }
 
+    /// <summary>It was opened while nobody was here to see it.</summary>
+    public bool HasNews { get; private set; }
+
     public static string NameKeyOf(MapBuilding building) => building switch
     {
         MapBuilding.MainRaid => LC.MAP_LABEL_MAIN_RAID,
@@ -83,8 +86,33 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 18), TextSize = 44, MinSize = new(268, 0), Sound = ButtonSFX.SoundType.Open,
     };
 
+    /// <summary>The lock comes off, and the house wakes up.</summary>
+    public void ShowNews()
+    {
+        HasNews = false;
+        padlock.Active = true;
+        padlock.Alpha = 1;
+        padlock.Position = Vector2.Zero;
+        house.SetState(isUnlocked: false);
+        new Sequence(this)
+            .Wait(.9)
+            .Append(padlock.PunchRotation(9, .5))
+            .Call(() =>
+            {
+                Sounds.Play("Unlock");
+                house.SetState(isUnlocked: true);
+                house.Scale = new(.9f);
+                house.ScaleTo(1, .45, Ease.OutBack);
+            })
+            .Append(padlock.MoveYTo(-130, .45, Ease.InQuad))
+            .Join(padlock.FadeTo(0, .45, Ease.InQuad))
+            .Then(() => padlock.Active = false)
+            .Start();
+    }
+
     void Open(bool isUnlocked)
     {
+        HasNews = isUnlocked && padlock.Active && IsCreated;
         house.SetState(isUnlocked);
         padlock.Active = !isUnlocked;
         sign.IsLocked = !isUnlocked;

@@ -61,7 +61,7 @@ public sealed partial class MapUI
 
         public MapUnlocks MapUnlocks => features.MapUnlocks;
 
-        public string PlayerName => features.PlayerProfile.PublicProfile.DisplayName;
+        public PublicProfileData Profile => features.PlayerProfile.PublicProfile;
 
         /// <summary>Those who walk about between the houses.</summary>
         public IReadOnlyList<IAvatar> Squad { get; private set => setProperty(ref field, value); } = [];

@@ -10,7 +10,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     readonly List<Stroller> strollers = [];
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
     readonly Dictionary<MapBuilding, QuestPanel> panels;
-    readonly DynamicFont name;
+    readonly PlayerBadge player;
 
     public MapUI()
     {
@@ -25,15 +25,29 @@ public sealed partial class MapUI : View<MapUI.VM>
         Children =
         [
             valley,
-            new Plate { PinnedTo = Anchors.TopLeft, Position = new(32, -40), Children = [(name = new DynamicFont(FontStyle.Button) { HasOutline = false, Markup = false })] },
+            (player = new PlayerBadge { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
             .. panels.Values,
             new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
             {
                 Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
             },
         ];
-        Follow(vm => name.Text = vm.PlayerName);
+        Follow(vm => player.Show(vm.Profile));
         Follow(vm => LetStroll(vm.Squad));
+    }
+
+    /// <summary>Draws the valley ahead, while the game has other things to load.</summary>
+    /// <param name="stage">Where it will be shown, as large as its window is now.</param>
+    public static Task Prepare(Stage stage) => Valley.Prepare(Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY)));
+
+    /// <summary>Whoever comes home sees what has opened meanwhile.</summary>
+    public override void Show()
+    {
+        base.Show();
+        var news = houses.Values.Where(house => house.HasNews).ToList();
+        if (news.Count > 0)
+            valley.LookAt(news[0].Position.X);
+        news.ForEach(house => house.ShowNews());
     }
 
     public override void Setup(VM viewModel)

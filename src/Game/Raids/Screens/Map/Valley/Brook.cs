@@ -10,12 +10,14 @@ sealed class Brook : Node
 
     readonly SKPoint[] way = new SKPoint[Steps + 1];
     readonly int count;
+    readonly (float Top, float Bottom) bridge;
 
     /// <param name="way">The middle of the water, downstream.</param>
     /// <param name="count">Of the glints.</param>
-    public Brook(string way, int count)
+    /// <param name="bridge">From where to where it hides them.</param>
+    public Brook(string way, int count, (float Top, float Bottom) bridge)
     {
-        this.count = count;
+        (this.count, this.bridge) = (count, bridge);
         LetsPointerThrough = true;
         using var path = SKPath.ParseSvgPathData(way);
         using var measure = new SKPathMeasure(path);
@@ -33,6 +35,8 @@ sealed class Brook : Node
             var at = (float)((context.Time / Seconds + (float)i / count) % 1);
             var step = at * (Steps - 2);
             var (start, end) = (Find(step), Find(step + 1.6f));
+            if (end.Y > bridge.Top && start.Y < bridge.Bottom)
+                continue;
             var aside = i % 3 * 12 - 12;
             canvas.DrawLine(start.X + aside, start.Y, end.X + aside, end.Y, Paints.Stroke(glint.Faded(.8f * MathF.Sin(at * MathF.PI)), 5));
         }

@@ -22,6 +22,13 @@ sealed class HousePicture : Node
     /// <summary>What of the house is solid, around its place on the ground; up is plus.</summary>
     public Area Solid { get; private set; }
 
+    /// <summary>All houses, asleep and awake.</summary>
+    public static IEnumerable<string> Drawings =>
+    [
+        .. Enum.GetValues<MapBuilding>().Except([MapBuilding.DailyQuest, MapBuilding.WeeklyQuest]).Select(building => "map#" + NameOf(building)),
+        "map#mainraid_still", "map#dailyspin_still", "map#dungeon_still", "map#eventraid_still", "map#eventraid_front", "map#shop_still", "map#replicator_still",
+    ];
+
     /// <summary>In the map's drawing.</summary>
     public static string NameOf(MapBuilding building) => building.ToString().ToLowerInvariant();
 

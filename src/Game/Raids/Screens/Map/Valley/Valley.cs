@@ -9,6 +9,9 @@ sealed class Valley : WorldView
 {
     public const float WholeWidth = 3400, WholeHeight = Engine.Stage.Height;
 
+    /// <summary>The plants in front run faster, so there are more of them.</summary>
+    const float FrontWidth = 3640;
+
     /// <summary>The depths of the layers, by the height at which their ground begins.</summary>
     const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
 
@@ -30,14 +33,14 @@ sealed class Valley : WorldView
             new ValleyLayer("near_hills", .6f, NearHills),
             new FogBank(FarFog, .75f, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
             new ValleyLayer("upper", 1, Upper),
-            new Brook("M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", 5) { Position = new(0, Upper - 1) },
+            new Brook("M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", 5, (555, 645)) { Position = new(0, Upper - 1) },
             new FogBank(600, 1, (200, 560, Usual), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Usual)),
             new FogBank(Lower + 20, 1, (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
             new ValleyLayer("lower", 1, Lower),
-            new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6) { Position = new(0, Lower - 1) },
+            new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6, (885, 995)) { Position = new(0, Lower - 1) },
             new Lights { Position = new(0, Lower - 2) },
             new FogBank(NearFog, 1.05f, (300, 1100, Usual), (1240, 1100, Thin), (2160, 1100, Usual), (3100, 1100, Thin)),
-            new ValleyLayer("foreground", 1.15f, Front, 3640),
+            new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
             Scrolling,
         ];
         Pointer.Wheel = e => Walk(-(e.Steps.Y + e.Steps.X) * WheelSpeed);
@@ -48,6 +51,15 @@ sealed class Valley : WorldView
     /// <summary>How far the left edge of the canvas has come.</summary>
     internal float Scroll => Camera.X - Size.X / 2;
 
+    /// <summary>Goes there, whatever the player does, and leaves the way back to him.</summary>
+    /// <param name="x">From the left edge of the valley.</param>
+    public void LookAt(float x)
+    {
+        var half = Size.X / 2;
+        Scrolling.LockPosition(new(Math.Clamp(x, half, WholeWidth - half), WholeHeight / 2));
+        this.After(1.2, Scrolling.UnlockPosition);
+    }
+
     /// <summary>What the window shows of a layer that moves by this part of the ground's way; it may be wider than the canvas.</summary>
     internal (float From, float To) Sight(float pace)
     {
@@ -56,13 +68,17 @@ sealed class Valley : WorldView
         return (from, from + window.Size.X);
     }
 
-    /// <summary>Reads and draws the landscape ahead, beside the main loop.</summary>
+    /// <summary>Reads and draws the landscape and its houses ahead, beside the main loop.</summary>
     /// <param name="scale">Pixels for one unit.</param>
-    public static Task Prepare(float scale) => Task.Run(() => Parallel.ForEach(layers, layer =>
+    public static Task Prepare(float scale) => Task.Run(() =>
     {
-        foreach (var piece in ValleyLayer.PiecesOf(layer, layer == "foreground" ? 3640 : WholeWidth))
-            piece.Prepare(scale);
-    }));
+        Parallel.ForEach(layers, layer =>
+        {
+            foreach (var piece in ValleyLayer.PiecesOf(layer, layer == "foreground" ? FrontWidth : WholeWidth))
+                piece.Prepare(scale);
+        });
+        Parallel.ForEach(HousePicture.Drawings, name => Pictures.Get(name));
+    });
 
     protected override void OnFirstUpdate() => Camera = Size / 2;
 
