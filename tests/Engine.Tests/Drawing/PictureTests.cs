@@ -36,6 +36,21 @@ public sealed class PictureTests : IDisposable
         bitmap.Dispose();
     }
 
+    [Fact]
+    public void The_pieces_of_a_picture_are_the_whole_picture()
+    {
+        using var whole = Picture.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40"><circle cx="30" cy="20" r="19" fill="#00ff00"/></svg>""")!;
+        whole.Paint(canvas, SKRect.Create(60, 40));
+        var expected = bitmap.Pixels;
+        canvas.Clear(SKColors.Transparent);
+        foreach (var left in (float[])[0, 20, 40])
+        {
+            using var piece = whole.Cut(SKRect.Create(left, 0, 20, 40));
+            piece.Paint(canvas, piece.Bounds);
+        }
+        Assert.Equal(expected, bitmap.Pixels);
+    }
+
     int Painted() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
 
     [Theory]

@@ -36,6 +36,19 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
+    public void A_push_lets_it_swing_as_a_drag_does_but_not_away_from_where_it_is_held()
+    {
+        camera.Push(new(20, 0));
+        stage.Wait(1);
+        Assert.InRange(camera.Camera.X, 1, 6);
+
+        camera.LockPosition(Vector2.Zero);
+        camera.Push(new(20, 0));
+        stage.Wait(2);
+        Assert.Equal(0, camera.Camera.X, .01f);
+    }
+
+    [Fact]
     public void Beyond_an_edge_it_gets_harder_and_the_camera_comes_back()
     {
         for (var i = 0; i < 6; i++)

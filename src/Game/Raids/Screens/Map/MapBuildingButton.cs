@@ -99,7 +99,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Append(padlock.PunchRotation(9, .5))
             .Call(() =>
             {
-                Sounds.Play("Unlock");
+                Sounds.Play("Reward");
+                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 130), Order = AboveValley });
                 house.SetState(isUnlocked: true);
                 house.Scale = new(.9f);
                 house.ScaleTo(1, .45, Ease.OutBack);
@@ -108,6 +109,12 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Join(padlock.FadeTo(0, .45, Ease.InQuad))
             .Then(() => padlock.Active = false)
             .Start();
+    }
+
+    protected override void OnActivated()
+    {
+        if (gate is not null)
+            new Sequence(gate).Append(gate.ScaleTo(1.045f, .8, Ease.InOutSine)).Append(gate.ScaleTo(1, .8, Ease.InOutSine)).Loop().Start();
     }
 
     void Open(bool isUnlocked)

@@ -67,6 +67,9 @@ sealed class HousePicture : Node
         [
             Still("mainraid_still"),
             Glow("red", new(0, 112), .7f, 1),
+            // Around the sign that hangs before it.
+            Glow("gold", new(-90, -44), 1.7f, 8),
+            Glow("gold", new(90, -44), 1.7f, 9),
             Moving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
         ],
         "tavern" => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, Still("tavern")],

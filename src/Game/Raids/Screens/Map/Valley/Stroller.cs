@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class Stroller : Node
 {
-    const float FigureScale = .3f;
+    const float FigureScale = .27f;
     const float Speed = 62;
 
     /// <summary>How wide the road is, and how far it goes.</summary>

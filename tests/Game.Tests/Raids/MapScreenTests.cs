@@ -1,0 +1,69 @@
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public sealed class MapScreenTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public MapScreenTests() => game.Play();
+
+    public void Dispose() => game.Dispose();
+
+    MapUI Map => game.UI.FindBelow<MapUI>().Single();
+
+    [Fact]
+    public void Every_open_house_leads_somewhere_and_every_way_back_leads_home_where_it_asks_before_quitting()
+    {
+        game.Run.Features.Raids.MainRaid.SkipTo(200);
+        game.Stage.Wait(2);
+        foreach (var house in game.Run.Map.Buildings.Values.Where(house => house.IsUnlocked).ToList())
+        {
+            Press(house.Building);
+            Assert.True(Map.Visibility == View.VisibilityState.Invisible, $"{house.Building} leads nowhere");
+            GoBack();
+            Assert.True(Map.Visibility == View.VisibilityState.Visible, $"There is no way home from {house.Building}");
+        }
+
+        GoBack();
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_QUIT), game.Popup!.ViewModel.TitleText);
+        game.Answer(0);
+        game.Stage.Wait(1);
+        Assert.Null(game.Popup);
+        GoBack();
+        game.Answer(1);
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+    }
+
+    [Fact]
+    public void A_locked_house_says_what_opens_it_and_is_open_when_the_player_comes_home()
+    {
+        Press(MapBuilding.Trainer);
+        var popup = game.UI.FindBelow<MapLockedBuildingUI>(onlyActive: true).Single();
+        Assert.Equal("Opens at stage 2", popup.ViewModel.DescriptionText);
+        GoBack();
+
+        Press(MapBuilding.MainRaid);
+        game.Run.Features.Raids.MainRaid.SkipTo(1);
+        GoBack();
+        game.Stage.Wait(3);
+        Press(MapBuilding.Trainer);
+        Assert.Equal(View.VisibilityState.Invisible, Map.Visibility);
+    }
+
+    /// <summary>Walks there first.</summary>
+    void Press(MapBuilding building)
+    {
+        var house = Map.FindBelow<MapBuildingButton>().Single(house => house.ViewModel.Building == building);
+        var valley = Map.FindBelow<WorldView>().Single();
+        valley.Camera = valley.Camera with { X = Math.Clamp(house.Position.X, 960, 2440) };
+        game.Stage.Step(2);
+        game.Stage.Click(house.CanvasPosition + new Vector2(0, 40));
+        game.Stage.Wait(1);
+    }
+
+    void GoBack()
+    {
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(1);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public class MapUnlocksTests
+{
+    static readonly MapConfig config = new() { UnlockLevelTrainer = 1, UnlockLevelDungeon = 4, UnlockLevelDailySpin = 4, UnlockLevelArena = 6, UnlockLevelShop = 6 };
+
+    readonly Raid raid = new World().Features.Raids.MainRaid;
+
+    [Fact]
+    public void Buildings_open_at_their_stage_for_good_and_each_feature_is_told_of_once()
+    {
+        var unlocks = new MapUnlocks(raid, config, new HashSet<MapBuilding> { MapBuilding.Shop });
+        var told = new List<string>();
+        unlocks.OnUnlockedSomething += () => told.Add(
+            string.Concat(unlocks.IsDungeonUnlocked ? "dungeon " : "", unlocks.IsDailySpinUnlocked ? "spin " : "", unlocks.IsArenaUnlocked ? "arena" : ""));
+
+        raid.SkipTo(3);
+        Assert.Equal((true, false), (unlocks.IsTrainerUnlocked, unlocks.IsBuildingUnlocked(MapBuilding.Dungeon)));
+        told.Clear();
+
+        raid.SkipTo(4);
+        Assert.Equal(["dungeon ", "dungeon spin "], told);
+
+        raid.SkipTo(20);
+        Assert.Equal("dungeon spin arena", told[^1]);
+        Assert.True(unlocks.IsBuildingUnlocked(MapBuilding.Arena_Leaderboard));
+        Assert.False(unlocks.IsShopUnlocked || unlocks.IsBuildingUnlocked(MapBuilding.Shop));
+        Assert.Equal(3, told.Count);
+
+        raid.Reset();
+        Assert.True(unlocks.IsArenaUnlocked);
+        Assert.Equal("Stage 5", unlocks.GetUnlockMessage(MapBuilding.DailySpin, shortened: true));
+    }
+
+    [Fact]
+    public void What_was_open_in_the_save_is_no_news()
+    {
+        raid.SkipTo(10);
+        var unlocks = new MapUnlocks(raid, config);
+        Assert.True(unlocks.IsArenaUnlocked);
+        unlocks.OnUnlockedSomething += () => Assert.Fail("Nothing has opened.");
+        raid.SkipTo(11);
+    }
+}
