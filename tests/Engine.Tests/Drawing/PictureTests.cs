@@ -39,7 +39,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void The_pieces_of_a_picture_are_the_whole_picture()
     {
-        using var whole = Picture.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40"><circle cx="30" cy="20" r="19" fill="#00ff00"/></svg>""")!;
+        using var whole = Picture.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40"><path d="M5 5H55V12H25V35H8V20H5Z" shape-rendering="crispEdges" fill="#00ff00"/></svg>""")!;
         whole.Paint(canvas, SKRect.Create(60, 40));
         var expected = bitmap.Pixels;
         canvas.Clear(SKColors.Transparent);
