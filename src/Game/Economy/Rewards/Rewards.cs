@@ -38,9 +38,13 @@ public sealed partial class Rewards(
     {
         if (AnyNextRewards || (!forceReward && views.GetTop() is null or IUndisturbedScreen))
             return;
-        Drop(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
-        Drop(rewardsData.ArtefactRewards, reward => reward.GenerateArtefact(artefacts) is null);
-        Drop(rewardsData.TrapRewards, reward => traps.Find(reward.ID) is null);
+        // Most of the time there is nothing to look through.
+        if (rewardsData.ShardRewards.Count > 0)
+            Drop(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
+        if (rewardsData.ArtefactRewards.Count > 0)
+            Drop(rewardsData.ArtefactRewards, reward => reward.GenerateArtefact(artefacts) is null);
+        if (rewardsData.TrapRewards.Count > 0)
+            Drop(rewardsData.TrapRewards, reward => traps.Find(reward.ID) is null);
         if (rewardsData.CurrencyRewards is [var currency, ..])
             NextCurrencyReward = currency;
         else if (rewardsData.ShardRewards is [var shard, ..])

@@ -14,6 +14,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly DynamicFont stage;
     readonly MapAlert alert;
     readonly PillowButton? gate;
+    bool? wasUnlocked;
 
     public MapBuildingButton(MapBuilding building)
     {
@@ -111,15 +112,12 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Start();
     }
 
-    protected override void OnActivated()
-    {
-        if (gate is not null)
-            new Sequence(gate).Append(gate.ScaleTo(1.045f, .8, Ease.InOutSine)).Append(gate.ScaleTo(1, .8, Ease.InOutSine)).Loop().Start();
-    }
-
     void Open(bool isUnlocked)
     {
-        HasNews = isUnlocked && padlock.Active && IsCreated;
+        if (wasUnlocked == isUnlocked)
+            return;
+        HasNews = isUnlocked && wasUnlocked is not null;
+        wasUnlocked = isUnlocked;
         house.SetState(isUnlocked);
         padlock.Active = !isUnlocked;
         sign.IsLocked = !isUnlocked;
