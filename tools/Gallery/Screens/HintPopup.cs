@@ -1,11 +1,24 @@
 namespace Gallery;
 
 /// <summary>Somebody has lost, and Tonka knows why.</summary>
-sealed class HintPopup() : Entry("Screens")
+class HintPopup() : Entry("Screens")
 {
+    /// <summary>Which picture goes with it.</summary>
+    protected virtual int Slate => 2;
+
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(shell.Home(), new HintUI.VM(new(ShippedConfiguration.Whole.Hints.Hints[2], new()), shell.Views));
+        return shell.Show(shell.Home(), new HintUI.VM(new(ShippedConfiguration.Whole.Hints.Hints.First(hint => hint.SpriteId == Slate), new()), shell.Views));
     }
+}
+
+sealed class HintToGrow : HintPopup
+{
+    protected override int Slate => 6;
+}
+
+sealed class HintToTakeThePortal : HintPopup
+{
+    protected override int Slate => 7;
 }

@@ -8,9 +8,8 @@ public sealed partial class HintUI : Popup<HintUI.VM>
     readonly SpeechBubble speech;
     readonly FigureNode tonka;
 
-    public HintUI()
+    public HintUI() : base(LC.HINT_TITLE)
     {
-        Frame.Title = Localizer.L(LC.HINT_TITLE);
         Frame.Closed = null;
         Content = new Node
         {

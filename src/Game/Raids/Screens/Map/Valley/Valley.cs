@@ -39,7 +39,7 @@ sealed class Valley : WorldView
             new ValleyLayer("lower", 1, Lower),
             new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6, (885, 995)) { Position = new(0, Lower - 1) },
             new Lights { Position = new(0, Lower - 2) },
-            new FogBank(NearFog, 1.05f, (300, 1100, Usual), (1240, 1100, Thin), (2160, 1100, Usual), (3100, 1100, Thin)),
+            new FogBank(NearFog, 1.05f, (300, 1076, Usual), (1240, 1076, Thin), (2160, 1076, Usual), (3100, 1076, Thin)),
             new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
             Scrolling,
         ];
