@@ -83,8 +83,8 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     protected override void OnUpdate()
     {
-        foreach (var item in bar.Children.OfType<CurrencyItemUI>())
-            item.IsNarrow = CurrencyPill.IsNarrowIn(Width);
+        var isNarrow = CurrencyPill.IsNarrowIn(Width);
+        goldItemUI.IsNarrow = soulsItemUI.IsNarrow = diamondsItemUI.IsNarrow = portalsItemUI.IsNarrow = isNarrow;
     }
 
     [VMView<CurrencyUI>(IsOverlay = true)]
