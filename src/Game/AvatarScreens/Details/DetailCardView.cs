@@ -126,6 +126,9 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
         try
         {
             var old = figure!;
+            // Who has just evolved may still show off in front of the frame.
+            if (old.Parent != card.Window)
+                card.Show(old);
             var highlight = FactionColor.Get(ViewModel.Faction).Text;
             card.Window.Insert(0, rays);
             rays.FadeTo(.75f, .8);

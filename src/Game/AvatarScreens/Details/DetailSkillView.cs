@@ -34,7 +34,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                                     Children =
                                     [
                                         (nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true }),
-                                        (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Ellipsis = true, MaxSize = new(float.PositiveInfinity, 78) }),
+                                        (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Ellipsis = true, MaxSize = new(float.PositiveInfinity, 108) }),
                                     ],
                                 },
                                 upgradeButton,

@@ -17,7 +17,7 @@ sealed class SquadField : Node
     {
         this.create = create;
         PinnedTo = Anchors.Fill;
-        Add(new Image("trainer/field") { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch });
+        Children = [new Image("trainer/field") { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, Light];
         for (var i = 0; i < Stumps; i++)
         {
             var place = new Vector2(48 + i % EachRow * SquadMemberView.Place.X, -196 - i / EachRow * SquadMemberView.Place.Y);

@@ -18,7 +18,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         carrier = new(screen, () => new());
         picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
         Children = [squadField = new SquadField(() => Follow(new SquadMemberView()))];
-        squadField.Add([squadField.Light, Zone(squadField.Light, card => card.AddToSquad())]);
+        squadField.Add(Zone(squadField.Light, card => card.AddToSquad()));
 
         var rosterLight = new Goal();
         rosterLight.Fill(-20, -24, -20, -20);
