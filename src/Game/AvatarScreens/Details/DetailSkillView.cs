@@ -18,7 +18,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                 Height = 252,
                 Content = new Column
                 {
-                    Padding = new(14, 14, 26, 14),
+                    Padding = new(14, 8, 26, 8),
                     Children =
                     [
                         new Row(16)
@@ -27,7 +27,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                             Align = Alignment.Start,
                             Children =
                             [
-                                new Column
+                                new Column(-4)
                                 {
                                     Grow = 1,
                                     Align = Alignment.Start,
@@ -37,7 +37,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                                         (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Ellipsis = true, MaxSize = new(float.PositiveInfinity, 108) }),
                                     ],
                                 },
-                                upgradeButton,
+                                new Stack(new(0, 6, 0, 0)) { Children = [upgradeButton] },
                             ],
                         },
                         new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] },

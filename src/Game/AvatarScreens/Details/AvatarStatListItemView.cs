@@ -1,0 +1,46 @@
+namespace Brindlefog;
+
+/// <summary>One value of a minion and the button that raises it, for lists that have no room for more.</summary>
+public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
+{
+    readonly DynamicFont valueText;
+    readonly UpgradeButton upgradeButton = new();
+
+    public AvatarStatListItemView()
+    {
+        Children = [new Row(16) { Children = [(valueText = new DynamicFont(FontStyle.Button) { Color = Palette.Text, HasOutline = false, Grow = 1 }), upgradeButton] }];
+        Follow(vm => valueText.Text = vm.Value);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        upgradeButton.Setup(viewModel.UpgradeButtonViewModel);
+    }
+
+    public sealed class VM : ViewModel
+    {
+        readonly IAvatar avatar;
+        readonly PropertyBinding binding;
+
+        /// <param name="avatar">Whose value it is.</param>
+        /// <param name="upgradeButton">Belongs to whoever made it.</param>
+        /// <param name="value">Read anew whenever something about the minion changes.</param>
+        public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, Func<IAvatar, string> value)
+        {
+            (this.avatar, UpgradeButtonViewModel) = (avatar, upgradeButton);
+            binding = new PropertyBinding(_ => Value = value(avatar)).Bind(avatar);
+            Value = value(avatar);
+        }
+
+        public UpgradeButton.VM UpgradeButtonViewModel { get; }
+
+        public string Value { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>How far it is with its shards.</summary>
+        public static VM ForEvolution(IAvatar avatar, UpgradeButton.VM upgradeButton) =>
+            new(avatar, upgradeButton, its => $"{its.Shards}/{its.ShardRequirement}");
+
+        protected override void onDispose() => binding.Free(avatar);
+    }
+}
