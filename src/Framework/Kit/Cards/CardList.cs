@@ -53,8 +53,6 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         }
     }
 
-    public IReadOnlyList<T> Items => items;
-
     /// <summary>Shows these, in their order. Where the list stands doesn't change.</summary>
     public void Setup(IEnumerable<T> shown)
     {

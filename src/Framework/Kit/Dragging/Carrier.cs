@@ -22,9 +22,6 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
     /// <summary>What is on its way, or nothing.</summary>
     public VM? Carried { get; private set; }
 
-    /// <summary>Told when something is picked up and when it is let go.</summary>
-    public Action? Changed { get; set; }
-
     public void AddGoal(Goal goal, Predicate<VM> fits) => goals.Add((goal, fits));
 
     /// <summary>From now on this one can be carried.</summary>
@@ -87,6 +84,5 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
     {
         foreach (var (goal, fits) in goals)
             goal.IsOffered = Carried is { } carried && fits(carried);
-        Changed?.Invoke();
     }
 }

@@ -51,9 +51,6 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         }
     }
 
-    /// <summary>Told after each press that has paid at once.</summary>
-    public Action? Upgraded { get; set; }
-
     void ShowPrice(string price) => button.Price = IsResting ? "" : price;
 
     void ShowWhetherEnabled(bool isEnabled)
@@ -62,11 +59,5 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         button.Icon = isEnabled ? Sign : null;
     }
 
-    bool Upgrade()
-    {
-        if (IsResting || !ViewModel.Click())
-            return false;
-        Upgraded?.Invoke();
-        return true;
-    }
+    bool Upgrade() => !IsResting && ViewModel.Click();
 }
