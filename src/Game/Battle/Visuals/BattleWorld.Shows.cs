@@ -146,6 +146,6 @@ public sealed partial class BattleWorld
             aside *= FarthestAside / length;
         // Nobody steps off the field.
         var place = MonoAvatar.PlaceOf(unit.Source);
-        return Vector2.Clamp(aside, new Vector2(-Battleground.Right, -Battleground.Top) - place, new Vector2(Battleground.Right, Battleground.Top) - place);
+        return Vector2.Clamp(aside, new Vector2(-MonoAvatar.Edge, -Battleground.Top) - place, new Vector2(MonoAvatar.Edge, Battleground.Top) - place);
     }
 }

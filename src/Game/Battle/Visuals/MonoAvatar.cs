@@ -9,6 +9,9 @@ public sealed partial class MonoAvatar : Node
     /// <summary>On the battlefield, against the size in which figures are drawn.</summary>
     public const float FigureScale = .6f;
 
+    /// <summary>The field ends with the window. Who stands there is shown a step further in, or half of it would be cut off.</summary>
+    internal const float Edge = Battleground.Right - .6f;
+
     const float CatchUp = 10;
     const float StepsStopAfter = .15f;
     const float DustEvery = .26f;
@@ -84,7 +87,7 @@ public sealed partial class MonoAvatar : Node
 
     internal static Vector2 PlaceOf(IBattlePlaceable unit) => PlaceOf(unit.Position);
 
-    internal static Vector2 PlaceOf(Vector3 position) => new(position.X, position.Y);
+    internal static Vector2 PlaceOf(Vector3 position) => new(Math.Clamp(position.X, -Edge, Edge), position.Y);
 
     /// <summary>Has everything drawn that its skills will show.</summary>
     internal void Prepare(float scale)
