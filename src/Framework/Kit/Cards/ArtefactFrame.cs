@@ -7,9 +7,8 @@ public class ArtefactFrame : Row
 {
     const float Edge = 14;
 
-    static readonly ConcurrentDictionary<Rarity, Picture> lights = new();
+    static readonly ConcurrentDictionary<Rarity, Engine.Picture> lights = new();
 
-    readonly ArtefactPicture picture;
     readonly float window;
 
     /// <param name="window">How wide the window is.</param>
@@ -18,18 +17,20 @@ public class ArtefactFrame : Row
         this.window = window;
         Padding = new(Edge, Edge, Edge + 4, Edge);
         Align = Alignment.Stretch;
-        Children = [Window = new Node { Width = window, Children = [picture = new ArtefactPicture { PinnedTo = Anchors.Fill }] }];
+        Children = [Window = new Node { Width = window, Children = [Picture] }];
     }
 
     /// <summary>Where the artefact stands.</summary>
     public Node Window { get; }
+
+    public ArtefactPicture Picture { get; } = new() { PinnedTo = Anchors.Fill };
 
     public Rarity Rarity { get; private set; }
 
     public void Show(int kind, Rarity rarity)
     {
         Rarity = rarity;
-        picture.Show(kind, rarity);
+        Picture.Show(kind, rarity);
         Invalidate();
     }
 
@@ -45,7 +46,7 @@ public class ArtefactFrame : Row
         canvas.DrawLine(Edge + window, Edge, Edge + window, Size.Y - Edge, Paints.Stroke(Palette.Ink, Measures.Ink));
     }
 
-    static Picture MakeLight(Rarity rarity) => Picture.Compose(new(120, 120), canvas =>
+    static Engine.Picture MakeLight(Rarity rarity) => Engine.Picture.Compose(new(120, 120), canvas =>
     {
         using var glow = SKShader.CreateRadialGradient(
             new(60, 60), 66, [RarityColor.Get(rarity).Base.Faded(.6f), RarityColor.Get(rarity).Base.Faded(0)], SKShaderTileMode.Clamp);

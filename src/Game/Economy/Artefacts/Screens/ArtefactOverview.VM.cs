@@ -27,18 +27,22 @@ public sealed partial class ArtefactOverview
         /// <summary>What is worn first, then all others, the best before the rest.</summary>
         public IReadOnlyList<ArtefactWithCardView.VM> ArtefactViewModels { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Everything anew. From here on nothing changes its place, whatever is upgraded or sold.</summary>
+        /// <summary>Everything in its order. From here on nothing changes its place, whatever is upgraded or sold.</summary>
         public override void Resume()
         {
-            var old = ArtefactViewModels;
+            // Who lies where it lay keeps its entry.
+            var old = ArtefactViewModels.ToDictionary(entry => (entry.Artefact, entry.Avatar));
             ArtefactViewModels =
             [
-                .. from avatar in avatars.AllAvatars from artefact in avatar.Artefacts select makeEntry(artefact, avatar),
-                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => makeEntry(artefact, null)),
+                .. from avatar in avatars.AllAvatars from artefact in avatar.Artefacts select Find(artefact, avatar),
+                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => Find(artefact, null)),
             ];
-            foreach (var entry in old)
-                entry.Dispose();
+            foreach (var gone in old.Values)
+                gone.Dispose();
             Follow([.. avatars.AllAvatars]);
+
+            ArtefactWithCardView.VM Find(Artefact artefact, IAvatar? avatar) =>
+                old.Remove((artefact, avatar), out var entry) ? entry : makeEntry(artefact, avatar);
         }
 
         protected override void onDispose()

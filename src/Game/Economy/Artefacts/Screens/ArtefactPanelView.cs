@@ -45,9 +45,8 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
     {
         if (!IsActive)
             return;
-        var picture = frame.Window.Children[0];
-        picture.CompleteMoving();
-        picture.PunchScale(.14f, .3);
+        frame.Picture.CompleteMoving();
+        frame.Picture.PunchScale(.14f, .3);
         frame.Window.Add(new Particles("upgrade") { PinnedTo = Anchors.Center });
     }
 }
