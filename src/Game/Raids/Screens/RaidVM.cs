@@ -243,7 +243,8 @@ public abstract class RaidVM : ViewModel
 
     void Run(Raid raid, RaidStage stage)
     {
-        if (Raid.IsFinished && onRaidFinished())
+        // A press can come a moment too late for the raid that it was meant for.
+        if (raid != Raid || (raid.IsFinished && onRaidFinished()))
             return;
         var squad = Game.Avatars.RaidSquad;
         if (squad.IsEmpty)
