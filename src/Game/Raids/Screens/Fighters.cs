@@ -49,13 +49,44 @@ sealed class Fighters : Node
         var places = stage.Enemies.Count <= 2 ? hooksOfTwo : isAhead ? hooks[..3] : hooks;
         foreach (var (enemy, hook) in stage.Enemies.Zip(places).Reverse())
         {
-            var figure = new FigureNode(Figures.Find(enemy.Name, enemy.EvolutionLevel)) { Position = hook.Place, Scale = new(hook.Scale) };
-            figure.Figure.Mirrored = true;
-            figure.Figure.Tint = (hook.Place.Y > 50 ? behind : SKColors.White).Towards(Palette.Ink, dark);
-            figure.Figure.Play("idle");
-            // Nobody breathes in step.
-            figure.Figure.Update(hook.Place.X / 100 + 3);
-            crowd.Add(figure);
+            var look = Figures.Find(enemy.Name, enemy.EvolutionLevel);
+            var tint = (hook.Place.Y > 50 ? behind : SKColors.White).Towards(Palette.Ink, dark);
+            var size = new Vector2(-hook.Scale, hook.Scale);
+            crowd.Add(isAhead
+                ? new FarFigure(look) { Position = hook.Place, Scale = size, Tint = tint }
+                : NearFigure(look, hook.Place, hook.Scale, tint));
+        }
+    }
+    static FigureNode NearFigure(FigureLook look, Vector2 place, float scale, SKColor tint)
+    {
+        var figure = new FigureNode(look) { Position = place, Scale = new(scale) };
+        figure.Figure.Mirrored = true;
+        figure.Figure.Tint = tint;
+        figure.Figure.Play("idle");
+        // Nobody breathes in step.
+        figure.Figure.Update(place.X / 100 + 3);
+        return figure;
+    }
+
+    /// <summary>From far away it is enough to see them breathe, which is much less work.</summary>
+    sealed class FarFigure : Portrait
+    {
+        readonly float phase;
+        Vector2? size;
+
+        public FarFigure(FigureLook look) : base(look)
+        {
+            var bounds = look.Bounds;
+            Size = new(bounds.Width, bounds.Height);
+            Pivot = new(-bounds.Left / bounds.Width, bounds.Bottom / bounds.Height);
+            phase = bounds.Width;
+        }
+
+        protected override void OnUpdate()
+        {
+            base.OnUpdate();
+            size ??= Scale;
+            Scale = size.Value * new Vector2(1, 1 + .018f * MathF.Sin((float)Stage!.Loop.Time * 3 + phase + Position.X));
         }
     }
 }

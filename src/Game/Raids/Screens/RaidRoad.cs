@@ -39,7 +39,11 @@ sealed class RaidRoad : Node
     }
 
     /// <summary>A drawing that goes on beyond both sides of the sheet.</summary>
-    public static Image Wide(string picture) => new Image(picture) { LetsPointerThrough = true }.At(-320, 0);
+    public static Image Wide(string name)
+    {
+        var picture = Pictures.Get(name);
+        return new Image(picture) { LetsPointerThrough = true }.At(picture.Bounds.Left, picture.Bounds.Top);
+    }
 
     public int Done
     {

@@ -12,7 +12,13 @@ sealed class RaidScenery : Layout
     /// <summary>This part of the window belongs to the board.</summary>
     const float BesideRoad = 560;
 
-    readonly Image place = new() { Tint = new(0xffdcd4ff), Pivot = new(.5f, 1) };
+    /// <summary>The land hides the rest.</summary>
+    static readonly Vector2 seen = new(1920, 500);
+
+    static readonly SKColor dusk = new(0xffdcd4ff);
+    static readonly Dictionary<Backgrounds, Picture> places = [];
+
+    readonly Image place = new();
     readonly Node road;
     readonly Node board;
 
@@ -25,7 +31,7 @@ sealed class RaidScenery : Layout
         Children = [place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, Height = 260, Fit = PictureFit.Stretch }, road, board];
     }
 
-    public Backgrounds Background { set => place.Picture = Pictures.Get($"raids/place-{value.ToString().ToLowerInvariant()}"); }
+    public Backgrounds Background { set => place.Picture = Place(value); }
 
     protected override Vector2 MeasureChildren(float width) => Sheet.Whole;
 
@@ -39,7 +45,16 @@ sealed class RaidScenery : Layout
 
         // It grows until it covers the sky.
         var horizon = room.Y - (sheet.Y - Horizon) * scale;
-        var size = sheet * MathF.Max(room.X / sheet.X, horizon / PlaceHorizon);
-        Put(place, (room.X - size.X) / 2, horizon - PlaceHorizon * size.X / sheet.X, size);
+        var size = seen * MathF.Max(room.X / seen.X, horizon / PlaceHorizon);
+        Put(place, (room.X - size.X) / 2, horizon - PlaceHorizon * size.X / seen.X, size);
+    }
+
+    /// <summary>What is seen of a place, in the light of the land. Painting that anew in each frame would be a lot of work.</summary>
+    static Picture Place(Backgrounds background)
+    {
+        if (places.TryGetValue(background, out var known))
+            return known;
+        var whole = Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}");
+        return places[background] = Picture.Compose(seen, canvas => whole.Paint(canvas, whole.Bounds, dusk));
     }
 }
