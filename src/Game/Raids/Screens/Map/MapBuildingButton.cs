@@ -145,6 +145,13 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         public override bool Contains(Vector2 canvasPoint) =>
             owner.house.Solid.Contains(owner.CanvasToLocal(canvasPoint)) || (owner.sign.IsCreated && owner.sign.Contains(canvasPoint));
 
+        /// <summary>Who walks with the tab key sees where.</summary>
+        public override void OnFocused()
+        {
+            base.OnFocused();
+            FindAbove<Valley>()?.LookAt(owner.Position.X);
+        }
+
         protected override void OnClick()
         {
             ButtonSFX.Play(ButtonSFX.SoundType.Open);

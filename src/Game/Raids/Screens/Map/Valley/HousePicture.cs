@@ -26,7 +26,15 @@ sealed class HousePicture : Node
     public static IEnumerable<string> Drawings =>
     [
         .. Enum.GetValues<MapBuilding>().Except([MapBuilding.DailyQuest, MapBuilding.WeeklyQuest]).Select(building => "map#" + NameOf(building)),
-        "map#mainraid_still", "map#dailyspin_still", "map#dungeon_still", "map#eventraid_still", "map#eventraid_front", "map#shop_still", "map#replicator_still",
+        "map#mainraid_still", "map#dailyspin_still", "map#dailyspin_front", "map#dungeon_still", "map#eventraid_still", "map#eventraid_front",
+        "map#shop_still", "map#replicator_still",
+    ];
+
+    /// <summary>What turns, blinks and flickers on them.</summary>
+    public static IEnumerable<string> MovingParts =>
+    [
+        "map#light_gold", "map#light_red", "map#light_violet", "map#light_green", "map#mainraid_eyes", "map#dailyspin_wheel", "map#dungeon_eyes",
+        "map#eventraid_swirl", "map#shop_eyes", "map#replicator_sparks",
     ];
 
     /// <summary>In the map's drawing.</summary>

@@ -77,7 +77,8 @@ sealed class Valley : WorldView
             foreach (var piece in ValleyLayer.PiecesOf(layer, layer == "foreground" ? FrontWidth : WholeWidth))
                 piece.Prepare(scale);
         });
-        Parallel.ForEach(HousePicture.Drawings, name => Pictures.Get(name));
+        Parallel.ForEach(["map#moon", "map#fog_roll", .. HousePicture.Drawings], name => Pictures.Get(name));
+        Sprite.Prepare(HousePicture.MovingParts.Append("map#wisp").Select(Sprite.Get), scale).Wait();
     });
 
     protected override void OnFirstUpdate() => Camera = Size / 2;
