@@ -170,6 +170,12 @@ public sealed class EventRaidTests : IAsyncLifetime
         if (Ranking().HasUnclaimedEventReward)
             Take();
         session.Stage.Step(30);
+        // The prize lies in the dialogs now, which ask one after the other.
+        while (session.Run.Features.Rewards.NextCurrencyReward is { } offered)
+        {
+            session.Run.Features.Rewards.Reward(offered);
+            session.Stage.Step(30);
+        }
         Assert.Equal(expected, session.Run.Features.Currencies.Diamonds);
         Assert.False(Ranking().HasUnclaimedEventReward);
 
@@ -251,6 +257,9 @@ public sealed class EventRaidTests : IAsyncLifetime
         {
             Thread.Sleep(2);
             Features.Update(.016);
+            // Nobody is here to open presents.
+            if (Features.Rewards.NextCurrencyReward is { } offered)
+                Features.Rewards.Reward(offered);
             stage.Step();
         }
     }
