@@ -14,6 +14,10 @@ public sealed partial class MapUI
         readonly SettingsUI.VM settings;
         readonly SoundManager sound;
         readonly IViews views;
+
+        /// <summary>Shards come also to somebody who is at home, and can make a minion grow.</summary>
+        readonly PropertyBinding presents;
+
         readonly MainRaidVM mainRaid;
         readonly ArmouryView.VM armoury;
         readonly AvatarTrainerUI.VM avatarTrainer;
@@ -51,6 +55,7 @@ public sealed partial class MapUI
             follow(features.Archive, its => Buildings[MapBuilding.Archive].HasAlert = its.ClaimableCollectionsCount > 0 && its.HasClaimableAchievement());
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             UpdateAlerts();
+            presents = new PropertyBinding().Register(nameof(Avatars.GainSpecificShard), UpdateAlerts).Bind(features.Avatars);
         }
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
@@ -163,6 +168,7 @@ public sealed partial class MapUI
 
         protected override void onDispose()
         {
+            presents.Free(features.Avatars);
             foreach (var screen in Enumerable.Reverse(own))
                 screen.Dispose();
         }

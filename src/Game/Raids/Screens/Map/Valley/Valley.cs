@@ -43,7 +43,7 @@ sealed class Valley : WorldView
             new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
             Scrolling,
         ];
-        Pointer.Wheel = e => Walk(-(e.Steps.Y + e.Steps.X) * WheelSpeed);
+        Pointer.Wheel = e => Walk((e.Steps.X - e.Steps.Y) * WheelSpeed);
     }
 
     public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(WholeWidth, WholeHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
