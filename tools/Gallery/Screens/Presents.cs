@@ -130,3 +130,20 @@ sealed class PicturesInTheChest : Present
 {
     protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardProfileConfig([12, 21], [3]));
 }
+
+/// <summary>It raises everything.</summary>
+sealed class ArtefactOfManyTalents : Present
+{
+    public override double Ready => 2.2;
+
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var data = new ArtefactData("rarity_common;artefacts_prefix_armoured;artefacts_basetype_elvenring;artefacts_suffix_ofinspiration", 8, Rarity.Common, 4, 4, 4, 6, 1);
+        return shell.Show(shell.Home(), new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Whole.Artefacts.Progression, shell.Features.Rewards, shell.Views));
+    }
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    protected override void Give(Rewards rewards) { }
+}

@@ -97,14 +97,14 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
 
     void ShowShards(TVM viewModel)
     {
-        shards.Active = viewModel.Minion is not null;
+        shards.Active = viewModel.ShardViewModel is not null;
         panel.Size = shards.Active ? new(extra.Active ? WithCard : WithOneGain, 566) : new(WithoutCard, 440);
         panel.Position = new(0, shards.Active ? 114 : 150);
         shards.DestroyChildren();
-        if (viewModel.Minion is not { } minion)
+        if (viewModel.ShardViewModel is not { } won)
             return;
-        var card = new Card(minion.Rarity, minion.Faction) { Caption = minion.Name, Minion = Figures.Find(minion.Name, minion.EvolutionLevel), ShownAt = 1.16f };
-        card.Add(new DynamicFont(FontStyle.Title1) { Text = $"+{viewModel.ShardAmount}", Color = Palette.Gain, FontSize = 52, PinnedTo = Anchors.TopRight, Pivot = new(.2f, .5f), Position = new(0, -74) });
+        var card = new RevealedShardView { ShownAt = .6f };
+        card.Setup(won);
         shards.Add(card);
     }
 

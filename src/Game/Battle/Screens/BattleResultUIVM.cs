@@ -22,8 +22,8 @@ public abstract class BattleResultUIVM : ViewModel
         (StageText, this.rewards, this.continueAction, this.closeAction, CanContinue) = (stageText, rewards, continueAction, closeAction, canContinue);
         UnlockNotificationVM = unlocked;
         unlocked?.OnPreShowMeAction += Leave;
-        if (rewards is { ShardAmount: > 0, ShardID: not -1 })
-            (Minion, ShardAmount) = (avatars.GetConfig(rewards.ShardID), rewards.ShardAmount);
+        if (rewards.ShardAmount > 0 && avatars.GetConfig(rewards.ShardID) is not null)
+            ShardViewModel = new(avatars, rewards.ShardID, rewards.ShardAmount, areCredited: true);
         UpdateRewards();
     }
 
@@ -39,10 +39,8 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>One thing more, at most.</summary>
     public RewardView.VM? ExtraCurrencyRewardViewModel { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whose shards were won.</summary>
-    public AvatarConfig? Minion { get; }
-
-    public int ShardAmount { get; }
+    /// <summary>Whose shards were won, and how many.</summary>
+    public RevealedShardView.VM? ShardViewModel { get; }
 
     public UnlockNotificationPopup.VM? UnlockNotificationVM { get; }
 

@@ -3,9 +3,6 @@ namespace Brindlefog;
 /// <summary>What an honest chest has carried here. Coins fly from it to the purse.</summary>
 public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
 {
-    /// <summary>Until the last coin has arrived.</summary>
-    const double Flight = 1.05;
-
     /// <summary>More of them move together.</summary>
     const int MostAtFullSize = 4;
 
@@ -76,7 +73,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
         var isFlying = false;
         foreach (var thing in container.FindBelow<Shown>())
             isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
-        Lingering = isFlying ? Flight : .15;
+        Lingering = isFlying ? CurrencyUI.Flight : 0;
         container.DestroyChildren();
         TakeButton.Active = false;
         chest.StopMoving();

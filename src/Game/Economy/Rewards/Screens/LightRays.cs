@@ -1,17 +1,66 @@
 namespace Brindlefog;
 
-/// <summary>Light behind a present, once around in a minute.</summary>
-public sealed class LightRays : Image
+/// <summary>
+/// Light behind a present, once around in a minute. It is painted as what it is, a few triangles that fade outwards: a picture of
+/// them would be made anew in every frame in which it grows.
+/// </summary>
+public sealed class LightRays : Node
 {
     const float DegreesPerSecond = 6;
+    const float Reach = 750;
+    const float Glow = 400;
+    const int Rays = 14;
 
-    public LightRays() : base("reward/rays") => Size = new(1500);
+    static readonly SKPath rays = Cut();
 
-    /// <summary>Something great is coming.</summary>
-    public void Announce()
+    SKShader? fading;
+    SKShader? glow;
+
+    public LightRays() => Size = new(2 * Reach);
+
+    public SKColor Tint
     {
-        new Sequence(this).Append(this.ScaleTo(2, .35, Ease.OutQuad)).Append(this.ScaleTo(1, .5, Ease.InOutQuad)).Start();
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            fading?.Dispose();
+            glow?.Dispose();
+            fading = SKShader.CreateRadialGradient(default, Reach, [value.Faded(.55f), value.Faded(.3f), value.Faded(0)], [0, .45f, 1], SKShaderTileMode.Clamp);
+            glow = SKShader.CreateRadialGradient(default, Glow, [value.Faded(.6f), value.Faded(.22f), value.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+            Invalidate();
+        }
     }
 
+    /// <summary>Something great is coming.</summary>
+    public void Announce() =>
+        new Sequence(this).Append(this.ScaleTo(2, .35, Ease.OutQuad)).Append(this.ScaleTo(1, .5, Ease.InOutQuad)).Start();
+
     protected override void OnUpdate() => Rotation -= DegreesPerSecond * (float)Stage!.Loop.DeltaTime;
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (fading is null || glow is null)
+            return;
+        var canvas = context.Canvas;
+        canvas.Translate(Reach, Reach);
+        canvas.DrawPath(rays, Paints.Shaded(fading, context.Alpha));
+        canvas.DrawCircle(0, 0, Glow, Paints.Shaded(glow, context.Alpha));
+        canvas.Translate(-Reach, -Reach);
+    }
+
+    static SKPath Cut()
+    {
+        using var builder = new SKPathBuilder();
+        for (var i = 0; i < Rays; i++)
+        {
+            var middle = i * MathF.Tau / Rays;
+            builder.AddPoly([default, Tip(middle - .117f), Tip(middle + .117f)], true);
+        }
+        return builder.Detach();
+
+        static SKPoint Tip(float angle) => new(MathF.Cos(angle) * Reach, MathF.Sin(angle) * Reach);
+    }
 }

@@ -54,6 +54,9 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
         var stamp = new ArtefactPicture { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -286), Size = new(136) };
         stamp.Show(artefact.BaseType, artefact.Rarity);
         var metal = RarityColor.Get(artefact.Rarity);
+        // It sticks on the corner of every common card.
+        var plaster = artefact.Rarity == Rarity.Common ? 32 : 0;
+        var stats = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
         return new(
             new TurningCard(
                 Face(Horizon, picture, new Column(6)
@@ -62,14 +65,15 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
                     Children =
                     [
                         new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Text, Wrap = true, Shrinks = true, Grow = 1, Text = ArtefactTitle.Of(artefact, artefact.Level) },
-                        .. ArtefactStatView.VM.AllOf(artefact, showsNext: false).Select(Stat),
+                        .. stats.Count > 2 ? [new Grid(columns: 2) { Justify = Alignment.Stretch, Padding = new(0, 0, plaster, 0), Children = [.. stats.Select(Sign)] }] : stats.Select(Stat),
                     ],
                 }),
                 new Image("card/wrap-artefact") { PinnedTo = Anchors.Fill, Children = [stamp] }, metal.Light, frame: new Cutout($"card/frame-{Icon.NameOf(artefact.Rarity)}") { PinnedTo = Anchors.TopLeft }),
             metal.Base, MoodFor(artefact.Rarity));
 
-        static Row Stat(ArtefactStatView.VM stat) => new(10)
+        Node Stat(ArtefactStatView.VM stat) => new Row(10)
         {
+            Padding = new(0, 0, plaster, 0),
             Children =
             [
                 new Icon(stat.Icon, 44),
@@ -78,6 +82,13 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
             ],
         };
     }
+
+    /// <summary>Where there are many of them the icon must do.</summary>
+    static Node Sign(ArtefactStatView.VM stat) => new Row(10)
+    {
+        Justify = Alignment.Center,
+        Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Gain, Text = stat.Value }],
+    };
 
     static PresentCard OfFlask(Currency stone, long amount)
     {

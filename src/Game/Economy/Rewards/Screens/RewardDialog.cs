@@ -4,10 +4,12 @@ namespace Brindlefog;
 /// What all presents have in common: the night around them, the light behind them, and a button that always takes them from the
 /// same place, since presents come in a row. A click anywhere brings to its end whatever moves.
 /// </summary>
-public abstract class RewardDialog<VM> : View<VM> where VM : ViewModel
+public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : ViewModel
 {
-    readonly Darkness dark = new();
-    readonly AlphaViewTransition fading = new() { EnterDuration = .15, ExitDuration = .2 };
+    const double UntilTheNext = .12;
+
+    readonly Darkness dark = new() { ExitDelay = UntilTheNext };
+    readonly AlphaViewTransition fading = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = UntilTheNext };
 
     /// <param name="ribbon">How far below the upper edge the middle of the title lies.</param>
     protected RewardDialog(float ribbon)
@@ -43,14 +45,21 @@ public abstract class RewardDialog<VM> : View<VM> where VM : ViewModel
         PinnedTo = Anchors.Center, Position = Place(1420, 936), Size = new(350, 124), TextSize = 52,
     };
 
-    /// <summary>So many seconds it stays in sight after it was taken.</summary>
-    protected double Lingering { set => dark.ExitDelay = fading.ExitDelay = value; }
+    /// <summary>So many seconds it stays in sight after it was taken: at least until the next present is there.</summary>
+    protected double Lingering { set => dark.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
 
     public override void Show()
     {
         if (Visibility != VisibilityState.Visible)
             Sounds.Play("Reward");
+        Node[] former = [.. Parent?.Children.Where(view => view is IRewardDialog { IsActive: true }) ?? []];
         base.Show();
+        if (former.Length == 0)
+            return;
+        // In a row the night goes on.
+        foreach (var dialog in former)
+            dialog.CompleteMoving();
+        this.CompleteMoving();
     }
 
     /// <summary>From the middle of the screen, by the place in a window of the usual shape.</summary>
@@ -65,4 +74,10 @@ public abstract class RewardDialog<VM> : View<VM> where VM : ViewModel
         if (Visibility == VisibilityState.Invisible && Stage!.Pointer.IsHeld)
             this.CompleteMoving();
     }
+}
+
+/// <summary>One of the two, whatever it shows.</summary>
+interface IRewardDialog
+{
+    bool IsActive { get; }
 }

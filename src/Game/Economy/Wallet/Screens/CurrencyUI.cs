@@ -6,11 +6,17 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     /// <summary>Above the screens and below the popups.</summary>
     const int AboveScreens = 1000;
 
+    /// <summary>Until the last coin of a present is there.</summary>
+    public const double Flight = .8;
+
+
     readonly Row bar;
     readonly CurrencyItemUI goldItemUI = new(Currency.Gold);
     readonly CurrencyItemUI soulsItemUI = new(Currency.Soul);
     readonly CurrencyItemUI diamondsItemUI = new(Currency.Diamond);
     readonly CurrencyItemUI portalsItemUI = new(Currency.Portal);
+
+    double lastArrival;
 
     public CurrencyUI()
     {
@@ -36,15 +42,8 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         portalsItemUI.Setup(viewModel.PortalsViewModel);
     }
 
-    /// <summary>Whether it lies above a present that goes there. It can't be pressed then.</summary>
-    public bool IsAwaiting
-    {
-        set
-        {
-            Order = value ? PopupFrame.UsualOrder + 1 : AboveScreens;
-            bar.LetsPointerThrough = value;
-        }
-    }
+    /// <summary>Whether it lies above a present that goes there, until all of it has arrived. It can't be pressed then.</summary>
+    public bool IsAwaiting { get; set; }
 
     /// <summary>Has a present fly in from there, if there is a place for it here.</summary>
     public bool Receive(Currency currency, Node from, long amount)
@@ -59,6 +58,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         };
         if (item is not { IsShown: true })
             return false;
+        lastArrival = Stage!.Loop.Time + Flight;
         item.AnimateCurrencyIncrease(from, (int)Math.Min(amount, int.MaxValue), CurrencyRewardParticles.LargeSize);
         return true;
     }
@@ -83,6 +83,9 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     protected override void OnUpdate()
     {
+        var isAbovePresents = IsAwaiting || Stage!.Loop.Time < lastArrival;
+        Order = isAbovePresents ? PopupFrame.UsualOrder + 1 : AboveScreens;
+        bar.LetsPointerThrough = isAbovePresents;
         var isNarrow = CurrencyPill.IsNarrowIn(Width);
         goldItemUI.IsNarrow = soulsItemUI.IsNarrow = diamondsItemUI.IsNarrow = portalsItemUI.IsNarrow = isNarrow;
     }
