@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brindlefog;
 
 /// <summary>
@@ -10,7 +12,7 @@ sealed class Nook : Button
     const double Rise = .55;
 
     static readonly SKColor paleName = new(0xffb98ca8);
-    static readonly Dictionary<(AvatarFaction, bool IsMet, bool IsSmall), Picture> walls = [];
+    static readonly ConcurrentDictionary<(AvatarFaction Faction, bool IsMet, bool IsSmall), Picture> walls = [];
 
     readonly bool isSmall;
     readonly Layer dark, bright;
@@ -77,7 +79,7 @@ sealed class Nook : Button
     protected override void OnLookChanged()
     {
         if (IsActive && !isComing)
-            bright.Portrait.ScaleTo(IsPressed ? .97f : IsHovered || IsFocused ? 1.07f : 1, .12).InRealTime();
+            (isMet ? bright : dark).Portrait.ScaleTo(IsPressed ? .97f : IsHovered || IsFocused ? 1.07f : 1, .12).InRealTime();
     }
 
     protected override void OnClick()
@@ -99,15 +101,13 @@ sealed class Nook : Button
         (this.isMet, isComing) = (isMet, false);
         var avatar = shown!.Avatar;
         var look = Figures.Find(avatar.Name, avatar.EvolutionLevel);
-        dark.Active = chair.Active = !isMet;
-        bright.Active = isMet;
+        (dark.Active, bright.Active) = (!isMet, isMet);
+        chair.Active = !isMet && !isSmall;
         bright.Amount = 1;
         if (isMet)
             bright.Show(WallOf(avatar.Faction, true), look);
         else
             dark.Show(WallOf(avatar.Faction, false), look, FactionColor.Get(avatar.Faction).Hill);
-        if (isSmall)
-            chair.Active = false;
         (chair.Position, chair.Rotation, chair.Alpha) = (ChairPlace, 0, 1);
         name?.Color = isMet ? Palette.Text : paleName;
         rarity.Alpha = isMet ? 1 : .75f;
@@ -118,10 +118,11 @@ sealed class Nook : Button
     /// <summary>The chair hops away, the colours rise from below, and somebody is glad to be there.</summary>
     async Task MoveIn(CancellationToken cancellation)
     {
+        var entry = shown!;
         try
         {
             await Stage!.Loop.Delay(.5, cancellation);
-            var avatar = shown!.Avatar;
+            var avatar = entry.Avatar;
             bright.Show(WallOf(avatar.Faction, true), Figures.Find(avatar.Name, avatar.EvolutionLevel));
             (bright.Active, bright.Amount) = (true, 0);
             chair.MoveYTo(ChairPlace.Y + 46, Hop / 2, Ease.OutQuad).Then(() => chair.MoveYTo(ChairPlace.Y - 10, Hop / 2, Ease.InQuad));
@@ -134,18 +135,14 @@ sealed class Nook : Button
         }
         finally
         {
-            if (!IsDestroyed)
+            // By now the nook may be somebody else's.
+            if (!IsDestroyed && shown == entry)
                 Dress(isMet: true);
         }
     }
 
-    Picture WallOf(AvatarFaction faction, bool isMet)
-    {
-        var key = (faction, isMet, isSmall);
-        if (!walls.TryGetValue(key, out var wall))
-            walls[key] = wall = Build(faction, isMet, isSmall);
-        return wall;
-    }
+    Picture WallOf(AvatarFaction faction, bool isMet) =>
+        walls.GetOrAdd((faction, isMet, isSmall), static wall => Build(wall.Faction, wall.IsMet, wall.IsSmall));
 
     /// <summary>Where a faction lives, seen through a hole in the wall; at night when nobody is there.</summary>
     static Picture Build(AvatarFaction faction, bool isMet, bool isSmall)
