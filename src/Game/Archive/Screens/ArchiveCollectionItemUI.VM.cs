@@ -14,6 +14,7 @@ public sealed partial class ArchiveCollectionItemUI
         public VM(ArchiveCollection collection, IEnumerable<ArchiveOverviewItemUI.VM> entries)
         {
             this.collection = collection;
+            RewardVM = new(collection.Reward);
             var members = collection.Configs.ToHashSet();
             Items = [.. entries.Where(entry => members.Contains(entry.Avatar))];
             follow(collection, its => State = its.Claimed ? RewardState.Claimed : its.Claimable ? RewardState.Claimable : RewardState.Promised);
@@ -24,10 +25,12 @@ public sealed partial class ArchiveCollectionItemUI
 
         public IReadOnlyList<ArchiveOverviewItemUI.VM> Items { get; }
 
-        public RewardCurrencyConfig Reward => collection.Reward;
+        public CurrencyBonusUI.VM RewardVM { get; }
 
         public RewardState State { get; private set => setProperty(ref field, value); }
 
         public void Claim() => collection.Claim();
+
+        protected override void onDispose() => RewardVM.Dispose();
     }
 }

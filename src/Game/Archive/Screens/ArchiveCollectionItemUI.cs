@@ -7,9 +7,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
 
     readonly Image sign = new() { Size = new(224) };
     readonly DynamicFont nameText;
-    readonly Icon currency = new("", 60);
-    readonly DynamicFont amount;
-    readonly Row reward;
+    readonly CurrencyBonusUI reward = new();
     readonly PillowButton claimableReward;
     readonly Icon claimedReward = new("check", 60);
     readonly ListView<ArchiveCollectionEntryItemUI, ArchiveOverviewItemUI.VM> listView = new(() => new());
@@ -42,7 +40,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
                                         Children =
                                         [
                                             (nameText = new DynamicFont(FontStyle.Title3) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
-                                            (reward = new Row(6) { Children = [currency, (amount = new DynamicFont(FontStyle.Digits) { FontSize = 38 })] }),
+                                            reward,
                                             (claimableReward = new PillowButton(PillowColor.Gold, LC.ARCHIVE_COLLECTION_BUTTON_COLLECT, () => ViewModel.Claim()) { MinSize = new(240, 0), ShownAt = .9f }),
                                             claimedReward,
                                         ],
@@ -63,7 +61,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
     {
         sign.Picture = viewModel.Items is [var member, ..] ? Pictures.Get($"family/{Icon.NameOf(member.Faction)}-{Icon.NameOf(member.Rarity)}") : null;
         nameText.SetLocalizationKey(viewModel.Name);
-        (currency.IconName, amount.Text) = (Icon.NameOf(viewModel.Reward.Currency), Stringonicer.MakeFancyNumberString(viewModel.Reward.TotalAmount));
+        reward.Setup(viewModel.RewardVM);
         listView.Setup(viewModel.Items);
         base.Setup(viewModel);
     }
