@@ -7,7 +7,7 @@ public sealed class BattlefieldTests : IDisposable
 {
     const int Snapjaw = 0;
 
-    readonly TestStage stage = new(480, 270);
+    readonly TestStage stage = new() { IsWatched = false };
     readonly Views views;
     readonly Raid raid = new();
     readonly Traps traps = new(new TrapsData(), new(ShippedConfiguration.Whole.Traps, new RandomGenerator(1)));
