@@ -1,0 +1,28 @@
+namespace Brindlefog.Tests;
+
+public class ArtefactSlotViewTests
+{
+    [Fact]
+    public void Only_a_slot_that_can_be_bought_now_is_news_and_takes_money()
+    {
+        var world = new World();
+        world.Currencies.Set(new() { Gold = 10_000, Souls = 10_000 });
+        var avatar = world.Gain(3, 60);
+        Assert.Equal(2, avatar.AllowedArtefactSlots);
+        AvatarArtefactSlotView.VM[] slots = [.. avatar.ArtefactSlots.Select(slot => new AvatarArtefactSlotView.VM(avatar, world.Artefacts, world.Currencies, slot, world.Screens))];
+
+        Assert.Equal("news, shut, shut", Tell());
+        Assert.False(slots[1].UnlockButtonViewModel.Click());
+        Assert.False(slots[2].UnlockButtonViewModel.Click());
+        Assert.Equal(10_000, world.Currencies.Souls);
+
+        Assert.True(slots[0].UnlockButtonViewModel.Click());
+        Assert.Equal("open, news, shut", Tell());
+
+        avatar.MarkAsViewed();
+        Assert.Equal("open, for sale, shut", Tell());
+
+        string Tell() => string.Join(", ", slots.Select(slot =>
+            slot.LockType == ArtefactSlot.Type.Unlocked ? "open" : slot.IsAlertVisible ? "news" : slot.UnlockButtonViewModel.IsButtonEnabled ? "for sale" : "shut"));
+    }
+}
