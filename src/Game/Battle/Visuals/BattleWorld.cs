@@ -159,6 +159,7 @@ public sealed partial class BattleWorld : WorldView
             ForgetChildSpace();
         }
         StepAside(seconds);
+        field.Attention = WhereMostAre() / Battleground.Right;
         field.Update(seconds);
         Invalidate();
     }
@@ -173,6 +174,15 @@ public sealed partial class BattleWorld : WorldView
     {
         if (change is VMPropertyChangedEventArgs { PropertyName: "Add" } joined && joined.Get<ISquadMember>(0) is var member && Find(member) is null)
             Add(member);
+    }
+
+    float WhereMostAre()
+    {
+        var (sum, count) = (0f, 0);
+        foreach (var unit in units)
+            if (!unit.Source.IsDead)
+                (sum, count) = (sum + unit.Position.X, count + 1);
+        return count > 0 ? sum / count : 0;
     }
 
     /// <summary>Until the start they belong to the player, who may still move them.</summary>

@@ -27,7 +27,7 @@ public sealed partial class MonoAvatar
         canvas.Translate(recoil.Value + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0), 0);
         canvas.Skew(-swing.Value * .12f, 0);
         var squash = Math.Clamp(stretch.Value, -.35f, .35f);
-        var turned = Math.Clamp(Math.Abs(facing) * 1.15f, .2f, 1);
+        var turned = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
         canvas.Scale(FigureScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), FigureScale * (1 + squash) * grown);
         figure.Draw(canvas, context.Alpha);

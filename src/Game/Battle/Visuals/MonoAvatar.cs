@@ -180,7 +180,7 @@ public sealed partial class MonoAvatar : Node
         sinceTurned += seconds;
         if (Source.LookDirection != turnsTo && sinceTurned > (World.IsFighting ? .45f : 0) && !Source.IsDead)
             (turnsTo, sinceTurned) = (Source.LookDirection, 0);
-        facing += Math.Clamp(turnsTo - facing, -14 * seconds, 14 * seconds);
+        facing += Math.Clamp(turnsTo - facing, -18 * seconds, 18 * seconds);
         figure.Mirrored = facing < 0;
     }
 
