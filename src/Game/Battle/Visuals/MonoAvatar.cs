@@ -23,7 +23,7 @@ public sealed partial class MonoAvatar : Node
     readonly Figure figure;
     readonly Task prepared;
     Vector2 shown, last;
-    float sinceStep = 1, sinceDust, sinceEntered, sinceTurned = 1, facing, turnsTo;
+    float sinceStep = 1, sinceDust, sinceEntered, looksAway, facing, turnsTo;
     string pose = "idle";
 
     public MonoAvatar(ISquadMember source)
@@ -177,9 +177,9 @@ public sealed partial class MonoAvatar : Node
     /// <summary>In a crowd the next one is now here, now there; nobody turns his head for every one of them.</summary>
     void TurnAround(float seconds)
     {
-        sinceTurned += seconds;
-        if (Source.LookDirection != turnsTo && sinceTurned > (World.IsFighting ? .45f : 0) && !Source.IsDead)
-            (turnsTo, sinceTurned) = (Source.LookDirection, 0);
+        looksAway = Source.LookDirection == turnsTo ? 0 : looksAway + seconds;
+        if (looksAway > (World.IsFighting ? .22f : 0) && !Source.IsDead)
+            turnsTo = Source.LookDirection;
         facing += Math.Clamp(turnsTo - facing, -18 * seconds, 18 * seconds);
         figure.Mirrored = facing < 0;
     }
