@@ -13,7 +13,7 @@ public class OldPrice : DynamicFont
     protected override void OnDrawAbove(DrawContext context)
     {
         var (width, height) = (Size.X, Size.Y);
-        context.Canvas.DrawLine(-6, height * .64f, width + 6, height * .36f, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 13));
-        context.Canvas.DrawLine(-6, height * .64f, width + 6, height * .36f, Paints.Stroke(PillowColor.Red.Bottom.Faded(context.Alpha), 6));
+        context.Canvas.DrawLine(-6, height * .8f, width + 6, height * .24f, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 9));
+        context.Canvas.DrawLine(-6, height * .8f, width + 6, height * .24f, Paints.Stroke(PillowColor.Red.Bottom.Faded(context.Alpha), 5));
     }
 }

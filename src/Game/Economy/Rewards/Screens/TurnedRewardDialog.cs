@@ -68,6 +68,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         if (!isRevealed || present is not { Card.IsRevealed: false } turned)
             return;
         cushionTop.CompleteMoving();
+        Sounds.Play(turned.IsGreat ? "Spin_Win" : "Artifact_Reveal");
         if (turned.IsGreat)
         {
             Light.Announce();

@@ -1,0 +1,25 @@
+namespace Gallery;
+
+/// <summary>What draws the eye to a thing, and what it used to cost.</summary>
+sealed class Offers() : Entry("Elements")
+{
+    public override Node Create()
+    {
+        var bonus = new CurrencyBonusUI();
+        bonus.Setup(new(new RewardCurrencyConfig(Currency.Diamond, 100, 20)));
+        var row = new Row(60)
+        {
+            PinnedTo = Anchors.Fill,
+            Justify = Alignment.Center,
+            Children =
+            [
+                new RedStar(LC.REWARDS_NEW),
+                new RedStar(size: 118) { Text = "-30%" },
+                new Column(4) { Width = 260, Children = [new OldPrice("1,200"), new DynamicFont(FontStyle.Digits) { Text = "840" }] },
+                new ProgressBar(.4f, "+3") { Width = 320, Gain = .7f },
+                bonus,
+            ],
+        };
+        return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), row] };
+    }
+}
