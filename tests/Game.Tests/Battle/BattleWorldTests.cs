@@ -35,6 +35,30 @@ public class BattleWorldTests
     }
 
     [Fact]
+    public void A_click_near_a_minion_cheers_it_on_once_while_the_fight_goes_on()
+    {
+        using var stage = new TestStage { IsWatched = false };
+        var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+        var battle = fights.Begin(3, squadSize: 1);
+        battle.Pause();
+        world.Show(battle);
+        stage.Step(2);
+        var (own, enemy) = (battle.OwnSquad.Members[0], battle.EnemySquad.Members[0]);
+
+        Click(own, .9f);
+        Assert.Empty(own.Effects);
+        battle.Resume();
+        Click(own, 1.3f);
+        Click(enemy, 0);
+        Assert.Empty(own.Effects.Concat(enemy.Effects));
+        Click(own, .9f);
+        Click(own, 0);
+        Assert.Equal(EffectType.Cheering, Assert.Single(own.Effects).Type);
+
+        void Click(ISquadMember unit, float below) => stage.Click(world.FromWorld(new(unit.Position.X, unit.Position.Y - below)));
+    }
+
+    [Fact]
     public void Every_sound_that_a_fight_asks_for_is_written()
     {
         using var player = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
