@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class BattleWorld
 {
     /// <summary>Two who stand closer than this, across and in depth, hide each other.</summary>
-    static readonly Vector2 roomForFriend = new(1.45f, 1.3f), roomForEnemy = new(1.75f, 1.05f);
+    static readonly Vector2 roomForFriend = new(1.9f, 1.65f), roomForEnemy = new(2.2f, 1.35f);
 
     const float FarthestAside = 3;
 
@@ -132,7 +132,7 @@ public sealed partial class BattleWorld
                 distance = MathF.Sqrt(distance);
                 // Two on the very same spot part by their turn.
                 way = distance > .01f ? way / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
-                var push = way * room * (1 - distance) * Math.Min(.5f, 12 * seconds);
+                var push = way * room * (1 - distance) * Math.Min(.5f, 16 * seconds);
                 one.Aside = Within(one, -push);
                 other.Aside = Within(other, push);
             }
