@@ -27,6 +27,9 @@ public interface IViews
 
     bool IsTop(ViewModel viewModel);
 
+    /// <summary>Whether it is the current screen or one to which the way back leads.</summary>
+    bool IsOnStack(ViewModel viewModel);
+
     /// <summary>The topmost view model of exactly this type.</summary>
     T? GetFromStack<T>() where T : ViewModel;
 }

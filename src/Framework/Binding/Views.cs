@@ -78,6 +78,8 @@ public sealed class Views : Node, IViews
 
     public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
 
+    public bool IsOnStack(ViewModel viewModel) => stack.Contains(viewModel);
+
     public T? GetFromStack<T>() where T : ViewModel =>
         (T?)stack.FirstOrDefault(viewModel => viewModel.GetType() == typeof(T));
 

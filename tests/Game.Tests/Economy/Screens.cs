@@ -29,6 +29,8 @@ sealed class Screens : IViews
 
     public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
 
+    public bool IsOnStack(ViewModel viewModel) => stack.Contains(viewModel);
+
     public T? GetFromStack<T>() where T : ViewModel => stack.OfType<T>().FirstOrDefault();
 
     public sealed class Map : ViewModel;

@@ -123,6 +123,21 @@ public sealed class RewardDialogsTests : IDisposable
         Assert.Equal(1, game.World.Save.Traps.GetAmountOfTrapType(1));
     }
 
+    [Fact]
+    public void Who_goes_home_past_a_present_finds_it_there()
+    {
+        var game = new Game(stage);
+        game.World.Rewards.Enqueue(new RewardTrapConfig(1, 1));
+        stage.WaitUntil(() => game.IsOffered);
+        game.Views.NavigateBack(typeof(Home));
+        stage.Wait(.5);
+        Assert.IsType<TrapRewardVM>(game.Views.GetTop());
+        stage.PressKey(Key.Escape);
+        stage.Wait(2);
+        Assert.IsType<Home>(game.Views.GetTop());
+        Assert.Equal(1, game.World.Save.Traps.GetAmountOfTrapType(1));
+    }
+
     /// <summary>A player's game at home, with its dialogs on the stage.</summary>
     sealed class Game : Node
     {

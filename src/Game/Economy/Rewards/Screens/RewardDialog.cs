@@ -75,9 +75,3 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
             this.CompleteMoving();
     }
 }
-
-/// <summary>One of the two, whatever it shows.</summary>
-interface IRewardDialog
-{
-    bool IsActive { get; }
-}

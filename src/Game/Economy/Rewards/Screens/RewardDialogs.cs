@@ -31,6 +31,7 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.NextEvolutionStoneReward), ShowStone)
             .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
             .Bind(rewards);
+        features.Step(nameof(RewardDialogs), _ => BringBack());
 
         // A minion that was put back doesn't come again.
         void ShowShard() => Show(rewards.NextShardRewardGeneration, drawn =>
@@ -47,6 +48,14 @@ public sealed class RewardDialogs : ViewModel
     {
         offers.Free(rewards);
         dialog?.Dispose();
+        dialog = null;
+    }
+
+    /// <summary>Somebody has gone home past a present. It would keep all others waiting.</summary>
+    void BringBack()
+    {
+        if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUndisturbedScreen))
+            views.NavigateTo(dialog);
     }
 
     void Show<T>(T? offered, Func<T, ViewModel> create) where T : class

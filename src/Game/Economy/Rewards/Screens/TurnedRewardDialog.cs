@@ -29,6 +29,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         present = PresentCard.Of(viewModel);
         present.Card.PinnedTo = Anchors.Bottom;
         present.Card.Pointer.Cursor = PointerCursor.Hand;
+        // Only where somebody wants to know does the pointer change.
         present.Card.Pointer.Enter = _ => { };
         cushionTop.Add(present.Card);
         porter.Picture = Pictures.Get("reward/porter-" + present.Porter);
@@ -56,7 +57,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         if (!IsActive)
             return;
         porter.StopMoving();
-        porter.Position = Place(960, 1400);
+        (porter.Position, porter.Scale) = (Place(960, 1400), Vector2.One);
         porter.MoveTo(Place(960, 1063), .3, Ease.OutBack);
         cushionTop.StopMoving();
         cushionTop.Position = cushion + new Vector2(0, 700);

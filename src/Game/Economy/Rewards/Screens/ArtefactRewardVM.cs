@@ -1,0 +1,12 @@
+namespace Brindlefog;
+
+/// <summary>An artefact, as it will lie in the armoury.</summary>
+public sealed class ArtefactRewardVM(ArtefactData artefact, DrawnReward drawn, ArtefactProgressionConfig progression, Rewards rewards, IViews views)
+    : TurnedRewardVM(views, drawn, rewards.SetNextArtefactRewardRerolls)
+{
+    public Artefact Artefact { get; } = new(artefact, progression);
+
+    protected override void Take() => rewards.Reward(artefact);
+
+    protected override void onDispose() => Artefact.Dispose();
+}

@@ -1,0 +1,12 @@
+namespace Brindlefog;
+
+/// <summary>Flasks of one colour, for evolutions.</summary>
+public sealed class EvolutionStoneRewardVM(CurrencyData stones, DrawnReward drawn, Rewards rewards, IViews views)
+    : TurnedRewardVM(views, drawn, rewards.SetNextEvolutionStoneRewardRerolls)
+{
+    public Currency Stone { get; } = Enum<Currency>.Values.FirstOrDefault(currency => stones.GetAmount(currency) > 0);
+
+    public long Amount => stones.GetAmount(Stone);
+
+    protected override void Take() => rewards.Reward(stones);
+}

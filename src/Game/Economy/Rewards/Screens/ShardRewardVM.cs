@@ -1,0 +1,12 @@
+namespace Brindlefog;
+
+/// <summary>Shards of one minion.</summary>
+public sealed class ShardRewardVM(ShardData shard, DrawnReward drawn, Avatars avatars, Rewards rewards, IViews views)
+    : TurnedRewardVM(views, drawn, rewards.SetNextShardRewardRerolls)
+{
+    public ShardData Shard => shard;
+
+    public RevealedShardView.VM Face { get; } = new(avatars, shard.ShardId, shard.Amount);
+
+    protected override void Take() => rewards.Reward(shard);
+}

@@ -1,0 +1,16 @@
+namespace Brindlefog;
+
+/// <summary>Traps of one kind.</summary>
+public sealed class TrapRewardVM(RewardTrapConfig reward, TrapConfig trap, Rewards rewards, IViews views) : TurnedRewardVM(views)
+{
+    public string Picture => TrapArt.NameOf(trap.Id);
+
+    /// <summary>A key of the texts, as the description.</summary>
+    public string Name => trap.Name;
+
+    public string Description => trap.Description;
+
+    public int Amount => reward.Amount;
+
+    protected override void Take() => rewards.Reward(reward);
+}
