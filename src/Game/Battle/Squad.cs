@@ -70,7 +70,10 @@ public sealed class Squad : Model, ISquad
     protected override void onDispose()
     {
         foreach (var member in members)
+        {
             member.HealthChanged -= UpdateHealth;
+            member.Dispose();
+        }
     }
 
     void UpdateHealth()

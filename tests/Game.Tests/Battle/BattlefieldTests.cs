@@ -73,8 +73,9 @@ public sealed class BattlefieldTests : IDisposable
         var unit = Unit;
         stage.Drag(Body(3), Ground(10));
         stage.PressKey(Key.Space);
+        stage.Wait(.3);
+        Assert.True(World.Find(unit)!.IsVisible);
         stage.Release();
-        stage.Wait(.5);
         Assert.True(fight.IsBattleStarted);
         Assert.Equal((3, true), (unit.Placement, World.Find(unit)!.IsVisible));
 

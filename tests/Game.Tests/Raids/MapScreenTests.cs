@@ -50,6 +50,36 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(View.VisibilityState.Invisible, Map.Visibility);
     }
 
+    /// <summary>The result of the fight tells of it, but not of a house that the map doesn't show.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_opened_a_house_is_led_there(bool hasEvents)
+    {
+        if (!hasEvents)
+        {
+            var raids = ShippedConfiguration.Read()["raids"]!;
+            raids["battleSettings"]!["isEnabled"] = false;
+            game.WriteContent("config/raids.json", raids.ToJsonString());
+            game.Reopen();
+            game.WaitUntilPlaying();
+        }
+        game.Run.Features.Raids.MainRaid.SkipTo(game.Run.Map.MapUnlocks.GetUnlockLevel(MapBuilding.EventRaid) - 1);
+        game.Run.Map.GoToRaids();
+        game.UI.FindBelow<MainRaidUI>().Single().ViewModel.StartBattle();
+        game.Stage.Wait(1);
+        game.Stage.PressKey(Key.Space);
+        foreach (var enemy in game.UI.FindBelow<Battlefield>().Single().ViewModel.EnemySquad.Members)
+            while (!enemy.IsDead)
+                enemy.ReceiveDamage(DamageResult.Sure(1e9f));
+        game.Stage.Wait(4);
+
+        var notice = game.UI.FindBelow<UnlockNotificationPopup>(onlyActive: true).SingleOrDefault();
+        Assert.Equal(hasEvents, notice is not null);
+        notice?.ViewModel.ShowMe();
+        Assert.Equal(hasEvents, game.UI.FindBelow<EventRaidUI>(onlyActive: true).Any());
+    }
+
     /// <summary>Walks there first.</summary>
     void Press(MapBuilding building)
     {

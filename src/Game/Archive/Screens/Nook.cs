@@ -78,8 +78,8 @@ sealed class Nook : Button
 
     protected override void OnLookChanged()
     {
-        if (IsActive && !isComing)
-            (isMet ? bright : dark).Portrait.ScaleTo(IsPressed ? .97f : IsHovered || IsFocused ? 1.07f : 1, .12).InRealTime();
+        if (!isComing)
+            this.Swell((isMet ? bright : dark).Portrait, 1.07f);
     }
 
     protected override void OnClick()

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>One place of a ranking: a medal for the first three, a golden edge for the player's own.</summary>
 public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 {
-    const int BestRanks = 3;
+    const float RowHeight = 104;
 
     readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(110, 60), Shrinks = true };
     readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
@@ -13,13 +13,13 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 
     public LeaderboardEntryUI()
     {
-        Height = Usual;
+        Height = RowHeight;
         Children =
         [
             new Row(24)
             {
                 Padding = new(12, 0, 28, 0),
-                Children = [new Node { Size = new(110, Usual), Children = [rank, medal] }, picture, name, new Row(8) { Children = [new Icon("score"), score] }],
+                Children = [new Node { Size = new(110, RowHeight), Children = [rank, medal] }, picture, name, new Row(8) { Children = [new Icon("score"), score] }],
             },
         ];
     }
@@ -37,16 +37,11 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         }
     }
 
-    /// <summary>The height of a row.</summary>
-    public const float Usual = 104;
-
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        medal.Active = viewModel.Rank is >= 1 and <= BestRanks;
-        if (medal.Active)
-            medal.Picture = Pictures.Get($"ranks/medal-{viewModel.Rank}");
-        rank.Active = !medal.Active;
+        medal.Picture = Medals.Find(viewModel.Rank);
+        rank.Active = medal.Picture is null;
         rank.Text = viewModel.RankText;
         name.Text = viewModel.Profile?.Name ?? "";
         score.Text = viewModel.ScoreText;

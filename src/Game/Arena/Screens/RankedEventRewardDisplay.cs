@@ -4,7 +4,6 @@ namespace Brindlefog;
 public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
 {
     const float RewardWidth = 216;
-    const int BestRanks = 3;
 
     readonly DynamicFont ranks;
     readonly Image medal;
@@ -41,10 +40,9 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
     {
         base.Setup(viewModel);
         ranks.SetLocalizedText(viewModel.RankString);
-        medal.Active = viewModel.SingleRank is >= 1 and <= BestRanks;
+        medal.Picture = Medals.Find(viewModel.SingleRank);
+        medal.Active = medal.Picture is not null;
         ranks.Active = !medal.Active;
-        if (medal.Active)
-            medal.Picture = Pictures.Get($"ranks/medal-{viewModel.SingleRank}");
         rewards.DestroyChildren();
         foreach (var reward in viewModel.RewardConfig.SplitIntoSingularConfigs())
         {

@@ -10,10 +10,9 @@ sealed class Referee : Node
     const float Breath = 2.6f, Flap = .34f;
 
     static readonly SKColor hasteColor = new(0xffffe79a);
-    static readonly Picture asleep = Pictures.Get("fight/referee-asleep"), awake = Pictures.Get("fight/referee"), nervous = Pictures.Get("fight/referee-haste");
 
     readonly DynamicFont time;
-    readonly GroundPicture[] moods;
+    readonly Cutout[] moods;
     readonly Node body;
     Mood mood;
 
@@ -22,7 +21,7 @@ sealed class Referee : Node
         PinnedTo = Anchors.Top;
         Pivot = new(.5f, 1);
         Size = Vector2.Zero;
-        moods = [new(asleep), new(awake), new(nervous)];
+        moods = [new("fight/referee-asleep"), new("fight/referee"), new("fight/referee-haste")];
         Children =
         [
             (body = new Node { Size = Vector2.Zero, Children = moods }),

@@ -99,9 +99,9 @@ sealed class TrapPlacement : Node
         vm.CloseInfo();
         carried?.CompleteMoving();
         (Carrying, trap, home, target) = (id, lying, from, null);
-        var picture = Pictures.Get(TrapArt.NameOf(id));
         const float Scale = 1.15f * MonoAvatar.FigureScale;
-        carried = screen.Carry(new GroundPicture(picture) { Scale = new(Scale) }, -picture.Bounds.Top * Scale);
+        var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(Scale) };
+        carried = screen.Carry(picture, -picture.Picture!.Bounds.Top * Scale);
         Offer(true);
     }
 

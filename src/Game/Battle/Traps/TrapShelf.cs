@@ -14,7 +14,14 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
     public IReadOnlyList<ITrap> Placed => placed;
 
     /// <summary>How many of a kind are left to lay.</summary>
-    public int GetAmount(int id) => AllTraps.GetAmountOfTrapType(id) - placed.Count(trap => trap.ID == id);
+    public int GetAmount(int id)
+    {
+        var left = AllTraps.GetAmountOfTrapType(id);
+        foreach (var trap in placed)
+            if (trap.ID == id)
+                left--;
+        return left;
+    }
 
     /// <summary>One that isn't laid, to read about its kind. Nothing, if there is no such kind.</summary>
     public Trap? Look(int id) =>
@@ -43,18 +50,13 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
             onPropertyChanged(nameof(Placed));
     }
 
-    public void TakeAllBack()
-    {
-        placed.Clear();
-        onPropertyChanged(nameof(Placed));
-    }
-
     /// <summary>The fight begins: the laid traps leave the stock and go into it.</summary>
     public void Use(Battle battle)
     {
         battle.UpdateTraps([.. placed]);
         foreach (var trap in placed)
             AllTraps.RemoveAmountOfTrapType(trap.ID, 1);
-        TakeAllBack();
+        placed.Clear();
+        onPropertyChanged(nameof(Placed));
     }
 }

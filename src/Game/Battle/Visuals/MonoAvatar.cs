@@ -124,7 +124,6 @@ public sealed partial class MonoAvatar : Node
         Source.Projectiles.OnAdded -= Launch;
         StopAuras();
         (Parent as BattleWorld)?.Forget(this);
-        Source.Dispose();
     }
 
     static FigureLook LookOf(ISquadMember unit) =>

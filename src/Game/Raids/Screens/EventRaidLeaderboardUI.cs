@@ -71,6 +71,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     sealed class Booth : Node
     {
         const int Columns = 3;
+
         /// <summary>The upper edges of the shelves, and the middles of the columns.</summary>
         static readonly float[] shelves = [344, 502, 661], columns = [176, 434, 692];
 
@@ -104,9 +105,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             description.Active = ranking.OwnRank < 1;
             rewards.DestroyChildren();
             foreach (var reward in ranking.Rewards)
-            {
                 rewards.Add(Show(reward, ranking.Avatars));
-            }
         }
 
         static Node Show(RewardConfig reward, Avatars avatars)

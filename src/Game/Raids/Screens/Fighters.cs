@@ -57,6 +57,7 @@ sealed class Fighters : Node
                 : NearFigure(look, hook.Place, hook.Scale, tint));
         }
     }
+
     static FigureNode NearFigure(FigureLook look, Vector2 place, float scale, SKColor tint)
     {
         var figure = new FigureNode(look) { Position = place, Scale = new(scale) };

@@ -15,11 +15,7 @@ sealed class PortalButton : Button
 
     public string Balance { set => balance.Text = value; }
 
-    protected override void OnLookChanged()
-    {
-        if (IsActive)
-            sign.ScaleTo(IsPressed ? .94f : IsHovered || IsFocused ? 1.06f : 1, .12, Ease.OutQuad).InRealTime();
-    }
+    protected override void OnLookChanged() => this.Swell(sign, 1.06f);
 
     protected override void OnClick()
     {

@@ -19,11 +19,11 @@ static class UnlockNotices
     ];
 
     /// <param name="level">Of the stage that was won for the first time.</param>
-    public static UnlockNotificationPopup.VM? Find(MapUnlocks unlocks, MapUI.VM map, int level)
+    public static UnlockNotificationPopup.VM? Find(MapUI.VM map, int level)
     {
         foreach (var (building, picture, text) in notices)
         {
-            if (unlocks.GetUnlockLevel(building) == level && unlocks.IsBuildingUnlocked(building))
+            if (map.MapUnlocks.GetUnlockLevel(building) == level && map.MapUnlocks.IsBuildingUnlocked(building) && map.IsShown(building))
                 return new(picture ?? "map#" + HousePicture.NameOf(building), text, () => Show(map, building));
         }
         return null;

@@ -48,7 +48,7 @@ sealed class MapPanel : Button
         base.OnClick();
     }
 
-    protected override void OnLookChanged() => this.ScaleTo(IsPressed ? .97f : IsHovered || IsFocused ? 1.03f : 1, .12);
+    protected override void OnLookChanged() => this.Swell(this);
 
     protected override void OnDraw(DrawContext context)
     {

@@ -15,8 +15,8 @@ public sealed partial class MapUI
         readonly SoundManager sound;
         readonly IViews views;
 
-        /// <summary>Shards come also to somebody who is at home, and can make a minion grow.</summary>
-        readonly PropertyBinding presents;
+        /// <summary>Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.</summary>
+        readonly PropertyBinding news;
 
         readonly MainRaidVM mainRaid;
         readonly ArmouryView.VM armoury;
@@ -44,18 +44,20 @@ public sealed partial class MapUI
                     GoToAvatars();
                 },
                 ShowHint = features.Hints.ShowNextHint,
-                FindUnlock = level => UnlockNotices.Find(features.MapUnlocks, this, level),
+                FindUnlock = level => UnlockNotices.Find(this, level),
             };
             mainRaid = Own(new MainRaidVM(raids));
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, CreateDetails, views));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
-            // Shards can also come to somebody who is at home.
-            follow(features.Archive, its => Buildings[MapBuilding.Archive].HasAlert = its.ClaimableCollectionsCount > 0 && its.HasClaimableAchievement());
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             UpdateAlerts();
-            presents = new PropertyBinding().Register(nameof(Avatars.GainSpecificShard), UpdateAlerts).Bind(features.Avatars);
+            news = new PropertyBinding()
+                .Register(nameof(Avatars.GainSpecificShard), UpdateAlerts)
+                .Register(nameof(Archive.ClaimableCollectionsCount), UpdateAlerts)
+                .Bind(features.Avatars)
+                .Bind(features.Archive);
         }
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
@@ -168,7 +170,7 @@ public sealed partial class MapUI
 
         protected override void onDispose()
         {
-            presents.Free(features.Avatars);
+            news.Free(features.Avatars).Free(features.Archive);
             foreach (var screen in Enumerable.Reverse(own))
                 screen.Dispose();
         }
