@@ -16,6 +16,9 @@ sealed record MarkLook(string? Picture = null, string? Motion = null, bool Over 
 
     public static IReadOnlyDictionary<string, MarkLook> All => looks;
 
+    /// <summary>Everything that effects may need to be drawn.</summary>
+    public static IEnumerable<Sprite> Sprites => icons.Concat(looks.Values.Select(static look => look.Sprite).OfType<Sprite>());
+
     public Sprite? Sprite { get; } = Picture is null ? null : Engine.Sprite.Get(Picture);
 
     public Spark? Spark { get; } = Brindlefog.Spark.Parse(Aura).FirstOrDefault();

@@ -15,6 +15,8 @@ sealed record MissileLook(float Spin = 0, string? Trail = null, string? Motion =
 
     public static IReadOnlyDictionary<string, MissileLook> All => looks;
 
+    public static IEnumerable<Sprite> Sprites => sprites.OfType<Sprite>();
+
     public Spark? Spark { get; } = Brindlefog.Spark.Parse(Trail).FirstOrDefault();
 
     public static string PictureOf(string type) => $"fight/missile-{type.ToLowerInvariant()}";
