@@ -72,4 +72,18 @@ public class ArtefactOverviewTests
         Assert.Equal("abcd", Shown);
         Assert.Equal(avatar, overview.ArtefactViewModels[0].Avatar);
     }
+
+    [Fact]
+    public void The_screen_of_a_wearer_goes_on_when_the_artefact_that_led_there_is_taken_off()
+    {
+        overview.ArtefactViewModels[0].ShowDetails();
+        var details = (AvatarDetailedView.VM)world.Screens.GetTop()!;
+        var (inventory, slot) = (details.InventoryViewModel, details.InventoryViewModel.AvatarArtefactViewModels[0]);
+
+        inventory.DropInArmoury(slot.ArtefactViewModel!);
+        Assert.Null(slot.ArtefactViewModel);
+        inventory.DropInSlot(inventory.ArmouryViewModel.ArmouryArtefactViewModels[0], slot);
+
+        Assert.Equal(all[0], slot.ArtefactViewModel?.Artefact);
+    }
 }

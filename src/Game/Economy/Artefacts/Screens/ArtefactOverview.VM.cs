@@ -6,7 +6,10 @@ public sealed partial class ArtefactOverview
     {
         readonly Avatars avatars;
         readonly Artefacts artefacts;
+        readonly Func<IAvatar, AvatarDetailedView.VM> createDetails;
+        readonly IViews views;
         readonly Func<Artefact, IAvatar?, ArtefactWithCardView.VM> makeEntry;
+        readonly Dictionary<IAvatar, AvatarDetailedView.VM> details = [];
         readonly PropertyBinding wearers;
         IReadOnlyList<IAvatar> followed = [];
 
@@ -17,8 +20,8 @@ public sealed partial class ArtefactOverview
         /// <param name="views">Where that is shown.</param>
         public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
         {
-            (this.avatars, this.artefacts) = (avatars, artefacts);
-            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currency, createDetails, views);
+            (this.avatars, this.artefacts, this.createDetails, this.views) = (avatars, artefacts, createDetails, views);
+            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currency, ShowWearer, views);
             wearers = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;
@@ -52,6 +55,17 @@ public sealed partial class ArtefactOverview
             Follow([]);
             foreach (var entry in ArtefactViewModels)
                 entry.Dispose();
+            foreach (var screen in details.Values)
+                screen.Dispose();
+        }
+
+        /// <summary>To what a minion has on. Its screen outlives the entry that leads there: the artefact may be taken off.</summary>
+        void ShowWearer(IAvatar avatar)
+        {
+            if (!details.TryGetValue(avatar, out var screen))
+                details[avatar] = screen = createDetails(avatar);
+            screen.ShowArtefacts();
+            views.NavigateTo(screen);
         }
 
         void Follow(IReadOnlyList<IAvatar> minions)

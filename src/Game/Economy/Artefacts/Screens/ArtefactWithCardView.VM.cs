@@ -7,15 +7,13 @@ public sealed partial class ArtefactWithCardView
     /// <param name="avatar">Who wears it, if anybody.</param>
     /// <param name="artefacts">From where it goes when it is sold.</param>
     /// <param name="currency">Pays, and is paid.</param>
-    /// <param name="createDetails">Makes the screen of one minion.</param>
-    /// <param name="views">Where that is shown.</param>
+    /// <param name="showWearer">Opens the screen of that minion.</param>
+    /// <param name="views">Where it is asked before a sale.</param>
     public sealed class VM(
-        Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
-        : ViewModel
+        Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currency, Action<IAvatar> showWearer, IViews views) : ViewModel
     {
         AvatarSmallCardView.VM? card;
         ArtefactUpgradeView.VM? upgrade;
-        AvatarDetailedView.VM? details;
 
         public Artefact Artefact => artefact;
 
@@ -28,18 +26,14 @@ public sealed partial class ArtefactWithCardView
         /// <summary>To what the wearer has on.</summary>
         public void ShowDetails()
         {
-            if (avatar is null)
-                return;
-            details ??= createDetails(avatar);
-            details.ShowArtefacts();
-            views.NavigateTo(details);
+            if (avatar is not null)
+                showWearer(avatar);
         }
 
         protected override void onDispose()
         {
             card?.Dispose();
             upgrade?.Dispose();
-            details?.Dispose();
         }
     }
 }
