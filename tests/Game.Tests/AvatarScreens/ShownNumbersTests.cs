@@ -24,7 +24,7 @@ public class ShownNumbersTests
         var promised = Shown(screen, 1);
 
         Assert.All(upgrades, upgrade => Assert.True(upgrade.Click()));
-        Assert.Equal(promised, Shown(screen, 0));
+        Assert.Equal(promised, Shown(screen, 0)[..^1]);
         Assert.Equal(InFight(world, avatar), Shown(screen, 0));
 
         world.Artefacts.RemoveFromSlot(avatar.ArtefactSlots.First());
@@ -50,7 +50,7 @@ public class ShownNumbersTests
         return avatar;
     }
 
-    /// <param name="part">0 for what is, 1 for what will be after an upgrade.</param>
+    /// <param name="part">0 for what is, 1 for what will be after an upgrade. Nobody promises how fast it attacks then.</param>
     static string[] Shown(AvatarDetailedView.VM screen, int part)
     {
         var stats = screen.StatViewModel;
@@ -64,6 +64,7 @@ public class ShownNumbersTests
         [
             .. raised.Select(row => part == 0 ? row.ValueText : row.NextValueText),
             .. skills.SelectMany(skill => skill.SkillStatDescriptions).Select(row => part == 0 ? row.Value : row.NextValue),
+            .. part == 0 ? [stats.AttackRateViewModel.ValueText] : Array.Empty<string>(),
         ];
     }
 
@@ -78,6 +79,7 @@ public class ShownNumbersTests
             Stringonicer.MakeFancyNumberString(unit.AttackAction.Value),
             Stringonicer.MakeFancyNumberString(unit.Speed, showFloatingDigits: true),
             .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
+            string.Format(Localizer.Culture, "{0:0.#}", 1 / unit.AttackAction.Cooldown),
         ];
     }
 

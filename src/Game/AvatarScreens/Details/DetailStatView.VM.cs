@@ -5,6 +5,7 @@ public sealed partial class DetailStatView
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;
+        readonly PropertyBinding binding;
 
         public VM(IAvatar avatar, Currencies wallet, AvatarGenerator avatarGenerator)
         {
@@ -24,7 +25,9 @@ public sealed partial class DetailStatView
                 its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true));
 
             SkillViewModel = new(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator);
-            follow(avatar, its => UpdatePlainValues(its.AttackUpgradeLevel, its.EvolutionLevel));
+            binding = new PropertyBinding(_ => UpdatePlainValues()).Bind(avatar);
+            avatar.OnArtefactsUpdate += UpdatePlainValues;
+            UpdatePlainValues();
         }
 
         public DetailStatRowUpgradeButtonView.VM HealthUpgradeViewModel { get; }
@@ -44,6 +47,8 @@ public sealed partial class DetailStatView
 
         protected override void onDispose()
         {
+            binding.Free(avatar);
+            avatar.OnArtefactsUpdate -= UpdatePlainValues;
             HealthUpgradeViewModel.Dispose();
             AttackUpgradeViewModel.Dispose();
             SpeedUpgradeViewModel.Dispose();
@@ -51,7 +56,7 @@ public sealed partial class DetailStatView
         }
 
         /// <summary>Nobody can raise them by themselves, but they change with what can be.</summary>
-        void UpdatePlainValues(int attackLevel, int evolutionLevel)
+        void UpdatePlainValues()
         {
             AttackRateViewModel = Plain(LC.AVATARS_STATS_RATE, "{0:0.#}", 1 / avatar.AttackRate);
             CritChanceViewModel = Plain(LC.AVATARS_STATS_CRIT, "{0}%", avatar.CritChance);
