@@ -32,7 +32,10 @@ public class SpecialsTests
         Assert.Equal("3", specials.AvatarSpecialView1.LevelText);
 
         specials.ShowResetSpecialPopup();
-        Assert.True(((SpecialResetPopupView.VM)world.Screens.GetTop()!).ResetButtonViewModel.Click());
+        var reset = ((SpecialResetPopupView.VM)world.Screens.GetTop()!).ResetButtonViewModel;
+        Assert.True(reset.Click());
+        // Pressed twice while the popup goes.
+        Assert.False(reset.Click());
         Assert.IsType<Screens.Map>(world.Screens.GetTop());
         Assert.Equal((1000, 1000, 1000), Stones);
         Assert.Equal(1000 - avatar.EvolutionSpecial.GetResetCost().Diamonds, world.Currencies.Diamonds);

@@ -16,8 +16,8 @@ public sealed partial class DetailsSpecialView
             AvatarSpecialView1 = new(new(avatar, 0, avatarGenerator), currency, views);
             AvatarSpecialView2 = new(new(avatar, 1, avatarGenerator), currency, views);
             CurrenciesModel = new(currency);
-            binding = new PropertyBinding(_ => UpdateCanReset()).Bind(avatar.EvolutionSpecial);
-            UpdateCanReset();
+            CanReset = avatar.EvolutionSpecial.CanReset;
+            binding = new PropertyBinding(_ => CanReset = avatar.EvolutionSpecial.CanReset).Bind(avatar.EvolutionSpecial);
         }
 
         /// <summary>What the first evolution teaches.</summary>
@@ -44,7 +44,5 @@ public sealed partial class DetailsSpecialView
             AvatarSpecialView2.Dispose();
             reset?.Dispose();
         }
-
-        void UpdateCanReset() => CanReset = avatar.EvolutionSpecial is { EvolutionsSpecial1Idx: >= 0 } or { EvolutionsSpecial2Idx: >= 0 };
     }
 }

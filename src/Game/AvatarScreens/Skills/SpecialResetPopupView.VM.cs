@@ -17,7 +17,7 @@ public sealed partial class SpecialResetPopupView
             var returned = evolution.GetResetReturnCurrency();
             Returned = [.. stones.Select(stone => (stone, returned.GetAmount(stone))).Where(entry => entry.Item2 > 0)];
             EvolutionCurrenciesModel = new(currencies);
-            ResetButtonViewModel = new(evolution, currencies, evolution.GetResetCost, () => true, () => false, () =>
+            ResetButtonViewModel = new(evolution, currencies, evolution.GetResetCost, () => evolution.CanReset, () => false, () =>
             {
                 currencies.Add(evolution.GetResetReturnCurrency());
                 evolution.ResetSpecial();

@@ -16,6 +16,9 @@ public sealed class AvatarSpecialEvolution(
 
     public int EvolutionsSpecial2Idx => GetEvolutionSpecialData(Second)?.Special ?? -1;
 
+    /// <summary>Whether there is anything to forget.</summary>
+    public bool CanReset => EvolutionsSpecial1Idx >= 0 || EvolutionsSpecial2Idx >= 0;
+
     public int EvolutionSpecial1UpgradeLevel
     {
         get => GetLevel(First);
