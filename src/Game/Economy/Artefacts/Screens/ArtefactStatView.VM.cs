@@ -30,14 +30,14 @@ public sealed partial class ArtefactStatView
         /// <summary>A row for each stat that the artefact raises.</summary>
         public static IReadOnlyList<VM> AllOf(Artefact artefact, bool showsNext)
         {
-            VM[] all =
+            (string Label, string Icon, Func<int, float> ValueAt)[] all =
             [
-                new(artefact, LC.AVATARS_STATS_ATTACK, "attack", artefact.AttackAtLevel, showsNext),
-                new(artefact, LC.AVATARS_STATS_SPEED, "speed", artefact.SpeedAtLevel, showsNext),
-                new(artefact, LC.AVATARS_STATS_HP, "health", artefact.HealthAtLevel, showsNext),
-                new(artefact, LC.AVATARS_STATS_SPECIAL, "special", artefact.SpecialAtLevel, showsNext),
+                (LC.AVATARS_STATS_ATTACK, "attack", artefact.AttackAtLevel),
+                (LC.AVATARS_STATS_SPEED, "speed", artefact.SpeedAtLevel),
+                (LC.AVATARS_STATS_HP, "health", artefact.HealthAtLevel),
+                (LC.AVATARS_STATS_SPECIAL, "special", artefact.SpecialAtLevel),
             ];
-            return [.. all.Where(stat => stat.valueAt(artefact.Level) > 0)];
+            return [.. all.Where(stat => stat.ValueAt(artefact.Level) > 0).Select(stat => new VM(artefact, stat.Label, stat.Icon, stat.ValueAt, showsNext))];
         }
 
         // Small stats stay what they are for a level or two.
