@@ -38,7 +38,14 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
         });
         Follow(vm => sortDropdown.Options = vm.SortTypes);
         Follow(vm => sortDropdown.SetSilently(vm.SelectionIndex));
+        Binding.Register(nameof(VM.AvatarType), Choose).Register(nameof(VM.AvatarFaction), Choose).Register(nameof(VM.SortType), Choose);
     }
+
+    /// <summary>Told when somebody wants to see others, or another order: what was asked for stands at the top.</summary>
+    public Action? Chosen { get; set; }
+
     /// <summary>Stands behind the order, wherever that stands.</summary>
     public Node Last { init => order.Add(value); }
+
+    void Choose() => Chosen?.Invoke();
 }

@@ -15,13 +15,10 @@ public sealed class MinionPicker<TEntry, T> : Column where TEntry : Node, IDynam
     {
         Grow = 1;
         Children = [Filter, (Cards = new CardList<TEntry, T>(create) { Grow = 1 })];
-        // What was asked for stands at the top.
-        Filter.Binding.Register(nameof(MinionFilterUI.VM.AvatarType), ShowTop).Register(nameof(MinionFilterUI.VM.AvatarFaction), ShowTop);
+        Filter.Chosen = () => Cards.Offset = default;
     }
 
     public MinionFilterUI Filter { get; } = new();
 
     public CardList<TEntry, T> Cards { get; }
-
-    void ShowTop() => Cards.Offset = default;
 }

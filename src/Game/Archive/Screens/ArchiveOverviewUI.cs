@@ -14,12 +14,10 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
         [
             new Column
             {
+                Align = Alignment.Stretch,
                 Children =
                 [
-                    new Stack(new(24, 14, 24, 20))
-                    {
-                        Children = [new Image("archive/handles") { Slices = new(20, 20, 20, 28), PinnedTo = Anchors.Fill, LetsPointerThrough = true }, minionFilter],
-                    },
+                    new Board("archive/handles", slices: new(20, 20, 20, 28), padding: new(24, 14, 24, 20)) { Children = [minionFilter] },
                     new Stack(new(32, 0, 8, 0))
                     {
                         Grow = 1,
@@ -31,8 +29,7 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
         Follow(vm => countText.Text = vm.CountText);
         Follow(vm => countText.HasPlus = vm.HasShop);
         Follow(vm => listView.Setup(vm.FilteredItems));
-        // What was asked for stands at the top.
-        minionFilter.Binding.Register(nameof(MinionFilterUI.VM.AvatarType), ShowTop).Register(nameof(MinionFilterUI.VM.AvatarFaction), ShowTop).Register(nameof(MinionFilterUI.VM.SortType), ShowTop);
+        minionFilter.Chosen = () => listView.Offset = default;
     }
 
     public override void Setup(VM viewModel)
@@ -40,6 +37,4 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
         minionFilter.Setup(viewModel.MinionFilterVM);
         base.Setup(viewModel);
     }
-
-    void ShowTop() => listView.Offset = default;
 }
