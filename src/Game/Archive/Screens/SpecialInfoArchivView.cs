@@ -6,7 +6,7 @@ sealed class SpecialInfoArchivView : Stack
     static readonly SKColor line = new(0xffb08a62);
 
     readonly Column selectedStateView;
-    readonly Column locketStateView;
+    readonly Column lockedStateView;
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly ListView<LeafRow, ISkillStatDescription> values = new(() => new(26));
@@ -30,14 +30,14 @@ sealed class SpecialInfoArchivView : Stack
                     values,
                 ],
             }),
-            (locketStateView = new Column(10) { Height = 238, Padding = new(0, 12, 0, 0), Justify = Alignment.Center, Children = [new Icon("lock", 96), unlock] }),
+            (lockedStateView = new Column(10) { Height = 238, Padding = new(0, 12, 0, 0), Justify = Alignment.Center, Children = [new Icon("lock", 96), unlock] }),
         ];
         Justify = Alignment.Start;
     }
 
     public void Show(SkillDescription? skill)
     {
-        (selectedStateView.Active, locketStateView.Active) = (skill is not null, skill is null);
+        (selectedStateView.Active, lockedStateView.Active) = (skill is not null, skill is null);
         if (skill is null)
             return;
         selectedName.SetLocalizationKey(skill.Name);
@@ -47,7 +47,7 @@ sealed class SpecialInfoArchivView : Stack
 
     protected override void OnDraw(DrawContext context)
     {
-        if (locketStateView.Active)
+        if (lockedStateView.Active)
             context.Canvas.DrawRoundRect(2, 14, Size.X - 4, 222, 24, 24, Paints.Stroke(line.Faded(context.Alpha), 4));
     }
 }

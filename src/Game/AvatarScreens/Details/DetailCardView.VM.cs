@@ -64,8 +64,6 @@ public sealed partial class DetailCardView
         /// <summary>One thing after the other: evolving comes first.</summary>
         public bool IsSplitButtonVisible { get; private set => setProperty(ref field, value); }
 
-        public bool IsUpgradeInfoVisible => !IsEvolveButtonVisible && !IsSplitButtonVisible;
-
         /// <summary>What the next shards lead to.</summary>
         public string NextUpgradeText { get; private set => setProperty(ref field, value); } = "";
 

@@ -44,7 +44,7 @@ public sealed partial class DetailSkillView
         SkillDescription Describe()
         {
             var (current, next) = (avatar.SpecialActionAtCurrentLevel, avatar.SpecialActionAtNextLevel);
-            var summon = current.SummonId < 0 ? null
+            var summon = !current.IsSummon ? null
                 : avatarGenerator.GenerateSummon(current.SummonId, avatar.EvolutionLevel, avatar.SpecialUpgradeLevel, avatar);
             return SkillDescription.ForAction(current, next, summon, avatar.SpecialUpgradeLevel);
         }

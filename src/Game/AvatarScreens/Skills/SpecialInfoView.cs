@@ -8,7 +8,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
 
     readonly Theatre theatre = new();
     readonly DynamicFont stageText = new(FontStyle.Button) { FontSize = 28, HasOutline = false };
-    readonly Column locketStateView;
+    readonly Column lockedStateView;
     readonly DynamicFont unlockEvolutionText;
     readonly Column choosableStateView;
     readonly SpeechBubble[] names = [NewBubble(.4f), NewBubble(.6f)];
@@ -41,7 +41,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                                 Padding = new(22, 24, 22, 10),
                                 Children =
                                 [
-                                    (locketStateView = new Column(20)
+                                    (lockedStateView = new Column(20)
                                     {
                                         Children = [new Icon("lock", 110), (unlockEvolutionText = new DynamicFont(FontStyle.SubTitle) { HasOutline = false, Horizontal = HorizontalAlignment.Center })],
                                     }),
@@ -113,7 +113,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
 
     void Play(ViewState state, FigureLook look)
     {
-        locketStateView.Active = state == ViewState.Locked;
+        lockedStateView.Active = state == ViewState.Locked;
         choosableStateView.Active = state == ViewState.Choosable;
         selectedStateView.Active = state == ViewState.Selected;
         theatre.Clear();

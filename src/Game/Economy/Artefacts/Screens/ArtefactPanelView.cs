@@ -20,7 +20,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
             {
                 Grow = 1,
                 Align = Alignment.Stretch,
-                                Children =
+                Children =
                 [
                     (artefactNameText = new DynamicFont(FontStyle.Button) { FontSize = 30, HasOutline = false, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                     artefactStatGrid,

@@ -9,7 +9,6 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     /// <summary>Until the last coin of a present is there.</summary>
     public const double Flight = .8;
 
-
     readonly Row bar;
     readonly CurrencyItemUI goldItemUI = new(Currency.Gold);
     readonly CurrencyItemUI soulsItemUI = new(Currency.Soul);
@@ -33,6 +32,9 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         Follow(vm => bar.Active = vm.IsVisible);
     }
 
+    /// <summary>Whether it lies above a present that goes there, until all of it has arrived. It can't be pressed then.</summary>
+    public bool IsAwaiting { get; set; }
+
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
@@ -41,9 +43,6 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         diamondsItemUI.Setup(viewModel.DiamondsViewModel);
         portalsItemUI.Setup(viewModel.PortalsViewModel);
     }
-
-    /// <summary>Whether it lies above a present that goes there, until all of it has arrived. It can't be pressed then.</summary>
-    public bool IsAwaiting { get; set; }
 
     /// <summary>Has a present fly in from there, if there is a place for it here.</summary>
     public bool Receive(Currency currency, Node from, long amount)
