@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 /// <summary>The screen of one minion, with the mouse alone.</summary>
 public sealed class MinionScreenTests : IDisposable
 {
-    readonly TestStage stage = new(480, 270);
+    readonly TestStage stage = new() { IsWatched = false };
     readonly Views views;
     readonly Features features;
     readonly IAvatar minion;

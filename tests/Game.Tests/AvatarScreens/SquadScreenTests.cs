@@ -5,7 +5,7 @@ public sealed class SquadScreenTests : IDisposable
 {
     const int SquadSize = 9;
 
-    readonly TestStage stage = new(480, 270);
+    readonly TestStage stage = new() { IsWatched = false };
     readonly Views views;
     readonly Features features;
     readonly AvatarTrainerUI.VM trainer;

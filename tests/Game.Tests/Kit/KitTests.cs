@@ -59,6 +59,7 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_still_kit_is_not_drawn_again()
     {
+        stage.Window.Resize(480, 270);
         stage.Show(new PopupFrame("", new Column(Measures.Gap)
         {
             Children =

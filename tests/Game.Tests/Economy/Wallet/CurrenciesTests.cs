@@ -84,7 +84,7 @@ public class CurrenciesTests
     [Fact]
     public void The_popups_of_the_wallet_stand_before_the_game_and_answer_to_clicks()
     {
-        using var stage = new TestStage();
+        using var stage = new TestStage { IsWatched = false };
         var views = stage.Show(new Views());
         var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
         var opened = "";
