@@ -6,22 +6,17 @@ public sealed partial class AvatarTrainerSmallListItemView
     {
         readonly Action<IAvatar>? addAction;
         readonly Action<IAvatar>? removeAction;
-        readonly Func<IAvatar, AvatarDetailedView.VM>? createDetails;
-        AvatarDetailedView.VM? details;
         readonly PropertyBinding news;
 
         /// <param name="avatar">Whom it shows.</param>
         /// <param name="isInViewedSquad">Whether it stands in the squad that is put together.</param>
         /// <param name="addAction">Puts the minion into the squad.</param>
         /// <param name="removeAction">Takes it out.</param>
-        /// <param name="createDetails">Makes the screen of the minion.</param>
-        public VM(
-            IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null,
-            Func<IAvatar, AvatarDetailedView.VM>? createDetails = null)
+        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null)
         {
             Avatar = avatar;
             IsInViewedSquad = isInViewedSquad;
-            (this.addAction, this.removeAction, this.createDetails) = (addAction, removeAction, createDetails);
+            (this.addAction, this.removeAction) = (addAction, removeAction);
             AvatarViewModel = new(avatar);
             MissionIndicatorVM = new(avatar);
             follow(avatar, its => IsRecruitable = its.IsRecruitable);
@@ -38,10 +33,6 @@ public sealed partial class AvatarTrainerSmallListItemView
         public AvatarSmallCardView.VM AvatarViewModel { get; }
 
         public AvailableIndicatorUI.VM MissionIndicatorVM { get; }
-
-        /// <summary>The screen of the minion, made when somebody wants to see it and kept from then on.</summary>
-        public AvatarDetailedView.VM DetailsViewModel =>
-            details ??= createDetails?.Invoke(Avatar) ?? throw new InvalidOperationException($"The card of {Avatar.Name} leads nowhere.");
 
         public bool IsInViewedSquad { get; set => setProperty(ref field, value); }
 
@@ -91,7 +82,6 @@ public sealed partial class AvatarTrainerSmallListItemView
             news.Free(Avatar);
             AvatarViewModel.Dispose();
             MissionIndicatorVM.Dispose();
-            details?.Dispose();
         }
 
         void UpdateLevel(params ReadOnlySpan<int> levels)

@@ -10,14 +10,14 @@ public sealed partial class AvatarTrainerUI
         /// <param name="avatars">The player's minions.</param>
         /// <param name="artefacts">What they could wear.</param>
         /// <param name="currency">Pays for upgrades.</param>
-        /// <param name="createDetails">Makes the screen of one minion.</param>
+        /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
         /// <param name="views">The way there and back.</param>
-        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
+        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             this.views = views;
             SquadSelectionViewModel = new(avatars);
-            SquadSetupViewModel = new(avatars, currency, createDetails, views, () => avatars.RaidSquadIndex);
-            SquadArtefactViewModel = new(avatars, artefacts, currency, createDetails, views);
+            SquadSetupViewModel = new(avatars, currency, detailsOf, views, () => avatars.RaidSquadIndex);
+            SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
         }
 
         public RaidSquadSelectionUI.VM SquadSelectionViewModel { get; }

@@ -8,7 +8,7 @@ public sealed partial class SquadSetupUI
         readonly Dictionary<IAvatar, AvatarTrainerSmallListItemView.VM> cards = [];
         readonly Avatars avatars;
         readonly Currencies wallet;
-        readonly Func<IAvatar, AvatarDetailedView.VM> createDetails;
+        readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
         readonly IViews views;
         readonly Func<int> getGroupIndex;
         readonly PropertyBinding binding;
@@ -17,12 +17,12 @@ public sealed partial class SquadSetupUI
 
         /// <param name="avatars">The player's minions.</param>
         /// <param name="wallet">Tells who can be made stronger.</param>
-        /// <param name="createDetails">Makes the screen of one minion, when somebody wants to see it.</param>
+        /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
         /// <param name="views">The way there and back.</param>
         /// <param name="getGroupIndex">Which squad is put together here.</param>
-        public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views, Func<int> getGroupIndex)
+        public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Func<int> getGroupIndex)
         {
-            (this.avatars, this.wallet, this.createDetails, this.views, this.getGroupIndex) = (avatars, wallet, createDetails, views, getGroupIndex);
+            (this.avatars, this.wallet, this.detailsOf, this.views, this.getGroupIndex) = (avatars, wallet, detailsOf, views, getGroupIndex);
             MinionFilterVM = new(avatars.FilterData);
             binding = new PropertyBinding()
                 .Register(nameof(Avatars.ActiveSquadIndex), UpdateBoth)
@@ -67,7 +67,7 @@ public sealed partial class SquadSetupUI
         {
             if (!IsShowDetailsEnabled)
                 return;
-            var details = card.DetailsViewModel;
+            var details = detailsOf(card.Avatar);
             details.ShowStats();
             views.NavigateTo(details);
             Sounds.Play("ClickOpen");
@@ -132,7 +132,7 @@ public sealed partial class SquadSetupUI
             {
                 if (cards.ContainsKey(avatar))
                     continue;
-                cards[avatar] = new(avatar, addAction: avatars.AddToActiveSquad, removeAction: avatars.RemoveFromActiveSquad, createDetails: createDetails);
+                cards[avatar] = new(avatar, addAction: avatars.AddToActiveSquad, removeAction: avatars.RemoveFromActiveSquad);
                 binding.Bind(avatar);
             }
             if (cards.Count == avatars.AllAvatars.Count)

@@ -6,22 +6,19 @@ public sealed partial class ArtefactOverview
     {
         readonly Avatars avatars;
         readonly Artefacts artefacts;
-        readonly Func<IAvatar, AvatarDetailedView.VM> createDetails;
-        readonly IViews views;
         readonly Func<Artefact, IAvatar?, ArtefactWithCardView.VM> makeEntry;
-        readonly Dictionary<IAvatar, AvatarDetailedView.VM> details = [];
         readonly PropertyBinding wearers;
         IReadOnlyList<IAvatar> followed = [];
 
         /// <param name="avatars">Who wears artefacts.</param>
         /// <param name="artefacts">Those that nobody wears.</param>
         /// <param name="currency">Pays for upgrades.</param>
-        /// <param name="createDetails">Makes the screen of one minion.</param>
+        /// <param name="detailsOf">The screen of each minion, kept by whoever made it: artefacts are taken off there.</param>
         /// <param name="views">Where that is shown.</param>
-        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> createDetails, IViews views)
+        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
-            (this.avatars, this.artefacts, this.createDetails, this.views) = (avatars, artefacts, createDetails, views);
-            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currency, ShowWearer, views);
+            (this.avatars, this.artefacts) = (avatars, artefacts);
+            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currency, detailsOf, views);
             wearers = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;
@@ -55,17 +52,6 @@ public sealed partial class ArtefactOverview
             Follow([]);
             foreach (var entry in ArtefactViewModels)
                 entry.Dispose();
-            foreach (var screen in details.Values)
-                screen.Dispose();
-        }
-
-        /// <summary>To what a minion has on. Its screen outlives the entry that leads there: the artefact may be taken off.</summary>
-        void ShowWearer(IAvatar avatar)
-        {
-            if (!details.TryGetValue(avatar, out var screen))
-                details[avatar] = screen = createDetails(avatar);
-            screen.ShowArtefacts();
-            views.NavigateTo(screen);
         }
 
         void Follow(IReadOnlyList<IAvatar> minions)

@@ -7,10 +7,11 @@ public sealed partial class ArtefactWithCardView
     /// <param name="avatar">Who wears it, if anybody.</param>
     /// <param name="artefacts">From where it goes when it is sold.</param>
     /// <param name="currency">Pays, and is paid.</param>
-    /// <param name="showWearer">Opens the screen of that minion.</param>
-    /// <param name="views">Where it is asked before a sale.</param>
+    /// <param name="detailsOf">The screen of each minion.</param>
+    /// <param name="views">Where that is shown.</param>
     public sealed class VM(
-        Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currency, Action<IAvatar> showWearer, IViews views) : ViewModel
+        Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
+        : ViewModel
     {
         AvatarSmallCardView.VM? card;
         ArtefactUpgradeView.VM? upgrade;
@@ -26,8 +27,11 @@ public sealed partial class ArtefactWithCardView
         /// <summary>To what the wearer has on.</summary>
         public void ShowDetails()
         {
-            if (avatar is not null)
-                showWearer(avatar);
+            if (avatar is null)
+                return;
+            var details = detailsOf(avatar);
+            details.ShowArtefacts();
+            views.NavigateTo(details);
         }
 
         protected override void onDispose()

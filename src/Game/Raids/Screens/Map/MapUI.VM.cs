@@ -10,6 +10,7 @@ public sealed partial class MapUI
     public sealed class VM : ViewModel
     {
         readonly List<ViewModel> own = [];
+        readonly Dictionary<IAvatar, AvatarDetailedView.VM> minionScreens = [];
         readonly Features features;
         readonly SettingsUI.VM settings;
         readonly SoundManager sound;
@@ -49,7 +50,7 @@ public sealed partial class MapUI
             mainRaid = Own(new MainRaidVM(raids));
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
-            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, CreateDetails, views));
+            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             UpdateAlerts();
@@ -191,8 +192,13 @@ public sealed partial class MapUI
             void Show(MapBuilding quest, bool isOpen) => Buildings[quest].Detail = isOpen ? "" : MapUnlocks.GetUnlockMessage(quest, shortened: true);
         }
 
-        /// <summary>All about one minion, for every screen that shows minions.</summary>
-        AvatarDetailedView.VM CreateDetails(IAvatar avatar) => new(features.Avatars, avatar, features.Artefacts, armoury, features.Currencies, views);
+        /// <summary>All about one minion, for every screen that shows minions: made when somebody wants to see it, and kept.</summary>
+        AvatarDetailedView.VM DetailsOf(IAvatar avatar)
+        {
+            if (!minionScreens.TryGetValue(avatar, out var details))
+                minionScreens[avatar] = details = Own(new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, armoury, features.Currencies, views));
+            return details;
+        }
 
         /// <summary>Goes with the map.</summary>
         T Own<T>(T screen) where T : ViewModel
