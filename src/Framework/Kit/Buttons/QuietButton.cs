@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Brindlefog.Framework;
 
 /// <summary>Small, grey and nothing but an outline: for what should be found only by those who look for it.</summary>
@@ -26,6 +24,6 @@ public class QuietButton : KitButton
         var canvas = context.Canvas;
         var edge = Palette.PanelEdge.Towards(Palette.Rim, .5f + .5f * Motion.Glow).Faded(context.Alpha);
         canvas.Box(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.Night.Faded(context.Alpha * (.15f * Motion.Glow + .3f * Motion.Sink)));
-        canvas.DrawRoundRect(3, 3, Size.X - 6, Size.Y - 6, 16, 16, Engine.Paints.Stroke(edge, 4));
+        canvas.DrawRoundRect(3, 3, Size.X - 6, Size.Y - 6, 16, 16, Paints.Stroke(edge, 4));
     }
 }
