@@ -145,6 +145,17 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_portal_leads_as_far_as_a_fight_that_was_won_after_the_reset()
+    {
+        Raids.MainRaid.SkipTo(5);
+        fights.Meanwhile = Raids.Reset;
+        var raid = Open(new MainRaidVM(Game()));
+        raid.StartBattle();
+        raid.UsePortalViewModel.UsePortal();
+        Assert.Equal(6, Raids.MainRaid.CurrentStageIndex);
+    }
+
+    [Fact]
     public void A_portal_closes_with_its_raid_and_leads_nowhere_from_the_last_stage()
     {
         var now = GameTime.ReleaseDate.AddDays(300);

@@ -30,10 +30,6 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
     {
         public int GroupIndex => groupIndex;
 
-        public int MinRank => minRank;
-
-        public int MaxRank => maxRank;
-
         public bool IsOwnRankGroup => ownRank >= minRank && (maxRank < 1 || ownRank <= maxRank);
 
         public string RankText => maxRank < 1 ? $">{minRank}" : maxRank == minRank ? $"{minRank}" : $"{minRank}-{maxRank}";

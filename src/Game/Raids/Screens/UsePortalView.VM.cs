@@ -22,7 +22,7 @@ public sealed partial class UsePortalView
         public VM(Raid raid, RaidSurroundings game, Action<float> addScore)
         {
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
-            follow(raid, its => Update(its.CurrentStageIndex));
+            follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
             follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
             if (game.PortalAds is not { } ads)
                 return;
@@ -84,11 +84,11 @@ public sealed partial class UsePortalView
 
         public override void Close() => game.Views.NavigateBack();
 
-        void Update(int stage)
+        void Update(int stage, int best)
         {
-            MaxSkippedLevels = Math.Clamp(raid.MaxStageIndex - stage, 0, SKIP_LEVEL_PORTAL);
+            MaxSkippedLevels = Math.Clamp(best - stage, 0, SKIP_LEVEL_PORTAL);
             DescriptionText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_DESCRIPTION, MaxSkippedLevels);
-            HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, raid.MaxStageIndex + 1));
+            HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, best + 1));
             IsHintVisible = MaxSkippedLevels < SKIP_LEVEL_PORTAL;
 
             var stages = StagesOf(MaxSkippedLevels);
