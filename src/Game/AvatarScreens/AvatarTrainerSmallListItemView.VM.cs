@@ -67,11 +67,7 @@ public sealed partial class AvatarTrainerSmallListItemView
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
 
         /// <summary>To be called by a screen that shows it: the wallet changes all the time.</summary>
-        public void UpdateCanUpgrade(Currencies wallet) => CanUpgrade = Avatar.IsRecruitable
-            && (!Avatar.MaxHealthUpgradeLevelReached && wallet.Has(Avatar.HealthUpgradeCosts)
-                || !Avatar.MaxAttackUpgradeLevelReached && wallet.Has(Avatar.AttackUpgradeCosts)
-                || !Avatar.MaxSpeedUpgradeLevelReached && wallet.Has(Avatar.SpeedUpgradeCosts)
-                || !Avatar.MaxSpecialUpgradeLevelReached && wallet.Has(Avatar.SpecialUpgradeCosts));
+        public void UpdateCanUpgrade(Currencies wallet) => CanUpgrade = Avatar.CanUpgrade(wallet);
 
         public void AddToSquad() => addAction?.Invoke(Avatar);
 

@@ -50,6 +50,27 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(View.VisibilityState.Invisible, Map.Visibility);
     }
 
+    [Fact]
+    public void The_squad_on_the_road_leads_to_the_trainer_and_back_as_soon_as_that_is_open()
+    {
+        Press(MapBuilding.MainRaid);
+        PressSquad();
+        Assert.Empty(game.UI.FindBelow<AvatarTrainerUI>(onlyActive: true));
+        game.Run.Features.Raids.MainRaid.SkipTo(1);
+        GoBack();
+        Press(MapBuilding.MainRaid);
+        PressSquad();
+        Assert.Single(game.UI.FindBelow<AvatarTrainerUI>(onlyActive: true));
+        GoBack();
+        Assert.Single(game.UI.FindBelow<MainRaidUI>(onlyActive: true));
+
+        void PressSquad()
+        {
+            game.Stage.Click(game.UI.FindBelow<SquadCamp>(onlyActive: true).Single());
+            game.Stage.Wait(1);
+        }
+    }
+
     /// <summary>The result of the fight tells of it, but not of a house that the map doesn't show.</summary>
     [Theory]
     [InlineData(true)]

@@ -51,6 +51,31 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_squad_calls_when_somebody_could_come_along_and_after_a_loss_while_there_is_money()
+    {
+        var isOpen = true;
+        var raid = Open(new MainRaidVM(Game() with { CanEditSquad = () => isOpen }));
+        Assert.False(raid.IsSquadAlertVisible);
+
+        fights.IsWon = false;
+        raid.StartBattle();
+        Assert.True(raid.IsSquadAlertVisible);
+        world.Currencies.Remove(new CurrencyData(Currency.Gold, world.Currencies.Gold), _ => { });
+        Assert.False(raid.IsSquadAlertVisible);
+
+        // A few shards make nobody.
+        var newcomer = world.Gain(1, 1);
+        Assert.False(raid.IsSquadAlertVisible);
+        newcomer.GainShards(newcomer.RemainingRequiredShardsForRecrution);
+        Assert.True(raid.IsSquadAlertVisible);
+        isOpen = false;
+        Assert.False(raid.IsSquadAlertVisible);
+        isOpen = true;
+        world.Avatars.AddToActiveSquad(newcomer);
+        Assert.False(raid.IsSquadAlertVisible);
+    }
+
+    [Fact]
     public void Only_the_first_win_of_a_stage_tells_what_it_has_opened()
     {
         List<int> asked = [];

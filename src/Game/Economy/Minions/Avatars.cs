@@ -51,6 +51,10 @@ public sealed class Avatars : ViewModel
 
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
+    /// <summary>The squad that goes to raids has room left, and somebody sits at home.</summary>
+    public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
+        && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
+
     /// <summary>A new squad for a fight, on the places that the player chose.</summary>
     public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
 

@@ -17,7 +17,6 @@ sealed class RaidRoad : Node
 
     readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
     readonly Node squad = new() { Size = Sheet.Whole, PinnedTo = Anchors.Center, LetsPointerThrough = true };
-    readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
     readonly Image end = new Image("raids/road-end") { Active = false, LetsPointerThrough = true }.At(820, 540);
     readonly Image[] done =
     [
@@ -34,9 +33,12 @@ sealed class RaidRoad : Node
         Children =
         [
             Wide("raids/road"), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
-            .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f), banner, .. done, squad, end, groups[0], Wide("raids/front"),
+            .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f), Camp, .. done, squad, end, groups[0], Wide("raids/front"),
         ];
     }
+
+    /// <summary>Leads to where the squad is put together.</summary>
+    public SquadCamp Camp { get; } = new SquadCamp().At(206, 724);
 
     /// <summary>A drawing that goes on beyond both sides of the sheet.</summary>
     public static Image Wide(string name)
@@ -68,7 +70,7 @@ sealed class RaidRoad : Node
     public void ShowSquad(int index, IReadOnlyList<IAvatar> minions)
     {
         var closer = minions.Count < 4 ? 1.3f : 1;
-        banner.Picture = Pictures.Get($"raids/squad-{index}");
+        Camp.Banner = Pictures.Get($"raids/squad-{index}");
         squad.DestroyChildren();
         foreach (var (minion, place) in minions.Zip(places).OrderBy(entry => entry.Second.Feet.Y))
         {

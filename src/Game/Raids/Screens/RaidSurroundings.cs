@@ -12,6 +12,9 @@ public sealed record RaidSurroundings(
     /// <summary>Leads to where squads are put together.</summary>
     public Action EditSquad { get; init; } = () => { };
 
+    /// <summary>Whether that place is open yet.</summary>
+    public Func<bool> CanEditSquad { get; init; } = () => true;
+
     /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
     public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
 

@@ -27,7 +27,7 @@ public abstract class RaidVM : ViewModel
         emptySquadPopup = new PopupUI.VM(
             Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
             Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
-            [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), game.EditSquad)],
+            [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), EditSquad)],
             showCloseBtn: true, game.Views.NavigateBack);
         binding = new PropertyBinding()
             .Register(raidProperty, TakeUpRaid)
@@ -102,6 +102,12 @@ public abstract class RaidVM : ViewModel
 
     public IReadOnlyList<IAvatar> Squad => [.. Game.Avatars.RaidAvatars];
 
+    public bool CanEditSquad => Game.CanEditSquad();
+
+    /// <summary>Somebody at home could come along, or the last fight was lost and there is money for an upgrade.</summary>
+    public bool IsSquadAlertVisible => CanEditSquad
+        && (Game.Avatars.HasRaidReserves || PlayerHasLost && Squad.Any(minion => minion.CanUpgrade(Game.Currencies)));
+
     /// <summary>Whether somebody looks at it, or at something above it.</summary>
     protected bool IsShown { get; private set; }
 
@@ -111,6 +117,13 @@ public abstract class RaidVM : ViewModel
 
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
+
+    /// <summary>The way back from there leads to the road again.</summary>
+    public void EditSquad()
+    {
+        GoBack();
+        Game.EditSquad();
+    }
 
     public void ShowUsePortalView()
     {

@@ -39,11 +39,8 @@ public sealed partial class MapUI
 
             var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar), views)
             {
-                EditSquad = () =>
-                {
-                    GoToMap();
-                    GoToAvatars();
-                },
+                EditSquad = GoToAvatars,
+                CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
                 ShowHint = features.Hints.ShowNextHint,
                 FindUnlock = level => UnlockNotices.Find(this, level),
             };
@@ -179,7 +176,8 @@ public sealed partial class MapUI
         /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
         void UpdateAlerts()
         {
-            Buildings[MapBuilding.Trainer].HasAlert = features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
+            Buildings[MapBuilding.Trainer].HasAlert =
+                mainRaid.IsSquadAlertVisible || features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
             Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
             Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         }
