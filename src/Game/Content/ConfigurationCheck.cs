@@ -17,6 +17,7 @@ public static class ConfigurationCheck
         new TrapsCheck(),
         new RaidsCheck(),
         new ArchiveCheck(),
+        new DungeonCheck(),
         new MapCheck(),
         new HintsCheck(),
         new ShellCheck(),

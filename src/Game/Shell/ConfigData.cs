@@ -33,6 +33,9 @@ public sealed class ConfigData
     [JsonPropertyName("archive")]
     public ArchiveConfig Archive { get; private set; } = new();
 
+    [JsonPropertyName("dungeon")]
+    public DungeonConfig Dungeon { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

@@ -38,6 +38,7 @@ public sealed class Features : IDisposable
                 save.Rewards, Currencies, Avatars, Artefacts, around.GoldBoost, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
+            Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
             CurrencyBoni = new(save.CurrencyBoni, around.Ads, around.GoldBoost);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
@@ -45,6 +46,7 @@ public sealed class Features : IDisposable
 
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
+            Step(nameof(Dungeon), Dungeon.Update);
             Step(nameof(Rewards), _ => Rewards.Update());
         }
         catch
@@ -83,6 +85,8 @@ public sealed class Features : IDisposable
     public Rewards Rewards { get; }
 
     public Archive Archive { get; }
+
+    public Dungeon Dungeon { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

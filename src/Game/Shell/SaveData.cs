@@ -67,5 +67,8 @@ public sealed class SaveData
     [JsonPropertyName("archive")]
     public ArchiveData Archive { get; private set; } = new();
 
+    [JsonPropertyName("dungeon")]
+    public DungeonData Dungeon { get; private set; } = new();
+
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

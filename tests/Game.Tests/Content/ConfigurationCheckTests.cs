@@ -32,6 +32,7 @@ public class ConfigurationCheckTests
             .. config.Artefacts.Prefixes.Concat(config.Artefacts.Suffixes).Concat(config.Artefacts.Bases).Select(part => part.Name),
             .. config.Traps.Traps.SelectMany(trap => new[] { trap.Name, trap.Description }),
             .. config.Archive.Collections.Select(family => family.Name),
+            .. config.Dungeon.Buildings.SelectMany(building => new[] { building.Name, building.Description }),
             .. config.Hints.Hints.SelectMany(hint => new[] { hint.Title, hint.Description }),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];
@@ -69,6 +70,9 @@ public class ConfigurationCheckTests
         { "archive, archive_collection_undead_epic (14): has members who can be won, and 135", config => config["archive"]!["collections"]![14]!["ids"]![0] = 135 },
         { "archive, id 3: belongs to one", config => config["archive"]!["collections"]![4]!["id"] = 3 },
         { "archive, archive_collection_demon_common (1): has members", config => config["archive"]!["collections"]![1]!["ids"]!.AsArray().Clear() },
+        { "dungeon: has the buildings 0 to 5", config => config["dungeon"]!["buildings"]!.AsArray().RemoveAt(3) },
+        { "dungeon, buildings_goldmine_title (0): has 60 prices", config => config["dungeon"]!["costs"]![0]!["costs"]!.AsArray().RemoveAt(0) },
+        { "dungeon, slotUpgrades: has the levels 1 to 300", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
         { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
         { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
         { "raids, raid_main_title, stage 6: has its place", config => config["raids"]!["mainRaid"]!["stages"]!.AsArray().RemoveAt(4) },

@@ -1,0 +1,215 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A room of the dungeon: it makes one thing all day and all night, until its store is full. It starts behind a closed door,
+/// with a full store.
+/// </summary>
+public sealed class Building : Model
+{
+    /// <summary>What a room makes, by the id in its configuration.</summary>
+    public enum Yield
+    {
+        Gold,
+        Diamond,
+        Soul,
+        Portal,
+        Artefact,
+        Trap,
+    }
+
+    readonly BuildingData data;
+    readonly BuildingConfig config;
+    readonly BuildingCostConfig costs;
+
+    public Building(BuildingData data, BuildingConfig config, BuildingCostConfig costs, BuildingSlotConfig slots, BuildingSlotsConfig slotsConfig, Avatars avatars)
+    {
+        (this.data, this.config, this.costs) = (data, config, costs);
+        while (data.AvatarsInSlots.Count < slots.SlotUnlocks.Count)
+            data.AvatarsInSlots.Add(new());
+        Slots = [.. slots.SlotUnlocks.Select((unlock, i) => new BuildingSlot(data.AvatarsInSlots[i], unlock, slotsConfig, avatars))];
+        Amount = data.Amount;
+    }
+
+    /// <summary>The id of the room, and how much was taken out.</summary>
+    public event Action<int, long>? OnStorageCollected;
+
+    public event Action? OnUnlock;
+
+    public int ConfigId => config.Id;
+
+    public Yield Makes => (Yield)config.Id;
+
+    /// <summary>A key of the texts.</summary>
+    public string Name => config.Name;
+
+    /// <summary>A key of the texts.</summary>
+    public string Description => config.Description;
+
+    public IReadOnlyList<BuildingSlot> Slots { get; }
+
+    /// <summary>How the player wants to see those who could work here.</summary>
+    public FilterData FilterData => data.FilterData;
+
+    public bool IsUnlocked => data.Unlocks >= config.Unlocks;
+
+    /// <summary>How many won fights it has counted.</summary>
+    public int Unlocks
+    {
+        get => data.Unlocks;
+        private set
+        {
+            if (!setProperty(() => data.Unlocks, count => data.Unlocks = count, Math.Min(value, config.Unlocks)) || !IsUnlocked)
+                return;
+            Amount = Storage;
+            onPropertyChanged("onUnlock");
+            OnUnlock?.Invoke();
+        }
+    }
+
+    public int RequiredUnlocks => config.Unlocks;
+
+    public int RemainingUnlocks => config.Unlocks - data.Unlocks;
+
+    /// <summary>It is open, and nobody has been there yet.</summary>
+    public bool IsNew => IsUnlocked && !Viewed;
+
+    public bool Viewed => data.Viewed;
+
+    /// <summary>What players call its level.</summary>
+    public int Level => ProductionUpgradeLevel + StorageUpgradeLevel;
+
+    public int ProductionUpgradeLevel { get => data.ProductionUpgradeLevel; private set => setProperty(() => data.ProductionUpgradeLevel, level => data.ProductionUpgradeLevel = level, value); }
+
+    public bool IsProductionUpgradable => config.Upgrades.HasFlag(BuildingConfig.UpgradeType.Production);
+
+    public bool MaxProductionLevelReached => IsLast(ProductionUpgradeLevel);
+
+    public CurrencyData ProductionUpgradeCosts => new(costs.Levels[ProductionUpgradeLevel].ProductionCost);
+
+    /// <summary>Seconds from one load to the next.</summary>
+    public double ProductionCooldown => ProductionCooldownAtLevel(ProductionUpgradeLevel);
+
+    /// <summary>How much a load is: one, and what the minions add.</summary>
+    public double ProductionAmount
+    {
+        get
+        {
+            var amount = 1.0;
+            for (var i = 0; i < Slots.Count; i++)
+                amount += Slots[i].GetCurrentProductionBonus();
+            return amount;
+        }
+    }
+
+    public int StorageUpgradeLevel { get => data.StorageUpgradeLevel; private set => setProperty(() => data.StorageUpgradeLevel, level => data.StorageUpgradeLevel = level, value); }
+
+    public bool IsStorageUpgradable => config.Upgrades.HasFlag(BuildingConfig.UpgradeType.Storage);
+
+    public bool MaxStorageLevelReached => IsLast(StorageUpgradeLevel);
+
+    public CurrencyData StorageUpgradeCosts => new(costs.Levels[StorageUpgradeLevel].StorageCost);
+
+    public int Storage => StorageAtLevel(StorageUpgradeLevel);
+
+    /// <summary>What lies in the store. What isn't whole yet stays there.</summary>
+    public double Amount
+    {
+        get;
+        private set
+        {
+            data.Amount = Math.Clamp(value, 0, Storage);
+            setProperty(ref field, data.Amount);
+        }
+    }
+
+    public bool IsStorageFull => Amount >= Storage;
+
+    /// <summary>In seconds.</summary>
+    public double RemainingStorageTimeUntilFull => (Storage - Amount) / ProductionAmount * ProductionCooldown;
+
+    public double ProductionCooldownAtLevel(int level) => config[level].Production;
+
+    public int StorageAtLevel(int level) => (int)config[level].Storage;
+
+    /// <summary>Works for so long: a frame, a night or a year.</summary>
+    public void Update(double seconds)
+    {
+        if (IsUnlocked && seconds > 0 && !IsStorageFull)
+            Amount += ProductionAmount * seconds / ProductionCooldown;
+    }
+
+    /// <summary>Takes out what is whole. Whoever calls it gives it to the player.</summary>
+    public long Collect()
+    {
+        var whole = (long)Amount;
+        if (whole == 0)
+            return 0;
+        Amount -= whole;
+        Sounds.Play("Collect");
+        OnStorageCollected?.Invoke(ConfigId, whole);
+        return whole;
+    }
+
+    public void UpgradeProduction(int levels)
+    {
+        ProductionUpgradeLevel += levels;
+        Sounds.Play("Upgrade");
+    }
+
+    public void UpgradeStorage(int levels)
+    {
+        StorageUpgradeLevel += levels;
+        Sounds.Play("Upgrade");
+    }
+
+    public void BuySlot(BuildingSlot slot)
+    {
+        slot.IsUnlocked = true;
+        onPropertyChanged(nameof(Slots));
+    }
+
+    public void IncreaseUnlockProgress(int amount)
+    {
+        if (amount > 0)
+            Unlocks = (int)Math.Min((long)Unlocks + amount, int.MaxValue);
+    }
+
+    /// <summary>For developers.</summary>
+    public void ForcedUnlock() => IncreaseUnlockProgress(RemainingUnlocks);
+
+    public void MarkAsViewed()
+    {
+        if (!IsNew)
+            return;
+        data.Viewed = true;
+        onPropertyChanged(nameof(MarkAsViewed));
+    }
+
+    /// <summary>The sign of what it makes, for texts.</summary>
+    public string GetResourceIconSpriteString() => $"<sprite name={Makes.ToString().ToLowerInvariant()}>";
+
+    public string GetProductionCooldownStringAtCurrentLevel() => GetProductionCooldownString(ProductionCooldown);
+
+    public string GetProductionCooldownStringForNextLevel() => GetProductionCooldownString(ProductionCooldownAtLevel(ProductionUpgradeLevel + 1));
+
+    public static string GetProductionCooldownString(double seconds)
+    {
+        var (text, number) = seconds switch
+        {
+            < .1 => (LC.BUILDING_DESCRIPTION_MILISECONDS, seconds * 1000),
+            < 60 => (LC.BUILDING_DESCRIPTION_SECONDS, seconds),
+            < 3600 => (LC.BUILDING_DESCRIPTION_MINUTES, seconds / 60),
+            _ => (LC.BUILDING_DESCRIPTION_HOURS, seconds / 3600),
+        };
+        return Localizer.LocalizeFormatted(text, Stringonicer.MakeFancyNumberString(number, showFloatingDigits: true));
+    }
+
+    protected override void onDispose()
+    {
+        foreach (var slot in Slots)
+            slot.Dispose();
+    }
+
+    /// <summary>Nothing is sold that has no price.</summary>
+    bool IsLast(int level) => level >= Math.Min(config.MaxLevel, costs.Levels.Count);
+}

@@ -1,0 +1,19 @@
+namespace Brindlefog;
+
+public sealed class BuildingGenerator(DungeonConfig config)
+{
+    /// <summary>Nothing for a room that isn't configured any more. Its record waits for better times.</summary>
+    public Building? Generate(BuildingData data, Avatars avatars)
+    {
+        var building = config.Buildings.FirstOrDefault(building => building.Id == data.ConfigId);
+        if (building is not { Progression.Count: > 0 } || !Enum.IsDefined((Building.Yield)building.Id))
+            return null;
+        return new(
+            data,
+            building,
+            config.Costs.FirstOrDefault(costs => costs.Id == building.CostId) ?? new(),
+            config.SlotsConfig.Slots.FirstOrDefault(slots => slots.Id == building.Id) ?? new(),
+            config.SlotsConfig,
+            avatars);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Text.Json.Nodes;
+
+namespace Brindlefog.Tests;
+
+public class DungeonTests
+{
+    const double Day = 24 * 3600;
+    const int Tonka = 18;
+
+    static readonly ConfigData config = ShippedConfiguration.Load(whole =>
+    {
+        var dungeon = whole["dungeon"]!;
+        dungeon["buildings"]![0]!["progression"] = JsonNode.Parse("""[ { "p": 3600, "s": 200.9 }, { "p": 1800, "s": 300 }, { "p": 900, "s": 400 } ]""");
+        dungeon["costs"]![0]!["costs"]!.AsArray().RemoveRange(1, 59);
+        dungeon["slots"]!["maxPossibleSlotShardAmount"] = 100;
+        dungeon["slots"]!["minPossibleSlotCardAmount"] = 10;
+    });
+
+    static World Open(int amount = 0)
+    {
+        var world = new World(config: config);
+        world.Features.Dungeon.ForcedUnlock();
+        var mine = Mine(world);
+        Assert.Equal(200, mine.Collect());
+        mine.Update(amount * 3600.0);
+        return world;
+    }
+
+    static Building Mine(World world) => world.Features.Dungeon.Buildings[0];
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0, 30)]
+    [InlineData(150, 30)]
+    [InlineData(150, 144)]
+    [InlineData(190, 144)]
+    public void A_day_in_frames_makes_what_a_day_in_one_step_makes(int stored, int framesPerSecond)
+    {
+        var (asleep, awake) = (Mine(Open(stored)), Mine(Open(stored)));
+        asleep.Update(Day);
+        for (var i = 0; i < Day * framesPerSecond; i++)
+            awake.Update(1.0 / framesPerSecond);
+        Assert.Equal(Math.Min(stored + 24, 200), asleep.Amount, 6);
+        Assert.Equal(asleep.Amount, awake.Amount, 4);
+    }
+
+    [Fact]
+    public void Won_fights_open_the_doors_one_after_the_other_with_full_stores()
+    {
+        var world = new World(config: config);
+        var dungeon = world.Features.Dungeon;
+        var opened = 0;
+        Mine(world).OnUnlock += () => opened++;
+        dungeon.IncreaseUnlockProgressForAllBuildings(13);
+        world.Features.Update(Day);
+        Assert.Equal((false, 1, 0.0, false), (Mine(world).IsUnlocked, Mine(world).RemainingUnlocks, Mine(world).Amount, dungeon.IsStorageFullOnAnyBuilding));
+        dungeon.IncreaseUnlockProgressForAllBuildings(1);
+        dungeon.IncreaseUnlockProgressForAllBuildings(1);
+        world.Features.Update(1);
+        Assert.Equal((true, 1, 200.0, true), (Mine(world).IsNew, opened, Mine(world).Amount, dungeon.IsStorageFullOnAnyBuilding));
+        Assert.Single(dungeon.Buildings, building => building.IsUnlocked);
+    }
+
+    [Fact]
+    public void Who_has_come_far_before_there_was_a_dungeon_finds_it_open()
+    {
+        var save = new SaveData();
+        var before = new World(save);
+        before.Features.Raids.MainRaid.SkipTo(50);
+        Assert.Equal([true, false, true, false, false, true], before.Restart().Features.Dungeon.Buildings.Select(building => building.IsUnlocked));
+    }
+
+    [Fact]
+    public void Only_what_is_whole_is_taken_out()
+    {
+        var mine = Mine(Open());
+        mine.Update(57.75 * 3600);
+        Assert.Equal(57, mine.Collect());
+        Assert.Equal(.75, mine.Amount, 6);
+        Assert.Equal(0, mine.Collect());
+    }
+
+    [Theory]
+    [InlineData("Tonka", 40, 10, 1.5 * .4)]
+    [InlineData("Tonka", 100, 10, 1.5)]
+    [InlineData("Tonka", 250, 10, 1.5)]
+    public void The_more_shards_the_harder_a_minion_works(string name, int shards, double hours, double byShards)
+    {
+        var world = Open();
+        var minion = world.Gain(world.AvatarGenerator.NameToShardId(name, 0), shards);
+        Assert.Equal(Rarity.Common, minion.Rarity);
+        var slot = Mine(world).Slots[0];
+        slot.IsUnlocked = true;
+        slot.Upgrade(240);
+        slot.UpdateSlotAvatar(minion);
+        Mine(world).Update(hours * 3600);
+        Assert.Equal(hours * (1 + .5 + byShards), Mine(world).Amount, 6);
+    }
+
+    [Fact]
+    public void Who_works_has_no_other_job_also_after_a_restart()
+    {
+        var world = Open();
+        var (worker, other, big) = (world.Gain(Tonka, 5), world.Gain(3, 5), world.Gain(0, 11));
+        world.Avatars.AddToActiveSquad(worker);
+        var (first, second) = (Mine(world).Slots[0], Mine(world).Slots[1]);
+        first.UpdateSlotAvatar(worker);
+        Assert.Empty(world.Avatars.RaidAvatars);
+        second.UpdateSlotAvatar(worker);
+        second.UpdateSlotAvatar(big);
+        Assert.False(second.HasMinion);
+
+        var later = world.Restart();
+        Assert.Equal([false, true, true], later.Avatars.AllAvatars.Select(avatar => avatar.IsAvailable));
+        var slot = Mine(later).Slots[0];
+        Assert.Equal(worker.Id, slot.SlotAvatar!.Id);
+        slot.UpdateSlotAvatar(later.Avatars.AllAvatars.First(avatar => avatar.Id == other.Id));
+        Assert.Equal([true, false, true], later.Avatars.AllAvatars.Select(avatar => avatar.IsAvailable));
+        slot.RemoveSlotAvatar();
+        Assert.All(later.Avatars.AllAvatars, avatar => Assert.True(avatar.IsAvailable));
+    }
+
+    [Fact]
+    public void Nothing_is_sold_that_has_no_price()
+    {
+        var mine = Mine(Open());
+        Assert.False(mine.MaxProductionLevelReached);
+        mine.UpgradeProduction(1);
+        Assert.True(mine.MaxProductionLevelReached);
+        var slot = mine.Slots[0];
+        Assert.Equal(90, slot.RemainingUpgrades);
+        slot.Upgrade(90);
+        Assert.False(slot.IsSlotUpgradeable);
+    }
+
+    [Fact]
+    public void A_save_from_another_version_keeps_all_it_has()
+    {
+        var save = JsonSerializer.Default.Deserialize<SaveData>("""
+            { "dungeon": { "buildings": [
+                { "id": "old", "configId": 77, "amount": 5 },
+                { "configId": 2, "unlocks": 28, "amount": 7.5, "productionLevel": 3, "filter": null, "avatarsInSlots": [ { "avatarId": "gone", "isUnlocked": true, "level": 4 } ] },
+                { "configId": 0, "unlocks": 99, "amount": 1e30, "storageLevel": 1000, "avatarsInSlots": null } ] } }
+            """)!;
+        var world = new World(save, config);
+        var buildings = world.Features.Dungeon.Buildings;
+        Assert.Equal([2, 0, 1, 3, 4, 5], buildings.Select(building => building.ConfigId));
+        Assert.Equal((7.5, 3, 3), (buildings[0].Amount, buildings[0].Level, buildings[0].Slots.Count));
+        Assert.Equal((true, true, 14), (buildings[0].Slots[0].IsUnlocked, buildings[0].Slots[0].HasMinion, buildings[0].Slots[0].MaxCards));
+        Assert.Equal((400.0, true), (buildings[1].Amount, buildings[1].MaxStorageLevelReached));
+        world.Features.Update(Day);
+        Assert.Equal(["old"], world.Save.Clone().Dungeon.Buildings.Where(building => building.ConfigId == 77).Select(building => building.Id));
+    }
+
+    [Theory]
+    [InlineData(.05, "50.0 ms")]
+    [InlineData(30, "30.0 s")]
+    [InlineData(60, "1.0 min")]
+    [InlineData(5400, "1.5 h")]
+    public void Times_are_told_in_units_that_people_use(double seconds, string text) =>
+        Assert.Equal(text, Building.GetProductionCooldownString(seconds));
+}
