@@ -201,7 +201,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
     sealed class Game : IDisposable
     {
-        readonly TestStage stage = new();
+        readonly TestStage stage = new() { IsWatched = false };
 
         public Game(EventRaidTests test, SaveData save)
         {
