@@ -1,7 +1,7 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 /// <summary>
-/// Light behind a present, once around in a minute. It is painted as what it is, a few triangles that fade outwards: a picture of
+/// Light behind a present or a crown, once around in a minute. It is painted as what it is, a few triangles that fade outwards: a picture of
 /// them would be made anew in every frame in which it grows.
 /// </summary>
 public sealed class LightRays : Node
@@ -16,7 +16,11 @@ public sealed class LightRays : Node
     SKShader? fading;
     SKShader? glow;
 
-    public LightRays() => Size = new(2 * Reach);
+    public LightRays()
+    {
+        Size = new(2 * Reach);
+        LetsPointerThrough = true;
+    }
 
     public SKColor Tint
     {
