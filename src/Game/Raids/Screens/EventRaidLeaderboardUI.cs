@@ -124,23 +124,11 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         void AddPresent(EventRaidLeaderboardGroup.VM group, float middle, float shelf)
         {
             if (group.IsOwnRankGroup)
-                presents.Add(new Glow { Size = new(300), Pivot = new(.5f) }.At(middle, shelf - 70));
+                presents.Add(new Image("raids/light") { Size = new(360), Pivot = new(.5f) }.At(middle, shelf - 70));
             presents.Add(new Image(PresentsList.Get(group.GroupIndex)) { Size = new(150), Pivot = new(.5f, .06f) }.At(middle, shelf));
             var plate = new EventRaidLeaderboardGroup { Pivot = new(.5f) }.At(middle, shelf + 20);
             plate.Setup(group);
             presents.Add(plate);
-        }
-    }
-
-    /// <summary>Strongest in the middle.</summary>
-    sealed class Glow : Node
-    {
-        const int Rings = 12;
-
-        protected override void OnDraw(DrawContext context)
-        {
-            for (var ring = 1; ring <= Rings; ring++)
-                context.Canvas.DrawCircle(Size.X / 2, Size.Y / 2, Size.X / 2 * ring / Rings, Paints.Fill(Palette.Gold.Faded(.045f * context.Alpha)));
         }
     }
 }
