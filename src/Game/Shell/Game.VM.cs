@@ -32,7 +32,9 @@ public sealed partial class Game
             initializer.Saves.EnableAutoSave();
             var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
             var surroundings = initializerUI.Surroundings;
-            notifications = new Notifications([new ComeBackReminders(() => true), new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked)], surroundings.Notify, surroundings.Clock);
+            notifications = new Notifications(
+                [new ComeBackReminders(() => true), new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked)],
+                surroundings.Notify, surroundings.Clock);
             try
             {
                 Features = new(config, save, new()

@@ -37,7 +37,10 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
                                         Children =
                                         [
                                             new Icon("special", 80),
-                                            new DynamicFont(FontStyle.Button, SkillDescription.ForAction(avatar.SpecialAction, avatar.SpecialAction).Name) { Shrinks = true, HasOutline = false, Horizontal = HorizontalAlignment.Left, Grow = 1 },
+                                            new DynamicFont(FontStyle.Button, SkillDescription.ForAction(avatar.SpecialAction, avatar.SpecialAction).Name)
+                                            {
+                                                Shrinks = true, HasOutline = false, Horizontal = HorizontalAlignment.Left, Grow = 1,
+                                            },
                                         ],
                                     },
                                 ],

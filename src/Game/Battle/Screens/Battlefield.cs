@@ -105,7 +105,10 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             backButton,
             shelf,
             startButton,
-            (speedButton = new PillowButton(PillowColor.Grey, clicked: vm.ToggleSpeed) { Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Measures.TallButtonHeight), Active = false }),
+            (speedButton = new PillowButton(PillowColor.Grey, clicked: vm.ToggleSpeed)
+            {
+                Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Measures.TallButtonHeight), Active = false,
+            }),
             (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
         ];
         Enter(InOutTransition.Edge.Top, [.. bars, referee, backButton]);

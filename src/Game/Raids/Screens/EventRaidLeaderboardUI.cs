@@ -37,7 +37,14 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                                     new Row
                                     {
                                         Justify = Alignment.Stretch,
-                                        Children = [clock, new PillowButton(PillowColor.Blue, LC.EVENTRAID_LEADERBOARD_REWARD, () => ViewModel.ShowRewardList()) { Icon = "gift", Height = 92 }],
+                                        Children =
+                                        [
+                                            clock,
+                                            new PillowButton(PillowColor.Blue, LC.EVENTRAID_LEADERBOARD_REWARD, () => ViewModel.ShowRewardList())
+                                            {
+                                                Icon = "gift", Height = 92,
+                                            },
+                                        ],
                                     },
                                     ranking,
                                 ],

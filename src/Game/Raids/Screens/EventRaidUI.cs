@@ -7,7 +7,10 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
     {
         var own = new LeaderboardEntryUI { Width = 640, OwnPressed = () => ViewModel.ShowLeaderboard() }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);
-        var teaser = new Tooltip(textKey: LC.RAID_TEASER) { PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132) };
+        var teaser = new Tooltip(textKey: LC.RAID_TEASER)
+        {
+            PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),
+        };
         var visitors = new Visitors { PinnedTo = Anchors.TopRight };
         Add([own, new RoundButton(PillowColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);
         Follow(vm => visitors.Active = teaser.Active = vm.IsTeaserVisible);

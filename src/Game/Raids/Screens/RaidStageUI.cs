@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The notice board beside the road: what beating the stage brings, and the button that starts the fight.</summary>
 public sealed partial class RaidStageUI : View<RaidStageUI.VM>
 {
-    readonly DynamicFont level = new DynamicFont(FontStyle.Title1) { FontSize = 54, Color = Palette.Ink, HasOutline = false, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1630, -594) };
+    readonly DynamicFont level = new DynamicFont(FontStyle.Title1) { FontSize = 54, Color = Palette.Ink, HasOutline = false, Pivot = new(.5f) }.At(1630, 594);
     readonly Column rewardRows = new Column(6) { Align = Alignment.Start }.At(1462, 640);
     readonly ListView<RewardView, RewardView.VM> rewards = new(() => new() { Ink = Palette.Ink });
     readonly ButtonScale invitation = new(1.05f);
@@ -12,9 +12,10 @@ public sealed partial class RaidStageUI : View<RaidStageUI.VM>
     public RaidStageUI()
     {
         rewardRows.Add(rewards);
-        var fight = new PillowButton(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle()) { Icon = "attack", Size = new(428, 130), TextSize = 60 }.At(1416, 904);
-        fight.Pivot = new(.5f);
-        fight.Position = new(1630, -969);
+        var fight = new PillowButton(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle())
+        {
+            Icon = "attack", Size = new(428, 130), TextSize = 60, Pivot = new(.5f),
+        }.At(1630, 969);
         fight.Add(invitation);
         Children = [new Image("raids/notice-board").At(1320, 430), level, rewardRows, shards, fight];
         Follow(vm => fight.IsEnabled = !vm.AnyNextRewards);

@@ -6,7 +6,10 @@ sealed class PlayerBadge : Node
     const float PictureSize = 124;
 
     readonly PlayerPicture picture = new(PictureSize) { IsOwn = true, PinnedTo = Anchors.Left };
-    readonly DynamicFont name = new(FontStyle.Button) { HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1) };
+    readonly DynamicFont name = new(FontStyle.Button)
+    {
+        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1),
+    };
 
     public PlayerBadge()
     {
