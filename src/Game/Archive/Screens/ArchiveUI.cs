@@ -29,8 +29,10 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             (overviewTab = new BookTab(LC.ARCHIVE_TAB_OVERVIEW, () => ViewModel.ShowOverview()) { PinnedTo = Anchors.TopLeft, Position = new(16, -722) }),
             librarian,
             (collectionNotification = new MapAlert { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(338, -846) }),
-            (bubble = new SpeechBubble { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), Width = 340, TailAt = .2f }),
+            // Whatever she says, the way back stays free.
+            (bubble = new SpeechBubble { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), Width = 340, MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f }),
         ];
+        bubble.Label.Wrap = bubble.Label.Shrinks = true;
         Follow(vm => Open(vm.IsCollectionVisible));
         Follow(vm => collectionNotification.SetStatus(vm.ShowCollectionTabAlert));
     }

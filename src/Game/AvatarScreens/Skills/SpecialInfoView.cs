@@ -17,7 +17,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly SkillValues values = new(Alignment.Start);
-    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 96), FillsWidth = true };
+    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 88), FillsWidth = true };
 
     public SpecialInfoView()
     {
