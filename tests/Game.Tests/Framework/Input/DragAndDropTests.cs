@@ -64,19 +64,18 @@ public sealed class DragAndDropTests : IDisposable
     public void A_slot_lights_up_for_what_may_be_dropped_there()
     {
         var drop = new DropUI();
-        var light = new Node { Active = false };
-        var isWelcome = false;
+        var light = new Goal();
         var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, light] });
-        drop.AddDropBehaviour(new HighlightDropZoneBehaviour(light, () => isWelcome));
-        drop.OnDropped += _ => told.Add($"dropped in {(light.Active ? "light" : "the dark")}");
+        drop.AddDropBehaviour(light);
+        drop.OnDropped += _ => told.Add($"dropped in {(light.IsLit ? "light" : "the dark")}");
 
         stage.Drag(item, slot);
-        Assert.False(light.Active);
-        isWelcome = true;
+        Assert.False(light.IsLit);
+        light.IsOffered = true;
         stage.Drag(item.CanvasPosition, slot.CanvasPosition);
-        Assert.True(light.Active);
+        Assert.True(light.IsLit);
         stage.Release();
-        Assert.False(light.Active);
+        Assert.False(light.IsLit);
         Assert.Equal(["begin", "dropped in the dark", "end", "begin", "dropped in light", "end"], told);
     }
 }
