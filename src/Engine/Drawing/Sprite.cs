@@ -13,6 +13,9 @@ public sealed class Sprite
 
     static readonly ConcurrentDictionary<string, Sprite> known = new();
 
+    [ThreadStatic]
+    static SKPaint? paint;
+
     readonly Lazy<Picture> picture;
     readonly Lazy<SKImage?>?[] images = new Lazy<SKImage?>?[LargestStep - SmallestStep + 1];
 
@@ -38,11 +41,14 @@ public sealed class Sprite
     }
 
     /// <summary>Draws it with the canvas' own scale and turn.</summary>
-    /// <param name="paint">For its transparency and colour filter.</param>
-    public void Draw(SKCanvas canvas, SKPaint paint)
+    public void Draw(SKCanvas canvas, float alpha = 1, SKColorFilter? filter = null)
     {
-        if (Find(StepOf(canvas.PixelsPerUnit())) is { } image)
-            canvas.DrawImage(image, Bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        if (Find(StepOf(canvas.PixelsPerUnit())) is not { } image)
+            return;
+        paint ??= new();
+        paint.Color = SKColors.White.Faded(alpha);
+        paint.ColorFilter = filter;
+        canvas.DrawImage(image, Bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     /// <summary>A larger image that is there already serves as well; a smaller one would look soft.</summary>

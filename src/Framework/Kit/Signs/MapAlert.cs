@@ -74,7 +74,6 @@ public class MapAlert : Node
     /// <summary>It never keeps its size for long.</summary>
     sealed class Badge : Node
     {
-        static readonly SKPaint paint = new();
 
         readonly Sprite sprite = Sprite.Get("icons/alert");
 
@@ -83,8 +82,7 @@ public class MapAlert : Node
             var canvas = context.Canvas;
             canvas.Save();
             canvas.Scale(Size.X / sprite.Bounds.Width);
-            paint.Color = SKColors.White.Faded(context.Alpha);
-            sprite.Draw(canvas, paint);
+            sprite.Draw(canvas, context.Alpha);
             canvas.Restore();
         }
     }

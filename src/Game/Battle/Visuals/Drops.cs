@@ -12,7 +12,6 @@ sealed class Drops : Node
     const float Rises = .5f, Falls = .3f, Rocks = .4f;
     const float DrawnAt = .3f;
 
-    static readonly SKPaint paint = new();
     static readonly Dictionary<string, string> kinds = FightContent.Read<Dictionary<string, string>>("drops");
     static readonly Dictionary<string, Spark> sparks = kinds.ToDictionary(kind => kind.Key, kind => Spark.Parse("bits " + kind.Value)[0]);
     static readonly Dictionary<string, Sprite> sprites = sparks.Values.Select(static spark => spark.Shape).Distinct()
@@ -72,9 +71,7 @@ sealed class Drops : Node
             canvas.Translate(place.X * WorldArt.Unit, -place.Y * WorldArt.Unit);
             canvas.RotateDegrees(drop.Rotation);
             canvas.Scale(DrawnAt);
-            paint.Color = SKColors.White.Faded(visible);
-            paint.ColorFilter = drop.Color;
-            drop.Sprite.Draw(canvas, paint);
+            drop.Sprite.Draw(canvas, visible, drop.Color);
             canvas.Restore();
         }
     }

@@ -10,7 +10,6 @@ sealed class Field
 
     static readonly Dictionary<string, FieldPart[]> fields = FightContent.Read<Dictionary<string, FieldPart[]>>("fields");
 
-    readonly SKPaint paint = new();
     readonly Layer[] layers;
     readonly Picture left, right;
     float time, watched;
@@ -44,8 +43,8 @@ sealed class Field
                 continue;
             }
             canvas.Save();
-            paint.Color = SKColors.White.Faded(layer.Part.Move(canvas, time, watched));
-            sprite.Draw(canvas, paint);
+            var alpha = layer.Part.Move(canvas, time, watched);
+            sprite.Draw(canvas, alpha);
             canvas.Restore();
         }
         canvas.Restore();

@@ -7,7 +7,6 @@ sealed class Missiles : Node
     const float DotEvery = 19;
     const float DotLife = .55f;
 
-    static readonly SKPaint paint = new();
 
     readonly List<Missile> flying = [];
     readonly Stack<Missile> free = [];
@@ -149,8 +148,7 @@ sealed class Missiles : Node
                 : float.RadiansToDegrees(MathF.Atan2(-heading.Y, MathF.Abs(heading.X))));
             Live(canvas);
             canvas.Scale(DrawnAt);
-            paint.Color = SKColors.White;
-            MissileLook.SpriteOf(Projectile.Type)!.Draw(canvas, paint);
+            MissileLook.SpriteOf(Projectile.Type)!.Draw(canvas);
             canvas.Restore();
         }
 

@@ -6,7 +6,6 @@ public sealed partial class MonoAvatar
     const float StoneDuration = .5f;
     const float LagBefore = .3f;
 
-    static readonly SKPaint paint = new();
 
     readonly List<Mark> marks = [];
     Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f);
@@ -78,8 +77,7 @@ public sealed partial class MonoAvatar
                 canvas.Translate(-14 * (time * 3 % 1), 0);
                 break;
         }
-        paint.Color = SKColors.White.Faded(alpha * visible);
-        sprite.Draw(canvas, paint);
+        sprite.Draw(canvas, alpha * visible);
         canvas.Restore();
     }
 

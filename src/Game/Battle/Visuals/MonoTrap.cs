@@ -6,7 +6,6 @@ public sealed class MonoTrap : Node
     const float DrawnAt = .6f;
     const float SnapDuration = .5f, BrokenDuration = 1.1f, CrumbleDuration = 1;
 
-    static readonly SKPaint paint = new();
     static readonly SKColor embers = new(0xFFFFC83D);
 
     readonly Sprite rest, snap, broken;
@@ -71,10 +70,9 @@ public sealed class MonoTrap : Node
         var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
         canvas.Scale(2 - height, height);
-        paint.Color = SKColors.White.Faded(context.Alpha);
         var gone = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
         using (Dissolve.Begin(canvas, sprite.Bounds, gone, embers))
-            sprite.Draw(canvas, paint);
+            sprite.Draw(canvas, context.Alpha);
         canvas.Restore();
     }
 

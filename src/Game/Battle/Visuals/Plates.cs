@@ -14,7 +14,6 @@ sealed class Plates : Node
     static readonly SKColor ink = new(0xFF1D1430), cream = new(0xFFFFF3C4);
     static readonly SKColor green = new(0xFF6BD03F), greenLight = new(0xFFA6EE7E), red = new(0xFFF7504F), redLight = new(0xFFFF9C94);
     static readonly SKColor gold = new(0xFFFFC83D), goldReady = new(0xFFFFF0B8), coral = new(0xFFFF8A72), coralReady = new(0xFFFFD9CC);
-    static readonly SKPaint paint = new();
 
     public Plates() => Order = 2;
 
@@ -83,7 +82,6 @@ sealed class Plates : Node
         if (count == 0)
             return;
         var step = count <= EffectsAtMost ? EffectStep : EffectStep * (EffectsAtMost - 1) / (count - 1);
-        paint.Color = SKColors.White;
         for (var i = 0; i < count; i++)
         {
             var icon = MarkLook.IconOf(effects[i].Type);
@@ -92,7 +90,7 @@ sealed class Plates : Node
             var scale = EffectSize / icon.Bounds.Width;
             canvas.Scale(scale);
             canvas.Translate(-icon.Bounds.MidX, -icon.Bounds.MidY);
-            icon.Draw(canvas, paint);
+            icon.Draw(canvas);
             canvas.Restore();
         }
     }
@@ -107,7 +105,6 @@ sealed class Plates : Node
         canvas.DrawCircle(-13, 36, 5, Paints.Fill(cream));
         canvas.Scale(50 / icon.Bounds.Width);
         canvas.Translate(-icon.Bounds.MidX, -icon.Bounds.MidY);
-        paint.Color = SKColors.White;
-        icon.Draw(canvas, paint);
+        icon.Draw(canvas);
     }
 }

@@ -144,7 +144,6 @@ sealed class HousePicture : Node
     {
         readonly Sprite sprite;
         readonly Action<SKCanvas, float>? move;
-        readonly SKPaint paint = new();
 
         public MovingPart(string part, Action<SKCanvas, float>? move)
         {
@@ -160,8 +159,7 @@ sealed class HousePicture : Node
             var canvas = context.Canvas;
             canvas.Save();
             move?.Invoke(canvas, (float)(context.Time % 3600));
-            paint.Color = SKColors.White.Faded(context.Alpha * (Flame > 0 ? Lights.Flicker(context.Time, Flame) : 1));
-            sprite.Draw(canvas, paint);
+            sprite.Draw(canvas, context.Alpha * (Flame > 0 ? Lights.Flicker(context.Time, Flame) : 1));
             canvas.Restore();
         }
     }

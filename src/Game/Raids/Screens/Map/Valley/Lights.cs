@@ -10,7 +10,6 @@ sealed class Lights : Node
 
     readonly Sprite light = Sprite.Get("map#light_gold");
     readonly Sprite wisp = Sprite.Get("map#wisp");
-    readonly SKPaint paint = new();
 
     public Lights() => LetsPointerThrough = true;
 
@@ -45,8 +44,7 @@ sealed class Lights : Node
             canvas.Save();
             canvas.Translate(x, y);
             canvas.Scale(scale);
-            paint.Color = SKColors.White.Faded(alpha * context.Alpha);
-            sprite.Draw(canvas, paint);
+            sprite.Draw(canvas, alpha * context.Alpha);
             canvas.Restore();
         }
     }
