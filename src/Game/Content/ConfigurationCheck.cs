@@ -18,6 +18,8 @@ public static class ConfigurationCheck
         new RaidsCheck(),
         new ArchiveCheck(),
         new DungeonCheck(),
+        new TavernCheck(),
+        new ResetCheck(),
         new MapCheck(),
         new HintsCheck(),
         new ShellCheck(),

@@ -30,6 +30,12 @@ public sealed class ConfigData
     [JsonPropertyName("map")]
     public MapConfig Map { get; private set; } = new();
 
+    [JsonPropertyName("missions")]
+    public TavernConfig Tavern { get; private set; } = new();
+
+    [JsonPropertyName("reset")]
+    public ResetConfig Reset { get; private set; } = new();
+
     [JsonPropertyName("archive")]
     public ArchiveConfig Archive { get; private set; } = new();
 

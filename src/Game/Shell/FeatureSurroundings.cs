@@ -32,8 +32,6 @@ public sealed record FeatureSurroundings
     /// <summary>None while there is no shop.</summary>
     public Func<IShopScreen?> GetShop { get; init; } = () => null;
 
-    public IGoldBoost GoldBoost { get; init; } = NothingYet.Instance;
-
     public IRewardAds Ads { get; init; } = NothingYet.Instance;
 
     public IPassUnlocks Passes { get; init; } = NothingYet.Instance;
@@ -55,11 +53,9 @@ public sealed record FeatureSurroundings
     }
 
     /// <summary>Features that the game doesn't have yet: nobody gets anything by them.</summary>
-    sealed class NothingYet : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
+    sealed class NothingYet : IRewardAds, IAdBonus, IPassUnlocks
     {
         public static readonly NothingYet Instance = new();
-
-        public float GoldBoost => 0;
 
         public IAdBonus RewardBonus => this;
 

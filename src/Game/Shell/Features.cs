@@ -28,6 +28,7 @@ public sealed class Features : IDisposable
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
+            Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, around.ClosedBuildings));
             Hints = Own(new Hints(config.Hints, save.Hints, around.Chance));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
@@ -35,11 +36,12 @@ public sealed class Features : IDisposable
             PlayerProfile = Own(new PlayerProfile(
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves));
             Rewards = Own(new Rewards(
-                save.Rewards, Currencies, Avatars, Artefacts, around.GoldBoost, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
+                save.Rewards, Currencies, Avatars, Artefacts, Reset, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
-            CurrencyBoni = new(save.CurrencyBoni, around.Ads, around.GoldBoost);
+            Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
+            CurrencyBoni = new(save.CurrencyBoni, around.Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
                 save.Event, around.Backend, PlayerProfile, Raids, Rewards, () => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures()));
@@ -47,6 +49,7 @@ public sealed class Features : IDisposable
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
             Step(nameof(Dungeon), Dungeon.Update);
+            Step(nameof(Tavern), _ => Tavern.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
         }
         catch
@@ -72,6 +75,8 @@ public sealed class Features : IDisposable
 
     public Raids Raids { get; }
 
+    public Reset Reset { get; }
+
     public MapUnlocks MapUnlocks { get; }
 
     public Hints Hints { get; }
@@ -87,6 +92,8 @@ public sealed class Features : IDisposable
     public Archive Archive { get; }
 
     public Dungeon Dungeon { get; }
+
+    public Tavern Tavern { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

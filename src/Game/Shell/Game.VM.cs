@@ -33,7 +33,11 @@ public sealed partial class Game
             var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
             var surroundings = initializerUI.Surroundings;
             notifications = new Notifications(
-                [new ComeBackReminders(() => true), new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked)],
+                [
+                    new ComeBackReminders(() => true),
+                    new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
+                    new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
+                ],
                 surroundings.Notify, surroundings.Clock);
             try
             {

@@ -70,5 +70,11 @@ public sealed class SaveData
     [JsonPropertyName("dungeon")]
     public DungeonData Dungeon { get; private set; } = new();
 
+    [JsonPropertyName("tavern")]
+    public TavernData Tavern { get; private set; } = new();
+
+    [JsonPropertyName("reset")]
+    public ResetData Reset { get; private set; } = new();
+
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

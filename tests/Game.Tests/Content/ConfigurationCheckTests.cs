@@ -33,6 +33,7 @@ public class ConfigurationCheckTests
             .. config.Traps.Traps.SelectMany(trap => new[] { trap.Name, trap.Description }),
             .. config.Archive.Collections.Select(family => family.Name),
             .. config.Dungeon.Buildings.SelectMany(building => new[] { building.Name, building.Description }),
+            .. config.Tavern.Missions.SelectMany(mission => new[] { mission.Title!, mission.Description! }),
             .. config.Hints.Hints.SelectMany(hint => new[] { hint.Title, hint.Description }),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];
@@ -73,6 +74,9 @@ public class ConfigurationCheckTests
         { "dungeon: has the buildings 0 to 5", config => config["dungeon"]!["buildings"]!.AsArray().RemoveAt(3) },
         { "dungeon, buildings_goldmine_title (0): has 60 prices", config => config["dungeon"]!["costs"]![0]!["costs"]!.AsArray().RemoveAt(0) },
         { "dungeon, slotUpgrades: has the levels 1 to 300", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
+        { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
+        { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
+        { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
         { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
         { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
         { "raids, raid_main_title, stage 6: has its place", config => config["raids"]!["mainRaid"]!["stages"]!.AsArray().RemoveAt(4) },

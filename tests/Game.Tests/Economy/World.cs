@@ -5,16 +5,21 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
 {
     static readonly ConfigData shipped = ShippedConfiguration.Whole;
 
-    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null) =>
+    readonly SteppedTime? clock;
+
+    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null, SteppedTime? clock = null)
+    {
+        this.clock = clock;
         Features = new(config ?? shipped, save ?? new SaveData(), FeatureSurroundings.Offline(views ?? Screens) with
         {
             Chance = new(1),
             GetShop = () => Shop,
             Save = () => Saves++,
-            GoldBoost = this,
             Ads = this,
             Passes = this,
+            Now = clock is null ? () => DateTime.UtcNow : () => clock.Now,
         });
+    }
 
     public Features Features { get; }
 
@@ -42,7 +47,12 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
 
     public int Saves { get; private set; }
 
-    public float GoldBoost { get; set; }
+    /// <summary>In percent, as if by a reset.</summary>
+    public float GoldBoost
+    {
+        get => Features.Reset.GoldBoost;
+        set => Save.Reset.MaxResetStage = (int)(value / Config.Reset.GoldBoostPerStage);
+    }
 
     public IAdBonus RewardBonus => this;
 
@@ -54,7 +64,7 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
     public List<string> Received { get; } = [];
 
     /// <summary>The game started again from what was saved.</summary>
-    public World Restart(ConfigData? config = null) => new(Save.Clone(), config ?? Config);
+    public World Restart(ConfigData? config = null) => new(Save.Clone(), config ?? Config, clock: clock);
 
     public IAvatar Gain(int shardId, int shards)
     {

@@ -1,0 +1,112 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Starting over: the main raid goes back to its first stage and all upgrades are gone. Souls come back for them, and more gold
+/// for ever, which grows with the furthest stage that was ever given up.
+/// </summary>
+public sealed class Reset : Model, IGoldBoost
+{
+    readonly ResetConfig config;
+    readonly ResetData data;
+    readonly Currencies currencies;
+    readonly Raids raids;
+    readonly Avatars avatars;
+    readonly Action save;
+    readonly PropertyBinding news;
+
+    public Reset(ResetConfig config, ResetData data, Currencies currencies, Raids raids, Avatars avatars, Action save)
+    {
+        (this.config, this.data, this.currencies, this.raids, this.avatars, this.save) = (config, data, currencies, raids, avatars, save);
+        news = new PropertyBinding()
+            .Register(nameof(Raid.CurrentStageIndex), Update)
+            .Register(nameof(IAvatar.HealthUpgradeLevel), Update)
+            .Register(nameof(IAvatar.SpeedUpgradeLevel), Update)
+            .Register(nameof(IAvatar.AttackUpgradeLevel), Update)
+            .Register(nameof(IAvatar.SpecialUpgradeLevel), Update)
+            .Register(nameof(Avatars.RosterAvatars), FollowMinions)
+            .Bind(raids.MainRaid)
+            .Bind(avatars);
+        FollowMinions();
+        Update();
+    }
+
+    /// <summary>So many stages would be given up.</summary>
+    public int ResetRaidLevels => raids.MainRaid.CurrentStageIndex;
+
+    public int SoulsForRaidLevelReset => (int)(config.SoulsPerRaidStage * ResetRaidLevels);
+
+    /// <summary>So many upgrades would be given up.</summary>
+    public int ResetAvatarLevels => (int)avatars.AllAvatars.Sum(minion => minion.Power);
+
+    public int SoulsForAvatarLevelReset => (int)(config.SoulsPerAvatarUpgrade * ResetAvatarLevels);
+
+    public int SoulsForReset { get; private set => setProperty(ref field, value); }
+
+    public float GoldBoost => config.GoldBoostPerStage * MaxResetStage;
+
+    /// <summary>What a reset now would make of <see cref="GoldBoost"/>, if it is more.</summary>
+    public float ExpectedGoldBoost { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Which look the altar has.</summary>
+    public int BuildingStage { get; private set => setProperty(ref field, value); }
+
+    public int MaxResetStage
+    {
+        get => data.MaxResetStage;
+        private set
+        {
+            if (setProperty(() => data.MaxResetStage, stage => data.MaxResetStage = stage, value))
+                onPropertyChanged(nameof(GoldBoost));
+        }
+    }
+
+    public int LastResetStage
+    {
+        get => data.LastResetStage;
+        private set => setProperty(() => data.LastResetStage, stage => data.LastResetStage = stage, value);
+    }
+
+    public int TotalResets
+    {
+        get => data.ResetCounter;
+        private set => setProperty(() => data.ResetCounter, count => data.ResetCounter = count, value);
+    }
+
+    public void Perform()
+    {
+        var stage = ResetRaidLevels;
+        MaxResetStage = Math.Max(MaxResetStage, stage);
+        LastResetStage = stage;
+        TotalResets++;
+        // Paid first: with every upgrade that goes, it would be less.
+        currencies.Add(new CurrencyData(Currency.Soul, SoulsForReset));
+        raids.Reset();
+        avatars.Reset();
+        Sounds.Play("Reset");
+        Update();
+        save();
+    }
+
+    protected override void onDispose()
+    {
+        news.Free(raids.MainRaid).Free(avatars);
+        foreach (var minion in avatars.AllAvatars)
+            news.Free(minion);
+    }
+
+    void FollowMinions()
+    {
+        foreach (var minion in avatars.AllAvatars)
+            news.Bind(minion);
+    }
+
+    void Update()
+    {
+        SoulsForReset = SoulsForRaidLevelReset + SoulsForAvatarLevelReset;
+        ExpectedGoldBoost = config.GoldBoostPerStage * ResetRaidLevels;
+        BuildingStage = config.BuildingStageProgression.Index()
+            .Where(look => look.Item <= TotalResets)
+            .OrderByDescending(look => look.Item)
+            .FirstOrDefault().Index;
+    }
+}

@@ -1,0 +1,188 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The board with its missions. Each place keeps its difficulty for good. What nobody has started is replaced when the period
+/// ends, or at once for diamonds; what was claimed is replaced immediately.
+/// </summary>
+public sealed class Tavern : ViewModel
+{
+    readonly TavernConfig config;
+    readonly TavernData data;
+    readonly Func<DateTime> getNow;
+    readonly Raid mainRaid;
+    readonly Avatars avatars;
+    readonly Rewards rewards;
+    readonly TavernMissionGenerator generator;
+    readonly PropertyBinding news;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    public Tavern(TavernConfig config, TavernData data, Func<DateTime> getNow, Raid mainRaid, Avatars avatars, Rewards rewards, RandomGenerator chance)
+    {
+        (this.config, this.data, this.getNow, this.mainRaid, this.avatars, this.rewards) = (config, data, getNow, mainRaid, avatars, rewards);
+        generator = new(config, chance);
+        news = new PropertyBinding()
+            .Register(nameof(TavernMission.IsClaimed), change => Pay(change.Sender<TavernMission>()!))
+            .Register(nameof(TavernMission.IsFinished), () => HasFinishedMissions = FinishedMissions.Any());
+        if (data.Missions.Count == 0)
+            Fill();
+        else
+            Mend();
+        Rebuild();
+        Update();
+        HasFinishedMissions = FinishedMissions.Any();
+    }
+
+    /// <summary>Before its reward is handed out.</summary>
+    public event Action<TavernMission>? OnMissionFinished;
+
+    /// <summary>In the order of their places. Made anew, all of them, whenever one is replaced.</summary>
+    public IReadOnlyList<TavernMission> Missions { get; private set => setProperty(ref field, value); } = [];
+
+    /// <summary>Until the next notes.</summary>
+    public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Notes that the player hasn't seen.</summary>
+    public bool HasNewMissions
+    {
+        get => data.HasNewMissions;
+        private set => setProperty(() => data.HasNewMissions, hasNew => data.HasNewMissions = hasNew, value);
+    }
+
+    /// <summary>Somebody has come back since the player last looked.</summary>
+    public bool HasFinishedMissions { get; private set => setProperty(ref field, value); }
+
+    public IEnumerable<TavernMission> ActiveMissions => Missions.Where(mission => mission is { IsStarted: true, IsFinished: false });
+
+    public IEnumerable<TavernMission> FinishedMissions => Missions.Where(mission => mission.IsFinished);
+
+    public TimeSpan Interval => TimeSpan.FromSeconds(config.Interval);
+
+    /// <summary>In diamonds.</summary>
+    public int MissionRerollCosts => config.RerollCosts;
+
+    /// <summary>Whether new notes would change anything. Nobody pays for nothing.</summary>
+    public bool CanReroll => Missions.Any(mission => !mission.IsStarted);
+
+    public void Update()
+    {
+        foreach (var mission in Missions)
+            mission.Update();
+        if (Interval <= TimeSpan.Zero)
+            return;
+        // The clock stood ahead when this period began.
+        if (data.StartDate > getNow())
+            StartPeriod();
+        RemainingDuration = data.StartDate + Interval - getNow();
+        if (RemainingDuration <= TimeSpan.Zero)
+            Refresh();
+    }
+
+    /// <summary>New notes for all that nobody has started. Whoever calls this ahead of time has been paid.</summary>
+    public void Refresh()
+    {
+        StartPeriod();
+        var waiting = data.Missions.Where(mission => !mission.IsStarted).ToList();
+        foreach (var mission in waiting)
+            Replace(mission);
+        HasNewMissions = waiting.Count > 0;
+        Rebuild();
+    }
+
+    /// <summary>The player has looked at the board.</summary>
+    public void MarkAsViewed()
+    {
+        HasNewMissions = false;
+        HasFinishedMissions = false;
+    }
+
+    /// <summary>The mission in this place asks only for one of the faction of the first of these minions, or for nobody.</summary>
+    public void ReplaceMissionByFulfillable(int index, IEnumerable<IAvatar> availableAvatars)
+    {
+        var mission = Missions[index];
+        MissionRequirement[] wanted = [.. availableAvatars.Take(1).Select(minion => new MissionRequirement(AvatarType.None, minion.Faction))];
+        if (generator.FindTemplate(mission.ConfigId) is not { } template || generator.Generate(mission.Slot, template, wanted) is not { } easier)
+            return;
+        mission.Release();
+        Replace(mission.Slot, easier);
+        HasNewMissions = true;
+        Rebuild();
+    }
+
+    protected override void onDispose() => Leave();
+
+    void Fill()
+    {
+        StartPeriod();
+        var places = config.Difficulties.SelectMany(entry => Enumerable.Repeat(entry.Difficulty, entry.Available));
+        data.Missions.AddRange(places.Select((difficulty, slot) => generator.Generate(slot, difficulty, mainRaid.CurrentStageIndex)).OfType<TavernMissionData>());
+        HasNewMissions = true;
+    }
+
+    /// <summary>Offers whose template is gone make room for others. Who is under way goes on.</summary>
+    void Mend()
+    {
+        foreach (var orphan in data.Missions.Where(mission => !mission.IsStarted && generator.FindTemplate(mission.ConfigId) is null).ToList())
+            Replace(orphan);
+    }
+
+    /// <summary>Periods begin at midnight, or so many whole ones later that the end lies ahead.</summary>
+    void StartPeriod()
+    {
+        var now = getNow();
+        data.StartDate = Interval > TimeSpan.Zero ? now.Date + Math.Floor((now - now.Date) / Interval) * Interval : now.Date;
+        RemainingDuration = data.StartDate + Interval - now;
+    }
+
+    void Replace(TavernMissionData mission)
+    {
+        if (generator.FindDifficulty(mission) is { } difficulty && generator.Generate(mission.Slot, difficulty.Difficulty, mainRaid.CurrentStageIndex) is { } next)
+            Replace(mission.Slot, next);
+    }
+
+    void Replace(int slot, TavernMissionData next)
+    {
+        data.Missions.RemoveAll(mission => mission.Slot == slot);
+        data.Missions.Add(next);
+    }
+
+    void Pay(TavernMission mission)
+    {
+        if (OnMissionFinished is { } tell)
+            Guard.Run(tell, mission, nameof(OnMissionFinished));
+        var bundle = new CurrencyData();
+        foreach (var reward in mission.Rewards)
+            bundle.Increment(reward.Currency, reward.TotalAmount);
+        rewards.Enqueue(bundle);
+        mission.CancelAssignments();
+        if (generator.Generate(mission.Slot, mission.Difficulty, mainRaid.CurrentStageIndex) is { } next)
+            Replace(mission.Slot, next);
+        else
+            data.Missions.RemoveAll(record => record.Slot == mission.Slot);
+        HasNewMissions = true;
+        Rebuild();
+    }
+
+    void Rebuild()
+    {
+        Leave();
+        Missions =
+        [
+            .. from record in data.Missions
+               orderby record.Slot
+               let difficulty = generator.FindDifficulty(record)
+               where difficulty is not null
+               select new TavernMission(difficulty, record, getNow, avatars),
+        ];
+        foreach (var mission in Missions)
+            news.Bind(mission);
+    }
+
+    void Leave()
+    {
+        foreach (var mission in Missions)
+        {
+            news.Free(mission);
+            mission.Dispose();
+        }
+    }
+}

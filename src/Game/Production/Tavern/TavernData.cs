@@ -1,0 +1,53 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+public sealed class TavernData
+{
+    [JsonPropertyName("configId")] public int ConfigId { get; set; }
+
+    /// <summary>One for each place on the board.</summary>
+    [JsonPropertyName("missions")] public List<TavernMissionData> Missions { get; private set; } = [];
+
+    /// <summary>When the notes were last changed.</summary>
+    [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
+
+    /// <summary>Nobody has looked at them yet.</summary>
+    [JsonPropertyName("hasNewMissions")] public bool HasNewMissions { get; set; }
+}
+
+public sealed class TavernMissionData
+{
+    [JsonPropertyName("id")] public string Id { get; init; } = $"{Guid.NewGuid()}";
+
+    [JsonPropertyName("configId")] public int ConfigId { get; init; }
+
+    /// <summary>The place on the board, from 0.</summary>
+    [JsonPropertyName("slot")] public int Slot { get; init; }
+
+    [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
+
+    [JsonPropertyName("isStarted")] public bool IsStarted { get; set; }
+
+    [JsonPropertyName("isClaimed")] public bool IsClaimed { get; set; }
+
+    /// <summary>By its time or by diamonds.</summary>
+    [JsonPropertyName("isFinished")] public bool IsFinished { get; set; }
+
+    [JsonPropertyName("requirements")] public IReadOnlyList<MissionRequirementSlotData> Requirements { get; init; } = [];
+
+    [JsonPropertyName("reward")] public IReadOnlyList<RewardCurrencyConfig> Rewards { get; init; } = [];
+
+    /// <summary>A key of the texts.</summary>
+    [JsonPropertyName("title")] public string Title { get; init; } = "";
+
+    /// <summary>A key of the texts.</summary>
+    [JsonPropertyName("description")] public string Description { get; init; } = "";
+}
+
+public sealed class MissionRequirementSlotData
+{
+    [JsonPropertyName("requirement")] public MissionRequirement Requirement { get; init; }
+
+    [JsonPropertyName("avatarId")] public string? AvatarId { get; set; }
+}

@@ -1,0 +1,163 @@
+namespace Brindlefog;
+
+/// <summary>
+/// One note on the tavern's board: offered, then under way, then finished, at last claimed. Whoever is on it is busy from the
+/// start until the reward is claimed. Changes go into the saved record at once.
+/// </summary>
+public sealed class TavernMission : ViewModel
+{
+    readonly MissionDifficultyConfig difficulty;
+    readonly TavernMissionData data;
+    readonly Func<DateTime> getNow;
+    readonly Avatars avatars;
+
+    public TavernMission(MissionDifficultyConfig difficulty, TavernMissionData data, Func<DateTime> getNow, Avatars avatars)
+    {
+        (this.difficulty, this.data, this.getNow, this.avatars) = (difficulty, data, getNow, avatars);
+        Duration = TimeSpan.FromSeconds(difficulty.Duration);
+        Slots = [.. data.Requirements.Select(chair => new MissionRequirementSlot(chair))];
+        foreach (var (slot, chair) in Slots.Zip(data.Requirements))
+        {
+            if (avatars.AllAvatars.FirstOrDefault(minion => minion.Id == chair.AvatarId) is { } minion)
+                slot.AddAvatar(minion);
+            follow(slot, its => HasAllRequirementsFulfilled = its.Avatar is not null && Slots.All(each => !each.IsEmpty));
+        }
+        HasAllRequirementsFulfilled = Slots.All(slot => !slot.IsEmpty);
+        if (!IsStarted)
+            return;
+        SetBusy(true);
+        UpdateTime();
+    }
+
+    public int ConfigId => data.ConfigId;
+
+    public MissionDifficulty Difficulty => difficulty.Difficulty;
+
+    /// <summary>The place on the board.</summary>
+    public int Slot => data.Slot;
+
+    public string Title => data.Title;
+
+    public string Description => data.Description;
+
+    public IReadOnlyList<RewardCurrencyConfig> Rewards => data.Rewards;
+
+    public IReadOnlyList<MissionRequirementSlot> Slots { get; }
+
+    public TimeSpan Duration { get; }
+
+    /// <summary>In diamonds.</summary>
+    public int FinishCost => difficulty.FinishCost;
+
+    public DateTime StartDate
+    {
+        get => data.StartDate;
+        private set => setProperty(() => data.StartDate, date => data.StartDate = date, value);
+    }
+
+    public bool IsStarted
+    {
+        get => data.IsStarted;
+        private set => setProperty(() => data.IsStarted, isStarted => data.IsStarted = isStarted, value);
+    }
+
+    public bool IsFinished
+    {
+        get => data.IsFinished;
+        private set => setProperty(() => data.IsFinished, isFinished => data.IsFinished = isFinished, value);
+    }
+
+    public bool IsClaimed
+    {
+        get => data.IsClaimed;
+        private set => setProperty(() => data.IsClaimed, isClaimed => data.IsClaimed = isClaimed, value);
+    }
+
+    public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Nobody is missing.</summary>
+    public bool HasAllRequirementsFulfilled { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Those who are chosen, or away.</summary>
+    public IEnumerable<IAvatar> Party => Slots.Select(slot => slot.Avatar).OfType<IAvatar>();
+
+    /// <summary>Sends them off, out of all their squads. Nothing happens while a chair is free or somebody has other work.</summary>
+    public void Start()
+    {
+        if (IsStarted || !HasAllRequirementsFulfilled || Party.Any(minion => !minion.IsAvailable))
+            return;
+        StartDate = getNow();
+        SetBusy(true);
+        avatars.RemoveFromAllSquads(Party);
+        IsStarted = true;
+        UpdateTime();
+    }
+
+    /// <summary>Whoever calls this has been paid.</summary>
+    public void Finish()
+    {
+        if (IsStarted)
+            IsFinished = true;
+    }
+
+    /// <summary>They are free again, and the tavern pays.</summary>
+    public void Claim()
+    {
+        if (!IsFinished || IsClaimed)
+            return;
+        Release();
+        IsClaimed = true;
+    }
+
+    /// <summary>Whoever is away comes back to other work.</summary>
+    public void Release() => SetBusy(false);
+
+    /// <summary>Empties all chairs.</summary>
+    public void CancelAssignments()
+    {
+        foreach (var slot in Slots)
+            slot.RemoveAvatar();
+    }
+
+    public void Update()
+    {
+        if (!IsStarted || IsFinished)
+            return;
+        UpdateTime();
+        if (RemainingDuration <= TimeSpan.Zero)
+            IsFinished = true;
+    }
+
+    public bool IsValidMinionForAnyEmptySlot(IAvatar minion) => IsValidMinion(minion, Slots.Where(slot => slot.IsEmpty));
+
+    public bool IsValidMinionForAnySlot(IAvatar minion) => IsValidMinion(minion, Slots);
+
+    protected override void onDispose()
+    {
+        foreach (var slot in Slots)
+            slot.Dispose();
+    }
+
+    void UpdateTime()
+    {
+        var now = getNow();
+        // The clock stood ahead when they left: they needn't make up for it.
+        if (StartDate > now)
+            StartDate = now;
+        RemainingDuration = StartDate + Duration - now;
+        Progress = Duration > TimeSpan.Zero ? (float)Math.Clamp((now - StartDate) / Duration, 0, 1) : 1;
+    }
+
+    /// <summary>Nobody sits on two chairs.</summary>
+    bool IsValidMinion(IAvatar minion, IEnumerable<MissionRequirementSlot> slots) =>
+        !Party.Contains(minion) && slots.Any(slot => slot.Accepts(minion));
+
+    void SetBusy(bool isBusy)
+    {
+        foreach (var minion in Party)
+            minion.IsOnAMission = isBusy;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Brindlefog;
+
+/// <summary>Writes the notes for the tavern's board.</summary>
+public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator chance)
+{
+    static readonly AvatarType[] types = [AvatarType.Tank, AvatarType.Melee, AvatarType.Ranged];
+
+    static readonly AvatarFaction[] factions =
+        [AvatarFaction.Beasts, AvatarFaction.Demons, AvatarFaction.Elementals, AvatarFaction.Greenskins, AvatarFaction.Undead];
+
+    /// <summary>Nothing where not even the difficulty is configured.</summary>
+    public MissionDifficultyConfig? FindDifficulty(MissionDifficulty difficulty) =>
+        config.Difficulties.FirstOrDefault(entry => entry.Difficulty == difficulty);
+
+    /// <summary>That of its template; a template that is gone leaves the one that belongs to the place on the board.</summary>
+    public MissionDifficultyConfig? FindDifficulty(TavernMissionData mission) =>
+        FindTemplate(mission.ConfigId) is { } template && FindDifficulty(template.Difficulty) is { } own
+            ? own
+            : config.Difficulties.SelectMany(entry => Enumerable.Repeat(entry, entry.Available)).ElementAtOrDefault(mission.Slot)
+                ?? config.Difficulties.LastOrDefault();
+
+    public TavernMissionConfig? FindTemplate(int id) => config.Missions.FirstOrDefault(template => template.Id == id);
+
+    /// <param name="stage">Where the player stands in the main raid. Where nothing is meant for it, any of the difficulty will do.</param>
+    /// <returns>Nothing where there is no mission of that difficulty.</returns>
+    public TavernMissionData? Generate(int slot, MissionDifficulty difficulty, int stage)
+    {
+        var all = config.Missions.Where(template => template.Difficulty == difficulty).ToList();
+        var fitting = all.FindAll(template => template.IsOfferedAt(stage));
+        var candidates = fitting.Count > 0 ? fitting : all;
+        return candidates.Count > 0 ? Generate(slot, candidates[chance.Range(0, candidates.Count)]) : null;
+    }
+
+    /// <param name="wanted">Who must come along, instead of those whom the template asks for.</param>
+    public TavernMissionData? Generate(int slot, TavernMissionConfig template, IReadOnlyList<MissionRequirement>? wanted = null)
+    {
+        if (FindDifficulty(template.Difficulty) is not { } difficulty)
+            return null;
+        var flavour = config.Flavours.Count > 0 ? config.Flavours[chance.Range(0, config.Flavours.Count)] : new();
+        wanted ??= [.. template.Requirements.Select(asked => Draw(asked, difficulty))];
+        return new()
+        {
+            ConfigId = template.Id,
+            Slot = slot,
+            Title = string.IsNullOrEmpty(template.Title) ? flavour.Title : template.Title,
+            Description = string.IsNullOrEmpty(template.Description) ? flavour.Description : template.Description,
+            Requirements = [.. wanted.Select(asked => new MissionRequirementSlotData { Requirement = asked })],
+            Rewards = [.. DrawRewards(difficulty, template.RewardFactor)],
+        };
+    }
+
+    IEnumerable<RewardCurrencyConfig> DrawRewards(MissionDifficultyConfig difficulty, float factor)
+    {
+        yield return new(difficulty.FixedRewardType, (int)(difficulty.FixedRewardAmount * factor), weight: 1);
+        if (Succeeds(difficulty.AdditionalChance))
+            yield return new(difficulty.AdditionalRewardType, (int)(difficulty.AdditionalRewardAmount * factor), weight: 1);
+    }
+
+    /// <summary>A faction alone is easier to find than one with a type: how often both are asked for belongs to the difficulty.</summary>
+    MissionRequirement Draw(MissionRequirement asked, MissionDifficultyConfig difficulty)
+    {
+        var faction = asked.Faction == AvatarFaction.All ? factions[chance.Range(0, factions.Length)] : asked.Faction;
+        var type = asked.Type == AvatarType.All ? types[chance.Range(0, types.Length)] : asked.Type;
+        var isTypeDropped = faction != AvatarFaction.None && type != AvatarType.None && !Succeeds(difficulty.AdditionalChance);
+        return new(isTypeDropped ? AvatarType.None : type, faction);
+    }
+
+    /// <summary>Also the largest draw is below a certainty.</summary>
+    bool Succeeds(float probability) => probability >= 1 || chance.Value() < probability;
+}

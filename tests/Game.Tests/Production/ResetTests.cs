@@ -1,0 +1,88 @@
+using System.Text.Json.Nodes;
+
+namespace Brindlefog.Tests;
+
+public class ResetTests
+{
+    readonly World world = new();
+
+    Reset Reset => world.Features.Reset;
+
+    Raid Road => world.Features.Raids.MainRaid;
+
+    [Fact]
+    public void Only_stages_and_upgrades_go_and_the_promised_souls_come()
+    {
+        var tonka = world.Gain(18, 300);
+        tonka.Evolve(1);
+        tonka.UpgradeHealth(12);
+        tonka.UpgradeAttack(5);
+        world.Gain(3, 30).UpgradeSpeed(4);
+        world.Avatars.AddToActiveSquad(tonka);
+        Road.SkipTo(40);
+        Assert.Equal((21, 40, 40f, 0f), (Reset.ResetAvatarLevels, Reset.ResetRaidLevels, Reset.ExpectedGoldBoost, Reset.GoldBoost));
+        var promised = Reset.SoulsForReset;
+        Assert.Equal(10 + 200, promised);
+
+        var (before, saves) = (Leaves(world.Save), world.Saves);
+        Reset.Perform();
+        var after = Leaves(world.Save);
+
+        Assert.Equal(int.Parse(before["currency.souls"]) + promised, int.Parse(after["currency.souls"]));
+        Assert.Equal(
+            [
+                "avatars.avatars.0.attackUpgradeLevel", "avatars.avatars.0.healthUpgradeLevel", "avatars.avatars.1.speedUpgradeLevel",
+                "currency.souls", "raids.raids.0.stg", "reset.lastResetStage", "reset.maxResetStage", "reset.resetCounter",
+            ],
+            before.Keys.Union(after.Keys).Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path)).Order(StringComparer.Ordinal));
+        Assert.Equal((0, 0f, 40f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, world.Saves));
+        Assert.Equal(140, world.Rewards.ApplyGoldBoost(100));
+    }
+
+    [Fact]
+    public void Below_the_record_the_gold_bonus_stays()
+    {
+        Road.SkipTo(40);
+        Reset.Perform();
+        Road.SkipTo(7);
+        Reset.Perform();
+        var later = world.Restart().Features;
+        Assert.Equal((40, 7, 2, 40f), (later.Reset.MaxResetStage, later.Reset.LastResetStage, later.Reset.TotalResets, later.Reset.GoldBoost));
+        Assert.Equal(141, later.CurrencyBoni.TotalBonus(Currency.Gold) * 100 + 1);
+    }
+
+    /// <summary>Who comes later is followed as well.</summary>
+    [Fact]
+    public void The_offer_grows_with_every_upgrade()
+    {
+        var offers = new List<int>();
+        Reset.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(Reset.SoulsForReset))
+                offers.Add(Reset.SoulsForReset);
+        };
+        world.Gain(18, 30).UpgradeHealth(2);
+        world.Gain(3, 30).UpgradeSpecial(4);
+        Road.SkipTo(1);
+        Assert.Equal([1, 3, 8], offers);
+    }
+
+    static Dictionary<string, string> Leaves(SaveData save)
+    {
+        var leaves = new Dictionary<string, string>();
+        Walk(JsonNode.Parse(JsonSerializer.Default.Serialize(save)), "");
+        return leaves;
+
+        void Walk(JsonNode? node, string path)
+        {
+            if (node is JsonObject entries)
+                foreach (var (name, value) in entries)
+                    Walk(value, path.Length == 0 ? name : $"{path}.{name}");
+            else if (node is JsonArray list)
+                foreach (var (index, value) in list.Index())
+                    Walk(value, $"{path}.{index}");
+            else
+                leaves[path] = $"{node}";
+        }
+    }
+}

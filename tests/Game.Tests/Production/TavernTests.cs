@@ -1,0 +1,204 @@
+namespace Brindlefog.Tests;
+
+public class TavernTests
+{
+    readonly SteppedTime clock = new();
+    World world;
+
+    public TavernTests()
+    {
+        world = new(clock: clock);
+        // Every faction and every type, so that whatever is asked for can be had.
+        foreach (var minion in world.AvatarGenerator.ReceivableConfigs.Select(config => config.ShardId).Distinct())
+            world.Gain(minion, 30);
+    }
+
+    Tavern Tavern => world.Features.Tavern;
+
+    [Fact]
+    public void A_mission_is_filled_started_finished_and_claimed_though_the_game_ends_at_every_step()
+    {
+        Assert.Equal([MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard], Tavern.Missions.Select(mission => mission.Difficulty));
+        Assert.True(Tavern.HasNewMissions);
+        Send(0);
+        var party = Tavern.Missions[0].Party.Select(minion => minion.Id).ToList();
+        Assert.Equal(party, Busy());
+        Assert.DoesNotContain(world.Avatars.RaidAvatars, minion => party.Contains(minion.Id));
+
+        Restart();
+        Assert.Equal(party, Busy());
+        Pass(hours: 1);
+        Assert.Equal((.25f, TimeSpan.FromHours(3), false), (Tavern.Missions[0].Progress, Tavern.Missions[0].RemainingDuration, Tavern.HasFinishedMissions));
+        Tavern.Missions[0].Claim();
+        Pass(hours: 3);
+        Assert.True(Tavern.HasFinishedMissions);
+
+        Restart();
+        Assert.Equal((true, party.Count), (Tavern.HasFinishedMissions, Busy().Count));
+        var (done, gold) = (Tavern.Missions[0], world.Currencies.Gold);
+        done.Claim();
+        done.Claim();
+        Assert.Empty(Busy());
+        Assert.Equal((MissionDifficulty.Easy, false), (Tavern.Missions[0].Difficulty, Tavern.Missions[0].IsStarted));
+
+        Restart();
+        Assert.Equal(4, Tavern.Missions.Count);
+        RewardsTests.TakeAll(world);
+        Assert.Equal(gold + done.Rewards.Where(reward => reward.Currency == Currency.Gold).Sum(reward => reward.TotalAmount), world.Currencies.Gold);
+    }
+
+    [Fact]
+    public void Paid_for_it_is_finished_at_once_and_stays_so()
+    {
+        Send(3);
+        Pass(hours: 1);
+        Tavern.Missions[3].Finish();
+        Restart();
+        Pass(hours: 1);
+        Assert.True(Tavern.Missions[3].IsFinished);
+        Assert.NotEmpty(Busy());
+    }
+
+    [Fact]
+    public void New_notes_replace_only_what_nobody_has_started_once_for_a_long_absence()
+    {
+        Send(1);
+        Send(2);
+        Tavern.MarkAsViewed();
+        var before = Ids();
+        Pass(hours: 13);
+        Assert.Equal(before, Ids());
+        Pass(hours: 100);
+        Assert.Equal([false, true, true, false], before.Zip(Ids(), (old, now) => old == now));
+        Assert.True(Tavern.HasNewMissions);
+        Assert.Equal(clock.Now.Date.AddDays(1) - clock.Now, Tavern.RemainingDuration);
+
+        Send(0);
+        Send(3);
+        Assert.False(Tavern.CanReroll);
+    }
+
+    /// <summary>After an hour, the clock of a computer that stood a year ahead is put right.</summary>
+    [Fact]
+    public void Nobody_is_away_for_a_year_because_a_clock_was_wrong()
+    {
+        clock.Pass(TimeSpan.FromDays(365));
+        Tavern.Update();
+        Send(0);
+        var now = new SteppedTime();
+        world = new(world.Save.Clone(), clock: now);
+        Tavern.Update();
+        Assert.Equal(TimeSpan.FromHours(4), Tavern.Missions[0].RemainingDuration);
+        Assert.Equal(TimeSpan.FromHours(14), Tavern.RemainingDuration);
+    }
+
+    public static TheoryData<double, double> Intervals => new() { { 3600, 1 }, { 0, 0 }, { 7200, 2 } };
+
+    /// <summary>The day is ten hours old.</summary>
+    [Theory]
+    [MemberData(nameof(Intervals))]
+    public void Notes_stay_for_a_whole_period_however_short(double interval, double hoursLeft)
+    {
+        var short_ = new World(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;
+        var first = short_.Missions;
+        short_.Update();
+        short_.Update();
+        Assert.Same(first, short_.Missions);
+        Assert.Equal(hoursLeft, Math.Max(0, short_.RemainingDuration.TotalHours));
+    }
+
+    [Fact]
+    public void Missions_whose_template_is_gone_are_replaced_or_brought_to_an_end()
+    {
+        Send(0);
+        var waiting = Ids()[3];
+        var others = ShippedConfiguration.Load(config =>
+        {
+            foreach (var mission in config["missions"]!["missions"]!.AsArray())
+                (mission!["id"], mission["from"]) = ((int)mission["id"]! + 1000, 300);
+        });
+        world = world.Restart(others);
+        Assert.Equal([MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard], Tavern.Missions.Select(mission => mission.Difficulty));
+        Assert.NotEqual(waiting, Ids()[3]);
+        Pass(hours: 4);
+        Tavern.Missions[0].Claim();
+        Assert.Empty(Busy());
+        Assert.Single(world.Save.Rewards.CurrencyRewards);
+    }
+
+    [Fact]
+    public void Whoever_is_no_longer_configured_keeps_nobody_waiting()
+    {
+        Send(3);
+        var (gone, others) = (Tavern.Missions[3].Party.First().ShardId, Busy().Count - 1);
+        var save = JsonSerializer.Default.Serialize(world.Save).Replace($"\"shardId\":{gone},", "\"shardId\":12345,");
+        world = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
+        Assert.Equal(others, Busy().Count);
+        Pass(hours: 12);
+        Tavern.Missions[3].Claim();
+        Assert.Empty(Busy());
+    }
+
+    [Fact]
+    public void Chairs_take_only_whom_they_ask_for_and_nobody_twice_or_from_other_work()
+    {
+        var mission = Tavern.Missions[3];
+        mission.Start();
+        Assert.False(mission.IsStarted);
+        foreach (var minion in world.Avatars.AllAvatars)
+        {
+            foreach (var chair in mission.Slots.Where(chair => chair.IsEmpty))
+                Assert.Equal(chair.Requirement.IsMetBy(minion), chair.Accepts(minion));
+        }
+        Fill(mission);
+        Assert.False(mission.IsValidMinionForAnySlot(mission.Party.First()));
+        mission.Party.First().IsInDungeonBuilding = true;
+        mission.Start();
+        Assert.False(mission.IsStarted);
+    }
+
+    [Theory]
+    [InlineData(AvatarType.None, AvatarFaction.None, true)]
+    [InlineData(AvatarType.Melee, AvatarFaction.None, false)]
+    [InlineData(AvatarType.Tank, AvatarFaction.None, true)]
+    [InlineData(AvatarType.Tank, AvatarFaction.Undead, false)]
+    [InlineData(AvatarType.Tank, AvatarFaction.Greenskins, true)]
+    [InlineData(AvatarType.None, AvatarFaction.Greenskins, true)]
+    public void A_wish_names_a_type_a_faction_both_or_nobody(AvatarType type, AvatarFaction faction, bool isMet) =>
+        Assert.Equal(isMet, new MissionRequirement(type, faction).IsMetBy(world.Avatars.AllAvatars.First(minion => minion is { Type: AvatarType.Tank, Faction: AvatarFaction.Greenskins })));
+
+    [Fact]
+    public void Easier_work_in_a_place_frees_those_who_were_away()
+    {
+        Send(0);
+        Tavern.ReplaceMissionByFulfillable(0, world.Avatars.AllAvatars);
+        Assert.Empty(Busy());
+        var wish = Assert.Single(Tavern.Missions[0].Slots).Requirement;
+        Assert.Equal(new(AvatarType.None, world.Avatars.AllAvatars[0].Faction), wish);
+    }
+
+    void Restart() => world = world.Restart();
+
+    void Pass(double hours)
+    {
+        clock.Pass(TimeSpan.FromHours(hours));
+        Tavern.Update();
+    }
+
+    void Send(int place)
+    {
+        Fill(Tavern.Missions[place]);
+        Tavern.Missions[place].Start();
+        Assert.True(Tavern.Missions[place].IsStarted);
+    }
+
+    void Fill(TavernMission mission)
+    {
+        foreach (var chair in mission.Slots)
+            chair.AddAvatar(world.Avatars.AllAvatars.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
+    }
+
+    List<string> Busy() => [.. world.Avatars.AllAvatars.Where(minion => minion.IsOnAMission).Select(minion => minion.Id)];
+
+    List<string> Ids() => [.. world.Save.Tavern.Missions.OrderBy(mission => mission.Slot).Select(mission => mission.Id)];
+}
