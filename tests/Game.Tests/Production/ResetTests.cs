@@ -67,6 +67,26 @@ public class ResetTests
         Assert.Equal([1, 3, 8], offers);
     }
 
+    [Fact]
+    public void The_screen_names_both_sides_and_closes_when_it_is_done()
+    {
+        Road.SkipTo(8);
+        Reset.Perform();
+        var screen = new ResetUI.VM(Reset, world.Screens);
+        Assert.Equal(("8%", "8%", "<color=#FFF>+0</color>", false, false), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
+        screen.PerformReset();
+        Assert.Equal(1, Reset.TotalResets);
+
+        Road.SkipTo(3);
+        Assert.Equal(("8%", "8%", "+15", false, true), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
+        Road.SkipTo(9);
+        Assert.Equal(("9%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
+        world.Screens.NavigateTo(screen);
+        screen.PerformReset();
+        Assert.False(world.Screens.IsOnStack(screen));
+        Assert.Equal(2, Reset.TotalResets);
+    }
+
     static Dictionary<string, string> Leaves(SaveData save)
     {
         var leaves = new Dictionary<string, string>();

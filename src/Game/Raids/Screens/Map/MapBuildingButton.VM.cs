@@ -29,6 +29,9 @@ public sealed partial class MapBuildingButton
         /// <summary>A second line below its name.</summary>
         public string Detail { get; set => setProperty(ref field, value); } = "";
 
+        /// <summary>Which of its looks it has, where it has several.</summary>
+        public int Look { get; set => setProperty(ref field, value); }
+
         /// <summary>The stage that opens it.</summary>
         public string LockedMessage => unlocks.GetUnlockMessage(Building, shortened: true);
 

@@ -15,6 +15,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly MapAlert alert;
     readonly PillowButton? gate;
     bool? wasUnlocked;
+    int? look;
 
     public MapBuildingButton(MapBuilding building)
     {
@@ -53,6 +54,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         Follow(vm => Open(vm.IsUnlocked));
         Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
         Follow(vm => ShowDetail(vm.Detail));
+        Follow(vm => ChangeLook(vm.Look));
     }
 
     /// <summary>It was opened while nobody was here to see it.</summary>
@@ -122,6 +124,37 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         padlock.Active = !isUnlocked;
         sign.IsLocked = !isUnlocked;
     }
+
+    /// <summary>What has changed while nobody was here changes again before the player's eyes.</summary>
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (look is { } wanted && house.Look != wanted)
+            Rise();
+    }
+
+    void ChangeLook(int wanted)
+    {
+        var isFirst = look is null;
+        look = wanted;
+        if (isFirst)
+            house.Look = wanted;
+        else if (IsActive)
+            Rise();
+    }
+
+    /// <summary>When the fog has gone, more of it is out of the ground.</summary>
+    void Rise() => new Sequence(this)
+        .Wait(2)
+        .Call(() =>
+        {
+            Sounds.Play("Reward");
+            Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), Order = AboveValley });
+        })
+        .Wait(.1)
+        .Call(() => house.Look = look ?? 0)
+        .Append(house.PunchScale(.12f, .5))
+        .Start();
 
     void ShowDetail(string detail)
     {

@@ -24,6 +24,7 @@ public sealed partial class MapUI
         readonly AvatarTrainerUI.VM avatarTrainer;
         readonly EventRaidVM eventRaid;
         readonly ArchiveUI.VM archive;
+        readonly ResetUI.VM reset;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -49,7 +50,10 @@ public sealed partial class MapUI
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
+            reset = Own(new ResetUI.VM(features.Reset, views));
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
+            follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
+            follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
             UpdateAlerts();
             news = new PropertyBinding()
                 .Register(nameof(Avatars.GainSpecificShard), UpdateAlerts)
@@ -125,7 +129,7 @@ public sealed partial class MapUI
 
         public void GoToDungeon() { }
 
-        public void GoToReset() { }
+        public void GoToReset() => views.NavigateTo(reset);
 
         public void GoToStore() { }
 

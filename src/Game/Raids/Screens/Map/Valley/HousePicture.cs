@@ -7,6 +7,7 @@ namespace Brindlefog;
 sealed class HousePicture : Node
 {
     const float AsleepAlpha = .5f;
+    const int LastLook = 4;
 
     readonly string name;
     readonly float scale;
@@ -21,6 +22,21 @@ sealed class HousePicture : Node
 
     /// <summary>What of the house is solid, around its place on the ground; up is plus.</summary>
     public Area Solid { get; private set; }
+
+    /// <summary>Of the altar, which comes out of the ground with every few resets. A look that isn't drawn is the last one.</summary>
+    public int Look
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0, LastLook);
+            if (field == value)
+                return;
+            field = value;
+            if (Alpha == 1)
+                Children = Living();
+        }
+    }
 
     /// <summary>All houses, asleep and awake.</summary>
     public static IEnumerable<string> Drawings =>
@@ -116,7 +132,7 @@ sealed class HousePicture : Node
             Moving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
             Glow("gold", new(158, 154), .62f, 5),
         ],
-        "reset" => [Glow("green", new(0, 186), 1.8f, 6), Still("reset")],
+        "reset" => [Glow("green", new(0, 186), 1.8f, 6), Look == 0 ? Still("reset") : new Cutout($"reset/altar-{Look}") { PinnedTo = Anchors.Center, ShownAt = scale }],
         "archive" => [Still("archive"), Glow("gold", new(-108, 206), .62f, 7)],
         _ => [Still(name)],
     };

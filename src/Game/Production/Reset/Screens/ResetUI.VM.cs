@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+public sealed partial class ResetUI
+{
+    /// <summary>What a reset would take, beside what it would give, in numbers.</summary>
+    [VMView<ResetUI>]
+    public sealed class VM : ViewModel
+    {
+        const string NoGain = "<color=#FFF>+0</color>";
+
+        readonly Reset reset;
+        readonly IViews views;
+
+        public VM(Reset reset, IViews views)
+        {
+            (this.reset, this.views) = (reset, views);
+            follow(reset, its => SoulsForReset = its.SoulsForReset);
+        }
+
+        public int SoulsForReset { get; private set => setProperty(ref field, value); }
+
+        /// <summary>True for the moment in which it happens.</summary>
+        public bool IsPerformed { get; private set => setProperty(ref field, value); }
+
+        public bool IsResetButtonEnabled => reset.SoulsForReset > 0;
+
+        public bool HasRaidLevels => reset.ResetRaidLevels > 0;
+
+        public bool HasAvatarLevels => reset.ResetAvatarLevels > 0;
+
+        public string ResetRaidLevelsText => HasRaidLevels ? $"-{reset.ResetRaidLevels} {Localizer.L(LC.RAID_STAGES)}" : Localizer.L(LC.RESET_NO_RAID_STAGES);
+
+        public string ResetAvatarLevelsText => HasAvatarLevels ? $"-{reset.ResetAvatarLevels} {Localizer.L(LC.AVATAR_UPGRADES)}" : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
+
+        public string SoulsForRaidLevelsText => Gain(reset.SoulsForRaidLevelReset);
+
+        public string SoulsForAvatarLevelsText => Gain(reset.SoulsForAvatarLevelReset);
+
+        public string OldGoldBoostText => Percent(reset.GoldBoost);
+
+        /// <summary>Below a record the old bonus stays.</summary>
+        public string NewGoldBoostText => Percent(Math.Max(reset.GoldBoost, reset.ExpectedGoldBoost));
+
+        public bool IsNewRecord => reset.GoldBoost < reset.ExpectedGoldBoost;
+
+        public string ResetCounterText => Localizer.LocalizeFormatted(LC.RESET_COUNTER, reset.TotalResets);
+
+        public void PerformReset()
+        {
+            if (!IsResetButtonEnabled)
+                return;
+            reset.Perform();
+            IsPerformed = true;
+            IsPerformed = false;
+            Close();
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        static string Gain(int souls) => souls < 1 ? NoGain : $"+{souls}";
+
+        static string Percent(float boost) => string.Create(CultureInfo.InvariantCulture, $"{boost}%");
+    }
+}

@@ -1,0 +1,105 @@
+namespace Brindlefog;
+
+/// <summary>The altar from close by: left what goes, right what comes, between them the glass, and below the boldest button of the game.</summary>
+public sealed partial class ResetUI : View<ResetUI.VM>
+{
+    const float Middle = 220;
+    const float Edge = 30;
+    const float Narrow = 1760;
+
+    readonly ResetBand raidLoss = new(new Image("map#mainraid") { Size = new(112, 96), Fit = PictureFit.Within }, isGain: false);
+    readonly ResetBand avatarLoss = new(new Icon("up", 92), isGain: false);
+    readonly ResetBand oldBonus = new(new Icon(Currency.Gold, 92), isGain: false, LC.RESET_GOLD_BONUS);
+    readonly ResetBand raidGain = new(new Icon(Currency.Soul, 96), isGain: true, LC.RESET_SOUL_GAIN);
+    readonly ResetBand avatarGain = new(new Icon(Currency.Soul, 96), isGain: true, LC.RESET_SOUL_GAIN);
+    readonly ResetBand newBonus = new(new Icon(Currency.Gold, 92), isGain: true, LC.RESET_GOLD_BONUS);
+    readonly Image glass = new("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -502), Size = new(608), LetsPointerThrough = true };
+    readonly DynamicFont counter, record, recordLine;
+    readonly PillowButton resetButton;
+    readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), LetsPointerThrough = true };
+    readonly FigureNode[] minions = [Bystander("tonka", -768, 216), Bystander("boohilda", 730, 220), Bystander("nibknuckle", 886, 150)];
+
+    public ResetUI()
+    {
+        Children =
+        [
+            new Backdrop("reset/place") { Above = new(0xff191129), Below = new(0xff3d3176) },
+            new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION) { PinnedTo = Anchors.Top, Position = new(0, -118), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center },
+            glass,
+            (counter = new DynamicFont(FontStyle.Title3) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -289), Size = new(300, 44), FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Center, Color = Palette.Ink, HasOutline = false }),
+            .. Pinned(isLeft: true, raidLoss, avatarLoss, oldBonus),
+            .. Pinned(isLeft: false, raidGain, avatarGain, newBonus),
+            (record = new DynamicFont(FontStyle.Title1, LC.RESET_NEW_RECORD) { FontSize = 44, Rotation = 7 }),
+            (recordLine = new DynamicFont(FontStyle.Description) { PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center }),
+            .. minions,
+            eye,
+            (resetButton = new PillowButton(PillowColor.Gold, LC.RESET_BUTTON_RESET, () => ViewModel.PerformReset())
+            {
+                PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), Size = new(780, 186), TextSize = 84, Sound = null,
+            }),
+            new Image("reset/paws") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), LetsPointerThrough = true },
+        ];
+        newBonus.Add(record);
+        (record.PinnedTo, record.Pivot, record.Position) = (Anchors.TopRight, new(.5f), new(-70, 4));
+        Follow(vm => Refresh(vm.SoulsForReset));
+        Follow(vm => Celebrate(vm.IsPerformed));
+    }
+
+    /// <summary>The bonus may have changed while the souls have not.</summary>
+    public override void Show()
+    {
+        base.Show();
+        Refresh(ViewModel.SoulsForReset);
+    }
+
+    /// <summary>In a narrow window the bands are shorter, and nobody stands by.</summary>
+    protected override void Arrange(Vector2 room)
+    {
+        var width = MathF.Min(680, room.X / 2 - Middle - Edge);
+        foreach (var band in FindBelow<ResetBand>())
+            band.Width = width;
+        recordLine.Position = new(Middle, -684);
+        recordLine.Width = width;
+        foreach (var minion in minions)
+            minion.IsVisible = room.X > Narrow;
+        base.Arrange(room);
+    }
+
+    static IEnumerable<Node> Pinned(bool isLeft, params ResetBand[] bands)
+    {
+        foreach (var (row, band) in bands.Index())
+        {
+            (band.PinnedTo, band.Pivot) = (Anchors.Top, new(isLeft ? 1 : 0, 1));
+            band.Position = new(isLeft ? -Middle : Middle, -232 - 152 * row);
+            yield return band;
+        }
+    }
+
+    static FigureNode Bystander(string name, float x, float height) => new(Figures.Find(name))
+    {
+        PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(x, -1044), Size = new(height * 1.25f, height), LetsPointerThrough = true,
+    };
+
+    void Refresh(int souls)
+    {
+        var vm = ViewModel;
+        raidLoss.Show(vm.ResetRaidLevelsText, vm.HasRaidLevels);
+        avatarLoss.Show(vm.ResetAvatarLevelsText, vm.HasAvatarLevels);
+        oldBonus.Show(vm.OldGoldBoostText, false);
+        raidGain.Show(vm.SoulsForRaidLevelsText, vm.HasRaidLevels);
+        avatarGain.Show(vm.SoulsForAvatarLevelsText, vm.HasAvatarLevels);
+        newBonus.Show(vm.NewGoldBoostText, vm.IsNewRecord);
+        record.Active = vm.IsNewRecord;
+        recordLine.SetLocalizationKey(vm.IsNewRecord ? LC.RESET_NEW_RECORD_LONG : LC.RESET_NO_INCREASE);
+        counter.Text = vm.ResetCounterText;
+        resetButton.IsEnabled = souls > 0;
+        eye.Picture = Pictures.Get(souls > 0 ? "reset/eye" : "reset/eye-shut");
+    }
+
+    void Celebrate(bool isPerformed)
+    {
+        if (isPerformed && IsActive)
+            Stage!.Root.Add(new ResetEffect());
+    }
+}

@@ -1,0 +1,34 @@
+namespace Gallery;
+
+/// <summary>Somebody has come further than ever before.</summary>
+sealed class ResetRecord() : Entry("Screens")
+{
+    public override Node Create() => Show(new SampleShell());
+
+    public static Node Show(SampleShell shell) => shell.Show(shell.Home(), new ResetUI.VM(shell.Features.Reset, shell.Views));
+}
+
+/// <summary>Just after a reset there is nothing to lose, and nothing to gain.</summary>
+sealed class ResetNothing() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        shell.Features.Reset.Perform();
+        return ResetRecord.Show(shell);
+    }
+}
+
+/// <summary>The button was pressed: what is seen depends on the second.</summary>
+sealed class ResetMoment() : Entry("Screens")
+{
+    public override double Ready => .6;
+
+    public override Node Create() => ResetRecord.Show(new SampleShell());
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        stage.Click(shown.FindBelow<ResetUI>().Single().FindBelow<PillowButton>().Last());
+    }
+}
