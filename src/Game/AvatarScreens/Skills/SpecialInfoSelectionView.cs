@@ -15,33 +15,17 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         Size = new(616, 690);
         Children =
         [
-            new Plate(0)
+            new TheatrePlate(theatre, new Column(8)
             {
-                PinnedTo = Anchors.Fill,
+                Padding = new(26, 10, 26, 16),
                 Children =
                 [
-                    new Column
-                    {
-                        Padding = new(6),
-                        Children =
-                        [
-                            theatre,
-                            new Column(8)
-                            {
-                                Grow = 1,
-                                Padding = new(26, 10, 26, 16),
-                                Children =
-                                [
-                                    (selectedName = new DynamicFont(FontStyle.Title3) { FontSize = 44, HasOutline = false, Shrinks = true }),
-                                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top, Wrap = true, Shrinks = true, Grow = 1 }),
-                                    values,
-                                    chooseButton,
-                                ],
-                            },
-                        ],
-                    },
+                    (selectedName = new DynamicFont(FontStyle.Title3) { FontSize = 44, HasOutline = false, Shrinks = true }),
+                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top, Wrap = true, Shrinks = true, Grow = 1 }),
+                    values,
+                    chooseButton,
                 ],
-            },
+            }),
         ];
         Pointer.Enter += _ => Entered?.Invoke();
         Pointer.Exit += _ => Left?.Invoke();

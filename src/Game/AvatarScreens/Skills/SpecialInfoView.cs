@@ -24,53 +24,37 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         MinSize = new(400, 0);
         Children =
         [
-            new Plate(0)
+            new TheatrePlate(theatre, new Stack
             {
-                PinnedTo = Anchors.Fill,
+                Padding = new(22, 24, 22, 10),
                 Children =
                 [
-                    new Column
+                    (lockedStateView = new Column(20)
                     {
-                        Padding = new(6),
+                        Children = [new Icon("lock", 110), (unlockEvolutionText = new DynamicFont(FontStyle.SubTitle) { HasOutline = false, Horizontal = HorizontalAlignment.Center })],
+                    }),
+                    (choosableStateView = new Column(20)
+                    {
+                        Align = Alignment.Stretch,
                         Children =
                         [
-                            theatre,
-                            new Stack
-                            {
-                                Grow = 1,
-                                Padding = new(22, 24, 22, 10),
-                                Children =
-                                [
-                                    (lockedStateView = new Column(20)
-                                    {
-                                        Children = [new Icon("lock", 110), (unlockEvolutionText = new DynamicFont(FontStyle.SubTitle) { HasOutline = false, Horizontal = HorizontalAlignment.Center })],
-                                    }),
-                                    (choosableStateView = new Column(20)
-                                    {
-                                        Align = Alignment.Stretch,
-                                        Children =
-                                        [
-                                            new Row(8) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
-                                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
-                                        ],
-                                    }),
-                                    (selectedStateView = new Column(4)
-                                    {
-                                        Align = Alignment.Stretch,
-                                        Children =
-                                        [
-                                            new Row(14) { Justify = Alignment.Start, Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })] },
-                                            (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top, Grow = 1 }),
-                                            values,
-                                            upgradeButton,
-                                        ],
-                                    }),
-                                ],
-                            },
+                            new Row(8) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
+                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
                         ],
-                    },
+                    }),
+                    (selectedStateView = new Column(4)
+                    {
+                        Align = Alignment.Stretch,
+                        Children =
+                        [
+                            new Row(14) { Justify = Alignment.Start, Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })] },
+                            (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top, Grow = 1 }),
+                            values,
+                            upgradeButton,
+                        ],
+                    }),
                 ],
-            },
+            }),
         ];
         theatre.Add(new StageName { PinnedTo = Anchors.Bottom, Pivot = new(.5f), Children = [stageText] });
         Follow(vm => ShowNames(vm.Names));

@@ -1,0 +1,12 @@
+namespace Brindlefog;
+
+/// <summary>A theatre, and below it what there is to read about the show.</summary>
+sealed class TheatrePlate : Plate
+{
+    public TheatrePlate(Theatre theatre, Node text) : base(0)
+    {
+        PinnedTo = Anchors.Fill;
+        text.Grow = 1;
+        Children = [new Column { Padding = new(6), Children = [theatre, text] }];
+    }
+}
