@@ -63,60 +63,17 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
     }
 
     /// <summary>A book on its side. The open one sticks out of the pile.</summary>
-    sealed class BookTab : Button
+    sealed class BookTab : SlidingTab
     {
-        const float Out = 16;
+        readonly DynamicFont title = new(FontStyle.Button) { FontSize = 34, Shrinks = true, PinnedTo = Anchors.Center, Position = new(6, 2), Size = new(216, 60), Color = Palette.SecondaryText };
 
-        readonly PressMotion motion;
-        readonly Image cover = new("archive/book-resting") { LetsPointerThrough = true };
-        readonly DynamicFont title;
-        Movement? sliding;
-
-        public BookTab(string key, Action clicked)
+        public BookTab(string key, Action clicked) : base("archive/book", 16, 8, clicked)
         {
             Size = new(340, 112);
-            Clicked = clicked;
-            motion = new(this);
-            cover.Fill();
-            Children = [cover];
-            cover.Add(title = new DynamicFont(FontStyle.Button, key) { FontSize = 34, Shrinks = true, PinnedTo = Anchors.Center, Position = new(6, 2), Size = new(216, 60) });
-            Dress();
+            title.SetLocalizationKey(key);
+            Cover.Add(title);
         }
 
-        public bool IsOpen
-        {
-            get;
-            set
-            {
-                if (field == value)
-                    return;
-                field = value;
-                Dress();
-                sliding?.Stop();
-                if (IsActive)
-                    sliding = cover.MoveXTo(value ? Out : 0, .25, Ease.OutBack).InRealTime();
-                else
-                    cover.Position = new(value ? Out : 0, 0);
-            }
-        }
-
-        protected override void OnLookChanged()
-        {
-            motion?.Follow();
-            if (!IsOpen && IsActive)
-                cover.MoveXTo(IsHovered || IsFocused ? Out / 2 : 0, .12).InRealTime();
-        }
-
-        protected override void OnClick()
-        {
-            ButtonSFX.Play(ButtonSFX.SoundType.Open);
-            base.OnClick();
-        }
-
-        void Dress()
-        {
-            cover.Picture = Pictures.Get(IsOpen ? "archive/book-open" : "archive/book-resting");
-            title.Color = IsOpen ? Palette.Gold : Palette.SecondaryText;
-        }
+        protected override void OnOpenChanged() => title.Color = IsOpen ? Palette.Gold : Palette.SecondaryText;
     }
 }
