@@ -40,7 +40,7 @@ public class ArtefactFrame : Row
         var canvas = context.Canvas;
         CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices);
         canvas.Save();
-        canvas.ClipRoundRect(new SKRoundRect(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10), SKClipOperation.Intersect, true);
+        canvas.ClipBox(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10);
         lights.GetOrAdd(Rarity, MakeLight).Paint(canvas, new SKRect(Edge, Edge, Edge + window, Size.Y - Edge));
         canvas.Restore();
         canvas.DrawLine(Edge + window, Edge, Edge + window, Size.Y - Edge, Paints.Stroke(Palette.Ink, Measures.Ink));

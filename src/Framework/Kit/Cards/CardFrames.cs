@@ -37,7 +37,7 @@ static class CardFrames
         PaintMetal(canvas, SKRect.Create(3, 3, 206, 284), 22, RarityColor.Get(rarity));
         canvas.InkedBox(17, 17, 178, 256, 14, Palette.Ground);
         canvas.Save();
-        canvas.ClipRoundRect(new SKRoundRect(new SKRect(20, 20, 192, 270), 11), SKClipOperation.Intersect, true);
+        canvas.ClipBox(new SKRect(20, 20, 192, 270), 11);
         canvas.DrawRect(20, 20, 172, 194, Paints.Downwards(place.SkyTop, place.SkyBottom, 20, 212));
         canvas.DrawPath(hill, Paints.Fill(place.Hill));
         canvas.DrawOval(106, 192, 52, 9, Paints.Fill(Palette.Night.Faded(.5f)));

@@ -34,8 +34,7 @@ public sealed class CardWindow : Node
         using var fade = new Fade(context, Size);
         var canvas = context.Canvas;
         canvas.Save();
-        using (var shape = new SKRoundRect(new SKRect(Edge - 4, Edge - 4, Size.X - Edge + 4, Size.Y - Edge + 4), 22))
-            canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+        canvas.ClipBox(new SKRect(Edge - 4, Edge - 4, Size.X - Edge + 4, Size.Y - Edge + 4), 22);
         canvas.DrawRect(0, 0, Size.X, Horizon, Paints.Downwards(Top, Bottom, Edge, MathF.Min(Horizon, Size.Y - Edge)));
         if (Hill is { } color)
         {

@@ -3,6 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>The large card of one minion: at home in the window, its name on a ribbon, and below whatever the screen tells of it.</summary>
 public class PortraitCard : Node
 {
+    readonly HomeWindow home;
     readonly Ribbon ribbon;
     readonly BigLevelBadge level;
     readonly StarUI[] stars;
@@ -12,7 +13,7 @@ public class PortraitCard : Node
         Size = new(620, 900);
         Children =
         [
-            (Window = new HomeWindow(faction) { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
+            (home = new HomeWindow { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
             (Details = new Column(20) { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
             (ribbon = new Ribbon(textSize: 60) { PinnedTo = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
             .. stars = [Star(27), Star(593)],
@@ -23,14 +24,14 @@ public class PortraitCard : Node
     }
 
     /// <summary>Where the minion stands.</summary>
-    public Node Window { get; }
+    public Node Window => home;
 
     /// <summary>The room below the name.</summary>
     public Column Details { get; }
 
     public Rarity Rarity { get; set => SetLook(ref field, value); }
 
-    public AvatarFaction Faction { get; set => ((HomeWindow)Window).Faction = field = value; }
+    public AvatarFaction Faction { get; set => home.Faction = field = value; }
 
     public LocalizedText NameLabel => ribbon.Label;
 
@@ -75,16 +76,24 @@ public class PortraitCard : Node
         CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
 
     /// <summary>The home of a faction, seen through the frame.</summary>
-    sealed class HomeWindow(AvatarFaction faction) : Node
+    sealed class HomeWindow : Node
     {
-        public AvatarFaction Faction { get; set => SetLook(ref field, value); } = faction;
+        Picture? home;
+
+        public AvatarFaction Faction
+        {
+            set
+            {
+                home = value == AvatarFaction.None ? null : Pictures.Get("portraits/" + Icon.NameOf(value));
+                Invalidate();
+            }
+        }
 
         protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
             Clip(canvas);
-            if (Faction != AvatarFaction.None)
-                Pictures.Get("portraits/" + Icon.NameOf(Faction)).Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+            home?.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
             canvas.Restore();
         }
 
@@ -103,8 +112,7 @@ public class PortraitCard : Node
         void Clip(SKCanvas canvas)
         {
             canvas.Save();
-            using var shape = new SKRoundRect(new SKRect(0, 0, Size.X, Size.Y + 30), 19);
-            canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+            canvas.ClipBox(new SKRect(0, 0, Size.X, Size.Y + 30), 19);
             canvas.ClipRect(new SKRect(0, 0, Size.X, Size.Y));
         }
     }

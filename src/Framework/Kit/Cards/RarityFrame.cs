@@ -16,8 +16,7 @@ public class RarityFrame() : Stack(new Edges(Edge))
     {
         var canvas = context.Canvas;
         canvas.Save();
-        using (var shape = new SKRoundRect(new SKRect(Edge, Edge, Size.X - Edge, Size.Y - Edge), 12))
-            canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+        canvas.ClipBox(new SKRect(Edge, Edge, Size.X - Edge, Size.Y - Edge), 12);
         base.DrawChildren(context);
         context.Return(this);
         canvas.Restore();

@@ -5,6 +5,9 @@ public static class Shapes
 {
     const byte ShadowAlpha = 115;
 
+    [ThreadStatic]
+    static SKRoundRect? clip;
+
     extension(SKCanvas canvas)
     {
         public void Box(float x, float y, float width, float height, float radius, SKColor color) =>
@@ -26,6 +29,14 @@ public static class Shapes
 
         /// <summary>The line of light along an upper left corner.</summary>
         public void CornerLight(SKPath path, SKColor color, float width = 5) => canvas.DrawPath(path, Paints.Stroke(color, width));
+
+        /// <summary>From here on everything ends at this box, until the canvas is restored.</summary>
+        public void ClipBox(SKRect box, float radius)
+        {
+            clip ??= new();
+            clip.SetRect(box, radius, radius);
+            canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
+        }
 
         public void Inked(SKPath path, SKColor color)
         {
