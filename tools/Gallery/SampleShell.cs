@@ -37,6 +37,8 @@ sealed class SampleShell
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
 
+    public DungeonSurroundings Dungeon() => new(Features, avatar => Details(avatar), sound, Views);
+
     public SettingsUI.VM Settings()
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;

@@ -16,7 +16,7 @@ public sealed class Features : IDisposable
 
     public Features(ConfigData config, SaveData save, FeatureSurroundings around)
     {
-        (Config, Save) = (config, save);
+        (Config, Save, RequestSave) = (config, save, around.Save);
         try
         {
             ArtefactGenerator = new(config.Artefacts);
@@ -62,6 +62,9 @@ public sealed class Features : IDisposable
     public ConfigData Config { get; }
 
     public SaveData Save { get; }
+
+    /// <summary>To be called when something has happened that must not get lost.</summary>
+    public Action RequestSave { get; }
 
     public ArtefactGenerator ArtefactGenerator { get; }
 

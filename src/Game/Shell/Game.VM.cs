@@ -36,6 +36,7 @@ public sealed partial class Game
                 [
                     new ComeBackReminders(() => true),
                     new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
+                    new DungeonReminders(() => Features!),
                     new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
                 ],
                 surroundings.Notify, surroundings.Clock);

@@ -50,7 +50,7 @@ public sealed class BuildingSlot : Model
     public void UpdateSlotAvatar(IAvatar avatar)
     {
         var worker = avatar is WorkingAvatar { Avatar: var own } ? own : avatar;
-        if (worker.Id == data.AvatarId || !worker.IsAvailable || worker.Shards > MaxCards)
+        if (worker.Id == data.AvatarId || !worker.IsRecruitable || !worker.IsAvailable || worker.Shards > MaxCards)
             return;
         Place(worker);
         avatars.RemoveFromAllSquads([worker]);

@@ -18,6 +18,9 @@ public sealed record RaidSurroundings(
     /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
     public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
 
+    /// <summary>So many stages were won or jumped over, in whichever raid: answers what that has opened below the map.</summary>
+    public Func<int, UnlockNotificationPopup.VM?> CountWins { get; init; } = _ => null;
+
     /// <summary>None while there are no advertisements.</summary>
     public IPortalAds? PortalAds { get; init; }
 

@@ -300,10 +300,11 @@ public abstract class RaidVM : ViewModel
         if (isWon)
             stage.Complete();
         var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? Game.FindUnlock(stage.Level) : null;
+        var room = isWon ? Game.CountWins(1) : null;
 
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentBattleResult = isWon
-            ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked)
+            ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked ?? room)
             : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true);
         PlayerHasLost = !isWon;
         onBattleFinished(raid, stage, isWon);

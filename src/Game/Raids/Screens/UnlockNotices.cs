@@ -18,6 +18,26 @@ static class UnlockNotices
         (MapBuilding.Replicator, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR),
     ];
 
+    static readonly Dictionary<Building.Yield, string> rooms = new()
+    {
+        [Building.Yield.Gold] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GOLDMINE,
+        [Building.Yield.Diamond] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DIAMONDMINE,
+        [Building.Yield.Soul] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE,
+        [Building.Yield.Portal] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_PORTALMINE,
+        [Building.Yield.Artefact] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARTEFACTMINE,
+        [Building.Yield.Trap] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER,
+    };
+
+    /// <summary>Won fights open the rooms of the dungeon. Nobody hears of them who can't go there yet.</summary>
+    public static UnlockNotificationPopup.VM? CountWins(MapUI.VM map, Dungeon dungeon, int wins)
+    {
+        var closed = dungeon.Buildings.Where(room => !room.IsUnlocked).ToList();
+        dungeon.IncreaseUnlockProgressForAllBuildings(wins);
+        return map.MapUnlocks.IsDungeonUnlocked && closed.Find(room => room.IsUnlocked) is { } opened
+            ? new("icons/" + Icon.NameOf(opened.Makes), rooms[opened.Makes], () => Show(map, MapBuilding.Dungeon))
+            : null;
+    }
+
     /// <param name="level">Of the stage that was won for the first time.</param>
     public static UnlockNotificationPopup.VM? Find(MapUI.VM map, int level)
     {

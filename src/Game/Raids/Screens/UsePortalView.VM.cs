@@ -106,6 +106,7 @@ public sealed partial class UsePortalView
             var (pay, score) = (PayOf(stages), ScoreOf(stages));
             List<AvatarConfig> minions = [.. PacksOf(stages).Select(game.Avatars.GetRandomAvatarForPack).OfType<AvatarConfig>()];
             raid.Portal(stages.Count);
+            game.CountWins(stages.Count);
             if (!pay.IsEmpty)
                 game.Rewards.Enqueue(pay);
             addScore(score);

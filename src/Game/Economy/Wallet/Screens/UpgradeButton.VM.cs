@@ -13,6 +13,7 @@ public sealed partial class UpgradeButton
         readonly Func<bool> click;
         readonly Func<bool> isTooDear = () => false;
         readonly PropertyBinding binding;
+        readonly PropertyBinding? steps;
         readonly List<IPropertyNotifier> followed = [];
 
         /// <summary>A button that does something without a price.</summary>
@@ -34,9 +35,10 @@ public sealed partial class UpgradeButton
         /// <param name="isMaxReached">Whether there is no further one.</param>
         /// <param name="upgrade">The step, after it was paid.</param>
         /// <param name="isMultiLine">Whether each currency has a line of its own.</param>
+        /// <param name="step">The property that changes with each step, where others change in every frame.</param>
         public VM(
             IPropertyNotifier upgraded, Currencies wallet, Func<CurrencyData> cost, Func<bool> isAllowed, Func<bool> isMaxReached, Action upgrade,
-            bool isMultiLine = true)
+            bool isMultiLine = true, string? step = null)
         {
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
             buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
@@ -55,7 +57,9 @@ public sealed partial class UpgradeButton
                 });
                 return isAffordable;
             };
-            binding = new PropertyBinding(_ => Update()).Bind(upgraded).Bind(wallet);
+            binding = new PropertyBinding(_ => Update()).Bind(wallet);
+            steps = step is null ? binding : new PropertyBinding().Register(step, Update);
+            steps.Bind(upgraded);
             followed = [upgraded, wallet];
             Update();
         }
@@ -114,6 +118,12 @@ public sealed partial class UpgradeButton
         public static VM ForArtefactSlotUnlock(ArtefactSlot slot, Currencies wallet) =>
             new(slot, wallet, () => slot.UnlockCost, () => slot.CanUnlock, () => false, slot.Unlock);
 
+        public static VM ForBuildingProduction(Building building, Currencies wallet) =>
+            new(building, wallet, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached, () => building.UpgradeProduction(1), step: nameof(Building.ProductionUpgradeLevel)) { IsHoldable = true };
+
+        public static VM ForBuildingStorage(Building building, Currencies wallet) =>
+            new(building, wallet, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached, () => building.UpgradeStorage(1), step: nameof(Building.StorageUpgradeLevel)) { IsHoldable = true };
+
         /// <summary>Asks first. The button has no price, so it says itself what it does.</summary>
         /// <param name="avatar">Who wears it, if anybody.</param>
         /// <param name="sold">Called when it is gone.</param>
@@ -127,7 +137,10 @@ public sealed partial class UpgradeButton
         protected override void onDispose()
         {
             foreach (var model in followed)
+            {
                 binding.Free(model);
+                steps?.Free(model);
+            }
         }
     }
 }

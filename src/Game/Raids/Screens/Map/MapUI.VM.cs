@@ -25,6 +25,7 @@ public sealed partial class MapUI
         readonly EventRaidVM eventRaid;
         readonly ArchiveUI.VM archive;
         readonly ResetUI.VM reset;
+        readonly DungeonUI.VM dungeon;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -44,6 +45,7 @@ public sealed partial class MapUI
                 CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
                 ShowHint = features.Hints.ShowNextHint,
                 FindUnlock = level => UnlockNotices.Find(this, level),
+                CountWins = wins => UnlockNotices.CountWins(this, features.Dungeon, wins),
             };
             mainRaid = Own(new MainRaidVM(raids));
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
@@ -51,6 +53,7 @@ public sealed partial class MapUI
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
             reset = Own(new ResetUI.VM(features.Reset, views));
+            dungeon = Own(new DungeonUI.VM(new(features, DetailsOf, sound, views)));
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
@@ -58,8 +61,11 @@ public sealed partial class MapUI
             news = new PropertyBinding()
                 .Register(nameof(Avatars.GainSpecificShard), UpdateAlerts)
                 .Register(nameof(Archive.ClaimableCollectionsCount), UpdateAlerts)
+                .Register(nameof(Dungeon.IsStorageFullOnAnyBuilding), UpdateAlerts)
+                .Register(nameof(Dungeon.IncreaseUnlockProgressForAllBuildings), UpdateAlerts)
                 .Bind(features.Avatars)
-                .Bind(features.Archive);
+                .Bind(features.Archive)
+                .Bind(features.Dungeon);
         }
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
@@ -127,7 +133,7 @@ public sealed partial class MapUI
             views.NavigateTo(avatarTrainer);
         }
 
-        public void GoToDungeon() { }
+        public void GoToDungeon() => views.NavigateTo(dungeon);
 
         public void GoToReset() => views.NavigateTo(reset);
 
@@ -172,7 +178,7 @@ public sealed partial class MapUI
 
         protected override void onDispose()
         {
-            news.Free(features.Avatars).Free(features.Archive);
+            news.Free(features.Avatars).Free(features.Archive).Free(features.Dungeon);
             foreach (var screen in Enumerable.Reverse(own))
                 screen.Dispose();
         }
@@ -182,6 +188,7 @@ public sealed partial class MapUI
         {
             Buildings[MapBuilding.Trainer].HasAlert =
                 mainRaid.IsSquadAlertVisible || features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
+            Buildings[MapBuilding.Dungeon].HasAlert = features.Dungeon.IsStorageFullOnAnyBuilding || features.Dungeon.Buildings.Any(room => room.IsNew);
             Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
             Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         }

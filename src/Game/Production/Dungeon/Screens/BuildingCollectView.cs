@@ -1,0 +1,65 @@
+namespace Brindlefog;
+
+/// <summary>What a room has made, and the button that takes it out.</summary>
+public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
+{
+    readonly Icon icon;
+    readonly ProgressBar slider;
+    readonly PillowButton button;
+    readonly bool isGolden;
+
+    /// <param name="isGolden">Whether there is nothing else to do here. Among others a full store is golden, and the rest green.</param>
+    public BuildingCollectView(bool isGolden = false)
+    {
+        this.isGolden = isGolden;
+        Children =
+        [
+            new Row(8)
+            {
+                PinnedTo = Anchors.Fill,
+                Children =
+                [
+                    (icon = new Icon("", 80)),
+                    (slider = new ProgressBar { Grow = 1, MinSize = new(120, 0) }),
+                    (button = new PillowButton(PillowColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect()) { Size = new(isGolden ? 264 : 196, isGolden ? 112 : 86), TextSize = isGolden ? 46 : 38 }),
+                ],
+            },
+        ];
+        Follow(vm => icon.IconName = Icon.NameOf(vm.Makes));
+        Follow(vm => slider.Text = vm.AmountText);
+        Follow(vm => slider.Fraction = vm.ProgressValue);
+        Follow(vm => Dress(vm.Heap == 3));
+        Follow(vm => Fly(vm.CurrencyAnimationParticles));
+    }
+
+    /// <summary>Where there is little room for the numbers.</summary>
+    public bool IsNarrow
+    {
+        set
+        {
+            icon.Size = new(value ? 60 : 80);
+            button.Size = value ? new(156, 78) : new(196, 86);
+            button.TextSize = value ? 32 : 38;
+            slider.TextSize = value ? Measures.SmallestText : 32;
+        }
+    }
+
+    void Dress(bool isFull) => button.Color = isFull || isGolden ? PillowColor.Gold : PillowColor.Green;
+
+    void Fly(int particles)
+    {
+        if (particles == 0 || !IsActive || Stage!.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } purse)
+            return;
+        icon.PunchScale(.2f, .2);
+        Action<Node, int>? fly = ViewModel.Makes switch
+        {
+            Building.Yield.Gold => purse.AnimateGoldIncrease,
+            Building.Yield.Diamond => purse.AnimateDiamondIncrease,
+            Building.Yield.Soul => purse.AnimateSoulIncrease,
+            Building.Yield.Portal => purse.AnimatePortalIncrease,
+            // The others come as presents.
+            _ => null,
+        };
+        fly?.Invoke(icon, particles);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Brindlefog;
+
+public sealed partial class BuildingListItemView
+{
+    /// <summary>A room among the others.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly Building building;
+        readonly IViews views;
+        readonly BuildingUpgradeView.VM details;
+        readonly PropertyBinding news;
+
+        public VM(Building building, DungeonSurroundings game)
+        {
+            (this.building, views) = (building, game.Views);
+            CollectViewModel = new(building, game);
+            details = new(building, game);
+            follow(building, its => UpdateName(its.ProductionUpgradeLevel, its.StorageUpgradeLevel));
+            follow(building, its => UpdateDoor(its.Unlocks));
+            news = new PropertyBinding().Register(nameof(Building.MarkAsViewed), () => UpdateDoor(building.Unlocks)).Bind(building);
+            foreach (var slot in building.Slots)
+                follow(slot, its => UpdateWorkers(its.SlotAvatar));
+        }
+
+        public Building.Yield Makes => building.Makes;
+
+        /// <summary>Name and level.</summary>
+        public string NameText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsUnlocked { get; private set => setProperty(ref field, value); }
+
+        public string WinsNeededText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Nobody has looked in yet.</summary>
+        public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
+
+        public IReadOnlyList<FigureLook> Workers { get; private set => setProperty(ref field, value); } = [];
+
+        public BuildingCollectView.VM CollectViewModel { get; }
+
+        /// <summary>Nobody gets past a closed door.</summary>
+        public void ShowDetails()
+        {
+            if (!building.IsUnlocked)
+                return;
+            building.MarkAsViewed();
+            views.NavigateTo(details);
+        }
+
+        public override void Resume() => CollectViewModel.Resume();
+
+        public override void Pause() => CollectViewModel.Pause();
+
+        /// <summary>As all screens of a room write it.</summary>
+        public static string NameOf(Building building) =>
+            building.IsUnlocked ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> Lvl {building.Level}" : Localizer.L(building.Name);
+
+        public static IReadOnlyList<FigureLook> WorkersOf(Building building) =>
+            [.. building.Slots.Select(slot => slot.SlotAvatar).OfType<DungeonAvatar>().Select(worker => Figures.Find(worker.Name, worker.EvolutionLevel))];
+
+        protected override void onDispose()
+        {
+            news.Free(building);
+            details.Dispose();
+            CollectViewModel.Dispose();
+        }
+
+        void UpdateName(params ReadOnlySpan<int> _) => NameText = NameOf(building);
+
+        void UpdateDoor(int wins)
+        {
+            IsUnlocked = building.IsUnlocked;
+            IsAlertVisible = building.IsNew;
+            NameText = NameOf(building);
+            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, "#FFE56A", building.RequiredUnlocks - wins);
+        }
+
+        void UpdateWorkers(DungeonAvatar? _) => Workers = WorkersOf(building);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Brindlefog;
+
+/// <summary>A room of the dungeon with its sign and its store, or the closed door before it. A narrow window makes the room smaller, not what is to be pressed.</summary>
+public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
+{
+    const float Natural = .94f;
+
+    readonly RoomPicture room = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1) };
+    readonly Node door = new();
+    readonly RoomSign sign;
+    readonly BuildingCollectView collectView = new() { PinnedTo = Anchors.BottomLeft, Position = new(-6, -46), Height = 88 };
+    readonly Plate lockedView;
+    readonly DynamicFont winsNeededText = new(FontStyle.Description) { FontSize = 30, Horizontal = HorizontalAlignment.Center };
+    readonly MapAlert notification = new(84) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -14) };
+
+    public BuildingListItemView()
+    {
+        Children =
+        [
+            room, door,
+            (lockedView = new Plate { PinnedTo = Anchors.Bottom, Position = new(0, -40), Children = [winsNeededText] }),
+            collectView,
+            (sign = new RoomSign(() => ViewModel.ShowDetails()) { PinnedTo = Anchors.TopLeft, Position = new(16, 16) }),
+            notification,
+        ];
+        // The whole room leads where its sign does.
+        door.Fill(0, 70, 0, 60);
+        door.Pointer.Click = _ => sign.Click();
+        Follow(vm => sign.Text = vm.NameText);
+        Follow(vm => winsNeededText.Text = vm.WinsNeededText);
+        Follow(vm => notification.SetStatus(vm.IsAlertVisible));
+        Follow(vm => room.Workers = vm.Workers);
+        Follow(vm => Open(vm.IsUnlocked));
+    }
+
+    /// <summary>How large the room is painted.</summary>
+    public float RoomScale
+    {
+        set
+        {
+            room.Scale = new(Natural * value);
+            Size = RoomPicture.Whole * Natural * value;
+            collectView.IsNarrow = value < 1;
+            sign.Position = new(16, value < 1 ? 40 : 16);
+            collectView.Width = MathF.Max(Size.X, 420) - 4;
+            winsNeededText.MaxSize = new(Size.X - 40, float.PositiveInfinity);
+        }
+    }
+
+    /// <summary>From its upper edge to where the minions stand.</summary>
+    public static float Floor(float scale) => 322 * Natural * scale;
+
+    public override void Setup(VM viewModel)
+    {
+        collectView.Setup(viewModel.CollectViewModel);
+        base.Setup(viewModel);
+    }
+
+    protected override void OnUpdate()
+    {
+        // The store says itself how full it is.
+        if (ViewModel.IsUnlocked && room.Heap != ViewModel.CollectViewModel.Heap)
+            room.Heap = ViewModel.CollectViewModel.Heap;
+    }
+
+    void Open(bool isUnlocked)
+    {
+        room.Makes = isUnlocked ? ViewModel.Makes : null;
+        collectView.Active = isUnlocked;
+        lockedView.Active = !isUnlocked;
+        sign.IsEnabled = isUnlocked;
+        door.Pointer.Cursor = isUnlocked ? PointerCursor.Hand : PointerCursor.Arrow;
+        sign.IsLocked = !isUnlocked;
+    }
+}

@@ -1,0 +1,73 @@
+namespace Brindlefog;
+
+/// <summary>A place in a room: a minion at work, a helmet that waits for one, boards, or rock.</summary>
+public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
+{
+    static readonly Vector2 face = new(212, 290);
+
+    readonly Image place = new() { Size = face, PinnedTo = Anchors.Top };
+    readonly WorkerCard card = new() { Size = face, PinnedTo = Anchors.Top };
+    readonly Chip maxCards = new("cards") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -294) };
+    readonly DynamicFont text = new(FontStyle.Description) { FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326) };
+    readonly PillowButton button;
+
+    public BuildingSlotUI()
+    {
+        Size = new(236, 502);
+        Children =
+        [
+            place, card, maxCards, text,
+            (button = new PillowButton(PillowColor.Green, clicked: Press) { Size = new(220, 88), TextSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2) }),
+        ];
+        card.OnClick += (_, _, _) => ViewModel.ShowDetails();
+        Follow(vm => maxCards.Text = vm.MaxCards);
+        Follow(vm => text.Text = vm.Text);
+        Follow(vm => Dress(vm.State));
+        Follow(vm => button.IsTooDear = vm.State == State.ForSale && vm.IsTooDear);
+        Follow(vm => ShowWorker(vm.AvatarVM));
+    }
+
+    void ShowWorker(WorkerCard.VM? worker)
+    {
+        card.Active = worker is not null;
+        if (worker is null)
+            return;
+        card.Setup(worker);
+        // It leaves by the button.
+        card.SetDraggable(false);
+    }
+
+    void Dress(State state)
+    {
+        place.Active = state != State.Taken;
+        if (place.Active)
+            place.Picture = Pictures.Get(state switch { State.Free => "mine/place-free", State.ForSale => "mine/place-for-sale", _ => "mine/place-locked" });
+        maxCards.Active = state is State.Free or State.Taken;
+        text.Color = state == State.Locked ? Palette.DisabledText : Palette.Text;
+        button.Active = state != State.Locked;
+        button.Color = state == State.Taken ? PillowColor.Grey : PillowColor.Green;
+        button.Icon = state == State.Free ? "plus" : null;
+        button.Text = state switch
+        {
+            State.Taken => Localizer.L(LC.BUILDING_REMOVE_MINION),
+            State.ForSale => ViewModel.Price.TrimEnd('\n'),
+            _ => "",
+        };
+    }
+
+    void Press()
+    {
+        switch (ViewModel.State)
+        {
+            case State.Taken:
+                ViewModel.RemoveMinion();
+                break;
+            case State.Free:
+                ViewModel.ShowDetails();
+                break;
+            case State.ForSale:
+                ViewModel.Buy();
+                break;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Brindlefog;
+
+/// <summary>What a room is good at: now, at the next level, and for how much.</summary>
+public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
+{
+    static readonly SKColor rock = new(0xff6a4a3c), cellar = new(0xff4a4f8c);
+
+    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(250, 108) };
+
+    public BuildingStatListItemView(bool isStorage)
+    {
+        var row = new StatRow(isStorage ? "chest" : "away-dungeon", isStorage ? cellar : rock, isStorage ? LC.BUILDINGS_STORAGE : LC.BUILDINGS_PRODUCTION, button: upgradeButton) { Height = 152, PinnedTo = Anchors.WholeWidth };
+        Height = 152;
+        Children = [row];
+        Follow(vm => row.Level = vm.LevelText);
+        Follow(vm => row.Value = vm.ValueText);
+        Follow(vm => row.NextValue = vm.NextValueText);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        upgradeButton.Setup(viewModel.Upgrade);
+    }
+
+    public sealed class VM : ViewModel
+    {
+        readonly Building building;
+        readonly Func<(int Level, string Now, string Next)> read;
+        readonly PropertyBinding binding;
+
+        VM(Building building, UpgradeButton.VM upgrade, string property, Func<(int, string, string)> read)
+        {
+            (this.building, this.read, Upgrade) = (building, read, upgrade);
+            binding = new PropertyBinding().Register(property, Update).Bind(building);
+            Update();
+        }
+
+        public UpgradeButton.VM Upgrade { get; }
+
+        public string LevelText { get; private set => setProperty(ref field, value); } = "";
+
+        public string ValueText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Empty at the last level.</summary>
+        public string NextValueText { get; private set => setProperty(ref field, value); } = "";
+
+        public static VM ForProduction(Building building, Currencies wallet) =>
+            new(building, UpgradeButton.VM.ForBuildingProduction(building, wallet), nameof(Building.ProductionUpgradeLevel), () => (
+                building.ProductionUpgradeLevel,
+                building.GetProductionCooldownStringAtCurrentLevel(),
+                building.MaxProductionLevelReached ? "" : building.GetProductionCooldownStringForNextLevel()));
+
+        public static VM ForStorage(Building building, Currencies wallet) =>
+            new(building, UpgradeButton.VM.ForBuildingStorage(building, wallet), nameof(Building.StorageUpgradeLevel), () => (
+                building.StorageUpgradeLevel,
+                Stringonicer.MakeFancyNumberString(building.Storage),
+                building.MaxStorageLevelReached ? "" : Stringonicer.MakeFancyNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
+
+        protected override void onDispose()
+        {
+            binding.Free(building);
+            Upgrade.Dispose();
+        }
+
+        void Update()
+        {
+            var (level, now, next) = read();
+            (LevelText, ValueText, NextValueText) = ($"{level}", now, next);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace Brindlefog;
+
+public sealed partial class BuildingUpgradeView
+{
+    /// <summary>One room from near: what makes it better, and who works there.</summary>
+    [VMView<BuildingUpgradeView>]
+    public sealed class VM : ViewModel
+    {
+        readonly Building building;
+        readonly DungeonSurroundings game;
+        readonly PropertyBinding rows;
+
+        public VM(Building building, DungeonSurroundings game)
+        {
+            (this.building, this.game) = (building, game);
+            BuildingCollectViewModel = new(building, game);
+            SlotVMs = [.. building.Slots.Select(slot => new BuildingSlotUI.VM(building, slot, game, () => ShowSlot(slot)))];
+            List<BuildingStatListItemView.VM> upgrades = [];
+            if (building.IsProductionUpgradable)
+                upgrades.Add(BuildingStatListItemView.VM.ForProduction(building, game.Currencies));
+            if (building.IsStorageUpgradable)
+                upgrades.Add(BuildingStatListItemView.VM.ForStorage(building, game.Currencies));
+            UpgradeViewModels = upgrades;
+            rows = new PropertyBinding()
+                .Register(nameof(Building.ProductionUpgradeLevel), Upgrade)
+                .Register(nameof(Building.StorageUpgradeLevel), Upgrade)
+                .Register(nameof(Building.Slots), UpdateTexts)
+                .Register(nameof(BuildingSlot.SlotAvatar), UpdateTexts)
+                .Bind(building);
+            foreach (var slot in building.Slots)
+                rows.Bind(slot);
+            follow(game.Currencies, its => TrophyAmount = its.Trophies);
+            UpdateTexts();
+        }
+
+        public Building.Yield Makes => building.Makes;
+
+        /// <summary>Name and level.</summary>
+        public string NameText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>How much it makes, and how often.</summary>
+        public string IntervalText { get; private set => setProperty(ref field, value); } = "";
+
+        public long TrophyAmount { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Counts the upgrades.</summary>
+        public int UpgradeAnimation { get; private set => setProperty(ref field, value); }
+
+        public IReadOnlyList<FigureLook> Workers { get; private set => setProperty(ref field, value); } = [];
+
+        public IReadOnlyList<BuildingStatListItemView.VM> UpgradeViewModels { get; }
+
+        public IReadOnlyList<BuildingSlotUI.VM> SlotVMs { get; }
+
+        public BuildingCollectView.VM BuildingCollectViewModel { get; }
+
+        /// <summary>Where somebody is chosen for a place, as long as that is open.</summary>
+        public BuildingSlotDetailUI.VM? DetailsUiVM { get; private set; }
+
+        public override void Resume()
+        {
+            game.Sound.SetDungeonAmbienceActive(true);
+            BuildingCollectViewModel.Resume();
+            // They can have evolved.
+            UpdateTexts();
+        }
+
+        public override void Pause()
+        {
+            game.Sound.SetDungeonAmbienceActive(false);
+            BuildingCollectViewModel.Pause();
+        }
+
+        public override void Close() => game.Views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            rows.Free(building);
+            foreach (var slot in building.Slots)
+                rows.Free(slot);
+            foreach (var upgrade in UpgradeViewModels)
+                upgrade.Dispose();
+            foreach (var slot in SlotVMs)
+                slot.Dispose();
+            BuildingCollectViewModel.Dispose();
+            DetailsUiVM?.Dispose();
+        }
+
+        void ShowSlot(BuildingSlot slot)
+        {
+            DetailsUiVM?.Dispose();
+            DetailsUiVM = new(building, slot, game);
+            game.Views.NavigateTo(DetailsUiVM);
+        }
+
+        void Upgrade()
+        {
+            UpdateTexts();
+            UpgradeAnimation++;
+        }
+
+        void UpdateTexts()
+        {
+            NameText = BuildingListItemView.VM.NameOf(building);
+            IntervalText = Localizer.LocalizeFormatted(
+                LC.BUILDING_DESCRIPTION_EXTENDED,
+                building.ProductionAmount.ToString("F1", Localizer.Culture), building.GetResourceIconSpriteString(), building.GetProductionCooldownStringAtCurrentLevel());
+            Workers = BuildingListItemView.VM.WorkersOf(building);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Brindlefog;
+
+/// <summary>The ground below the map, cut open: two galleries, a lift, and rooms like beads on them.</summary>
+public sealed partial class DungeonUI : View<DungeonUI.VM>
+{
+    const float Narrowest = .7f;
+
+    /// <summary>Where the middle of each column lies from that of the window, and how much lower its rooms are.</summary>
+    static readonly (float X, float Lower)[] columns = [(-660, 0), (25, 20), (659, 0)];
+
+    static readonly float[] floors = [473, 917];
+
+    readonly Underground ground;
+    readonly ListView<BuildingListItemView, BuildingListItemView.VM> rooms = new(() => new());
+
+    public DungeonUI()
+    {
+        Children =
+        [
+            new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
+            (ground = new Underground(rooms)),
+            new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+        ];
+        Follow(vm => rooms.Setup(vm.Rooms));
+    }
+
+    /// <summary>A narrow window has smaller rooms closer together, on the same floors.</summary>
+    sealed class Underground : Layout
+    {
+        readonly Lift lift = new();
+
+        public Underground(ListView<BuildingListItemView, BuildingListItemView.VM> rooms)
+        {
+            PinnedTo = Anchors.Fill;
+            Children = [lift, rooms];
+        }
+
+        protected override Vector2 MeasureChildren(float width) => Sheet.Whole;
+
+        protected override void Arrange(Vector2 room)
+        {
+            var spread = MathF.Min(1, room.X / Sheet.Whole.X);
+            var scale = MathF.Max(Narrowest, spread < 1 ? spread - .05f : 1);
+            Put(lift, room.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.Whole);
+            var index = 0;
+            foreach (var child in ArrangedChildren)
+            {
+                if (child is not BuildingListItemView view)
+                    continue;
+                var ((x, lower), floor) = (columns[index % columns.Length], floors[Math.Min(index / columns.Length, floors.Length - 1)]);
+                index++;
+                view.RoomScale = scale;
+                var size = view.Measure();
+                Put(view, room.X / 2 + x * spread - size.X / 2, floor + lower - BuildingListItemView.Floor(scale), size);
+            }
+        }
+    }
+}

@@ -1,0 +1,99 @@
+namespace Brindlefog;
+
+/// <summary>A room as it was drawn: the rock, the store with what lies in it, and the minions at work between them.</summary>
+public sealed class RoomPicture : Node
+{
+    /// <summary>Of the drawing, which begins a little before its own origin.</summary>
+    public static readonly Vector2 Whole = new(584, 380);
+
+    const float Left = 12, Top = 10;
+    const float Floor = 312, Tall = 190;
+
+    static readonly string[] heaps = ["empty", "low", "half", "full"];
+
+    /// <summary>Where they stand. The third works behind the others.</summary>
+    static readonly (float X, float Size)[] places = [(284, 1), (172, 1), (228, .88f)];
+
+    readonly Image back = new() { LetsPointerThrough = true };
+    readonly Image store = new() { LetsPointerThrough = true };
+    readonly Image front = new() { LetsPointerThrough = true };
+    readonly Node workers = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    double waited;
+    int turn;
+
+    public RoomPicture()
+    {
+        Size = Whole;
+        Children = [back, store, workers, front];
+    }
+
+    /// <summary>What is made here; nothing for a room that is still rock.</summary>
+    public Building.Yield? Makes
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress(back, "back");
+            Dress(front, "front");
+            Heap = Heap;
+        }
+    }
+
+    /// <summary>How full the store is, from 0 to 3. Nobody works any more when it is full.</summary>
+    public int Heap
+    {
+        get;
+        set
+        {
+            var isNew = field != value;
+            field = value;
+            store.Active = Makes is not null;
+            if (!store.Active)
+                return;
+            Dress(store, "store_" + heaps[value]);
+            if (isNew && IsActive)
+                store.PunchScale(.08f, .15);
+        }
+    }
+
+    /// <summary>Who works here.</summary>
+    public IReadOnlyList<FigureLook> Workers
+    {
+        get;
+        set
+        {
+            if (field.SequenceEqual(value))
+                return;
+            field = value;
+            workers.DestroyChildren();
+            for (var i = Math.Min(value.Count, places.Length) - 1; i >= 0; i--)
+            {
+                var (x, size) = places[i];
+                var (width, height) = (Tall * size * 1.25f, Tall * size);
+                var worker = new FigureNode(value[i]) { Size = new(width, height), LetsPointerThrough = true }.At(Left + x - width / 2, Top + Floor - height);
+                worker.Figure.Mirrored = true;
+                worker.Figure.Play("idle");
+                workers.Add(worker);
+            }
+        }
+    } = [];
+
+    protected override void OnUpdate()
+    {
+        waited += Stage!.Loop.DeltaTime;
+        if (waited < 1.3 || Heap == 3 || workers.Children.Count == 0)
+            return;
+        waited = 0;
+        var worker = (FigureNode)workers.Children[turn++ % workers.Children.Count];
+        worker.Figure.Play("attack", loops: false);
+        worker.Figure.Queue("idle");
+    }
+
+    void Dress(Image image, string part)
+    {
+        var picture = Pictures.Get($"mine/room-{(Makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}");
+        image.Picture = picture;
+        image.At(Left + picture.Bounds.Left, Top + picture.Bounds.Top);
+    }
+}

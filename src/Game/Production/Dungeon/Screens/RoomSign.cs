@@ -1,0 +1,57 @@
+namespace Brindlefog;
+
+/// <summary>A violet sign with the name of a room, which leads there.</summary>
+sealed class RoomSign : Button
+{
+    const float High = 72;
+
+    readonly PressMotion motion;
+    readonly DynamicFont label;
+    readonly Icon closed = new("lock", 48) { Active = false };
+    readonly Row line;
+
+    public RoomSign(Action clicked)
+    {
+        motion = new(this);
+        Clicked = clicked;
+        Height = High;
+        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Button) { FontSize = 32, Color = Palette.Text, HasOutline = false }), closed] }];
+    }
+
+    public string Text
+    {
+        set
+        {
+            label.Text = value;
+            ForgetMeasure();
+        }
+    }
+
+    public bool IsLocked
+    {
+        set
+        {
+            closed.Active = value;
+            label.Color = value ? Palette.DisabledText : Palette.Text;
+            ForgetMeasure();
+        }
+    }
+
+    protected override Vector2 MeasureContent(float width) => new(line.Measure().X + 44, High);
+
+    protected override void OnLookChanged() => motion?.Follow();
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.Shadow(3, 14, Size.X - 6, Size.Y - 10, 16);
+        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.Faded(context.Alpha));
+        canvas.ShadedBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Towards(Palette.Rim, .5f * motion.Glow).Faded(context.Alpha), Palette.PanelTop.Faded(context.Alpha));
+    }
+}

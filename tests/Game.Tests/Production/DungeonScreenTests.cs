@@ -1,0 +1,140 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The rooms below the map, with the mouse alone.</summary>
+public sealed class DungeonScreenTests : IDisposable
+{
+    readonly TestStage stage = new() { IsWatched = false };
+    readonly Views views;
+    readonly Features features;
+    readonly DungeonSurroundings game;
+    readonly List<ViewModel> screens = [];
+    int saves;
+
+    public DungeonScreenTests()
+    {
+        views = stage.Show(new Views());
+        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views) with { Save = () => saves++ });
+        features.Dungeon.ForcedUnlock();
+        // The last one has too many for a new place.
+        foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 26) })
+            features.Avatars.GainSpecificShard(shard, amount);
+        game = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
+            new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
+        views.NavigateTo(new Porch.VM());
+    }
+
+    Building Mine => features.Dungeon.Buildings[0];
+
+    IEnumerable<string> Workers => features.Avatars.AllAvatars.Where(avatar => avatar.IsInDungeonBuilding).Select(avatar => avatar.Name);
+
+    public void Dispose()
+    {
+        foreach (var screen in screens)
+            screen.Dispose();
+        features.Dispose();
+        stage.Dispose();
+    }
+
+    T Own<T>(T screen) where T : ViewModel
+    {
+        screens.Add(screen);
+        return screen;
+    }
+
+    [Fact]
+    public void All_that_is_collected_reaches_the_player_once()
+    {
+        var dungeon = Own(new DungeonUI.VM(game));
+        views.NavigateTo(dungeon);
+        stage.Wait(.5);
+        var stored = features.Dungeon.Buildings.Select(room => (long)room.Storage).ToArray();
+        for (var i = 0; i < 2; i++)
+            foreach (var store in stage.Root.FindBelow<BuildingCollectView>(onlyActive: true).ToArray())
+                stage.Click(store.FindBelow<PillowButton>().Single());
+        var purse = features.Currencies;
+        Assert.Equal(stored, new long[] { purse.Gold, purse.Diamonds, purse.Souls, purse.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Count });
+        Assert.Equal(6, saves);
+
+        dungeon.Close();
+        Assert.DoesNotContain(features.Dungeon.Buildings, room => room.IsNew);
+    }
+
+    [Fact]
+    public void Nothing_is_worked_out_for_a_store_that_nobody_sees()
+    {
+        var dungeon = Own(new DungeonUI.VM(game));
+        Mine.Collect();
+        var store = dungeon.Rooms[0].CollectViewModel;
+        var changes = 0;
+        store.PropertyChanged += (_, _) => changes++;
+        features.Update(3600);
+        Assert.Equal(0, changes);
+        views.NavigateTo(dungeon);
+        Assert.Equal("75/600", store.AmountText);
+    }
+
+    [Theory]
+    [InlineData("in", 0, 1)]
+    [InlineData("over", 0, 0)]
+    [InlineData("in, too many shards", 2, 0)]
+    [InlineData("in and out", 0, 0)]
+    [InlineData("onto another", 1, 1)]
+    public void Whoever_is_dragged_to_a_place_works_there(string way, int minion, int workers)
+    {
+        var slot = Mine.Slots[0];
+        Mine.BuySlot(slot);
+        if (way == "onto another")
+            slot.UpdateSlotAvatar(features.Avatars.AllAvatars[0]);
+        var screen = Own(new BuildingSlotDetailUI.VM(Mine, slot, game));
+        views.NavigateTo(screen);
+        stage.Wait(.5);
+
+        var name = features.Avatars.AllAvatars[minion].Name;
+        var (place, list) = (new Vector2(480, 640), new Vector2(1400, 200));
+        Drag(way == "over" ? list : place);
+        if (way == "in and out")
+            Drag(list);
+        Assert.Empty(stage.Root.FindBelow<Ghost>());
+        Assert.Equal(workers == 1 ? name : null, screen.SelectedAvatar?.Avatar.Name);
+        if (screen.CanConfirm)
+            screen.ConfirmNewAvatar();
+        Assert.Equal(workers == 1 ? [name] : [], Workers);
+
+        void Drag(Vector2 to)
+        {
+            var card = stage.Root.FindBelow<WorkerCard>(onlyActive: true).Single(card => card.ViewModel.Avatar.Name == name);
+            stage.Drag(card.CanvasCenter, card.CanvasCenter + new Vector2(60, 0), to);
+            stage.Release();
+            stage.Wait(.6);
+        }
+    }
+
+    [Fact]
+    public void Places_and_their_room_are_paid_with_what_the_player_has()
+    {
+        Mine.UpgradeProduction(12);
+        var room = Own(new BuildingUpgradeView.VM(Mine, game));
+        var place = room.SlotVMs[1];
+        Assert.Equal((BuildingSlotUI.State.ForSale, true), (place.State, place.IsTooDear));
+        place.Buy();
+        Assert.False(Mine.Slots[1].IsUnlocked);
+        features.Currencies.Trophies = 63;
+        place.Buy();
+        Assert.Equal((BuildingSlotUI.State.Free, 3L), (place.State, features.Currencies.Trophies));
+
+        var popup = Own(new BuildingSlotUpgradeUI.VM(Mine.Slots[1], game));
+        views.NavigateTo(popup);
+        popup.ChangeLevel(3);
+        popup.Activate();
+        Assert.Equal((true, 25), (popup.IsTooDear, Mine.Slots[1].MaxCards));
+        popup.ChangeLevel(-1);
+        popup.Activate();
+        Assert.Equal(("28", 0L), (place.MaxCards, features.Currencies.Trophies));
+    }
+
+    sealed class Porch : View<Porch.VM>
+    {
+        [VMView<Porch>]
+        public sealed class VM : ViewModel;
+    }
+}

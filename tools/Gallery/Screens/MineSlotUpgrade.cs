@@ -1,0 +1,14 @@
+namespace Gallery;
+
+/// <summary>More room for cards, and too few trophies for so much of it.</summary>
+sealed class MineSlotUpgrade() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Mines.Open();
+        var popup = new BuildingSlotUpgradeUI.VM(shell.Features.Dungeon.Buildings[1].Slots[0], shell.Dungeon());
+        for (var i = 0; i < 20; i++)
+            popup.ChangeLevel(1);
+        return shell.Show(shell.Home(), popup);
+    }
+}

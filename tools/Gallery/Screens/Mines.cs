@@ -1,0 +1,43 @@
+namespace Gallery;
+
+/// <summary>Five rooms at work with stores of all kinds, and one that is still rock.</summary>
+sealed class Mines() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Open();
+        return shell.Show(shell.Home(), new DungeonUI.VM(shell.Dungeon()));
+    }
+
+    /// <summary>Somebody has moved in some time ago.</summary>
+    public static SampleShell Open()
+    {
+        var shell = new SampleShell();
+        var features = shell.Features;
+        SampleMinions.All(features);
+        features.Currencies.Trophies = 64;
+        var minions = features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ToArray();
+        var next = 0;
+        foreach (var (room, index) in features.Dungeon.Buildings.Select((room, index) => (room, index)))
+        {
+            if (!room.IsUnlocked)
+                continue;
+            room.UpgradeProduction(4 - index / 2);
+            room.UpgradeStorage(5 - index);
+            if (index != 4)
+                room.MarkAsViewed();
+            foreach (var slot in room.Slots.Take(index == 0 ? 2 : 1))
+            {
+                room.BuySlot(slot);
+                slot.Upgrade(80);
+                slot.UpdateSlotAvatar(minions[next++]);
+            }
+            if (index is 0 or 1 or 3)
+            {
+                room.Collect();
+                room.Update(room.RemainingStorageTimeUntilFull * (index == 1 ? .2 : .7));
+            }
+        }
+        return shell;
+    }
+}
