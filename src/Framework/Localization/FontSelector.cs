@@ -43,6 +43,7 @@ public static class FontSelector
             Vertical = VerticalAlignment.Middle,
             Wrap = false,
         },
+        FontStyle.Value => GetStyleSetting(FontStyle.Button, pallet) with { Color = Palette.Text, Material = TextMaterial.Plain },
         FontStyle.Digits => Emphasized(pallet, 34, SKColors.White),
         FontStyle.Description => Basic(pallet, 32, Palette.Text),
         FontStyle.DescriptionBig => Basic(pallet, 38, Palette.Text),

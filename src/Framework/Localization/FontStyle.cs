@@ -16,4 +16,7 @@ public enum FontStyle
     TitleOrange,
     TitleGreen,
     TitleTurquoise,
+
+    /// <summary>Names and amounts on a calm ground.</summary>
+    Value,
 }

@@ -4,7 +4,7 @@ namespace Gallery;
 sealed class TextStyles() : Entry("Elements")
 {
     const float Top = 40;
-    const float Step = 77;
+    const float Step = 73;
 
     public override Node Create()
     {

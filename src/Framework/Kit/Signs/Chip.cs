@@ -12,7 +12,7 @@ public class Chip : Row
     public Chip(string icon, string key = "", SKColor? color = null) : base(2)
     {
         Padding = new Edges(4, 2, 18, 2);
-        Children = [sign = new Icon(icon, 56), (label = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Color = color ?? Palette.Text, HasOutline = false })];
+        Children = [sign = new Icon(icon, 56), (label = new DynamicFont(FontStyle.Value, key) { FontSize = 26, Color = color ?? Palette.Text })];
     }
 
     public LocalizedText Label => label;

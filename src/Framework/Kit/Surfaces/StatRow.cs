@@ -25,15 +25,15 @@ public class StatRow : SignPlate
         Height = 172;
         Add(
         [
-            (Label = new DynamicFont(FontStyle.Button, nameKey) { Color = Palette.Text, HasOutline = false, Horizontal = HorizontalAlignment.Left, Shrinks = true }),
+            (Label = new DynamicFont(FontStyle.Value, nameKey) { Horizontal = HorizontalAlignment.Left, Shrinks = true }),
             (HintLabel = new DynamicFont(FontStyle.DescriptionLight, hintKey) { FontSize = 28, Wrap = false }),
             (values = new Row(15)
             {
                 Pivot = new(0, .5f),
                 Children =
                 [
-                    (value = new CountingNumber { FontSize = 44, Color = Palette.Text, HasOutline = false }),
-                    (next = new DynamicFont(FontStyle.Button) { FontSize = 44, Color = Palette.Next, HasOutline = false, Active = false }),
+                    (value = new CountingNumber(FontStyle.Value) { FontSize = 44 }),
+                    (next = new DynamicFont(FontStyle.Value) { FontSize = 44, Color = Palette.Next, Active = false }),
                 ],
             }),
         ]);

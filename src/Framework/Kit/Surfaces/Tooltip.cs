@@ -19,7 +19,7 @@ public class Tooltip : Stack
                 Align = Alignment.Start,
                 Children =
                 [
-                    (TitleLabel = new DynamicFont(FontStyle.Button, titleKey) { FontSize = 30, Color = Palette.Gold, HasOutline = false }),
+                    (TitleLabel = new DynamicFont(FontStyle.Value, titleKey) { FontSize = 30, Color = Palette.Gold }),
                     (Label = new DynamicFont(FontStyle.DescriptionLight, textKey) { FontSize = 28 }),
                 ],
             },

@@ -80,8 +80,11 @@ public sealed partial class ArchiveAvatarUI
                 Stat(LC.AVATARS_STATS_RATE, "{0:0.#}", 1 / avatar.AttackRate),
             ];
             Special = Describe(avatar.SpecialActionAtCurrentLevel);
-            EvolutionSpecials = [.. Enumerable.Range(0, 4).Select(place => avatar.EvolutionSpecials.ElementAtOrDefault(place / 2)?.Actions.ElementAtOrDefault(place % 2)).Select(action => action is null ? null : Describe(action))];
+            EvolutionSpecials = [.. Enumerable.Range(0, 4).Select(place => Offered(avatar, place / 2, place % 2))];
         }
+
+        SkillDescription? Offered(AvatarConfig avatar, int evolution, int choice) =>
+            avatar.EvolutionSpecials.ElementAtOrDefault(evolution)?.Actions.ElementAtOrDefault(choice) is { } action ? Describe(action) : null;
 
         SkillDescription Describe(IAction action)
         {

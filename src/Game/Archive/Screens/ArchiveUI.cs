@@ -30,7 +30,10 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             librarian,
             (collectionNotification = new MapAlert { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(338, -846) }),
             // Whatever she says, the way back stays free.
-            (bubble = new SpeechBubble { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), Width = 340, MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f }),
+            (bubble = new SpeechBubble
+            {
+                PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), Width = 340, MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f,
+            }),
         ];
         bubble.Label.Wrap = bubble.Label.Shrinks = true;
         Follow(vm => Open(vm.IsCollectionVisible));
@@ -65,7 +68,10 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
     /// <summary>A book on its side. The open one sticks out of the pile.</summary>
     sealed class BookTab : SlidingTab
     {
-        readonly DynamicFont title = new(FontStyle.Button) { FontSize = 34, Shrinks = true, PinnedTo = Anchors.Center, Position = new(6, 2), Size = new(216, 60), Color = Palette.SecondaryText };
+        readonly DynamicFont title = new(FontStyle.Button)
+        {
+            FontSize = 34, Shrinks = true, Color = Palette.SecondaryText, PinnedTo = Anchors.Center, Position = new(6, 2), Size = new(216, 60),
+        };
 
         public BookTab(string key, Action clicked) : base("archive/book", 16, 8, clicked)
         {

@@ -49,7 +49,7 @@ sealed class Nook : Button
             },
         ];
         if (!isSmall)
-            Add(name = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Bottom, Position = new(0, 9), Size = new(214, 38) });
+            Add(name = new DynamicFont(FontStyle.Value) { FontSize = 28, Shrinks = true, PinnedTo = Anchors.Bottom, Position = new(0, 9), Size = new(214, 38) });
         chair.Size = new(82, 72);
         chair.Position = ChairPlace;
 

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The ranks that win the same, on a plate below their prize. The player's own is golden.</summary>
 public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.VM>
 {
-    readonly DynamicFont rankNumbers = new(FontStyle.Button) { FontSize = 28, HasOutline = false };
+    readonly DynamicFont rankNumbers = new(FontStyle.Value) { FontSize = 28 };
 
     public EventRaidLeaderboardGroup()
     {

@@ -8,7 +8,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
     readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(110, 60), Shrinks = true };
     readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
     readonly PlayerPicture picture = new();
-    readonly DynamicFont name = new(FontStyle.Button) { FontSize = 34, HasOutline = false, Grow = 1, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Grow = 1, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
 
     public LeaderboardEntryUI()

@@ -8,7 +8,7 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
 
     public AvatarStatListItemView()
     {
-        Children = [new Row(16) { Children = [(valueText = new DynamicFont(FontStyle.Button) { Color = Palette.Text, HasOutline = false, Grow = 1 }), upgradeButton] }];
+        Children = [new Row(16) { Children = [(valueText = new DynamicFont(FontStyle.Value) { Grow = 1 }), upgradeButton] }];
         Follow(vm => valueText.Text = vm.Value);
     }
 

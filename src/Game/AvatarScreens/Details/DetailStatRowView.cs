@@ -15,7 +15,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
             Children =
             [
                 (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false }),
-                (value = new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Text }),
+                (value = new DynamicFont(FontStyle.Value) { FontSize = 32 }),
             ],
         },
     ];
@@ -36,7 +36,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
                     [
                         new Icon(icon, 54),
                         (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
-                        (value = new DynamicFont(FontStyle.Button) { FontSize = 36, HasOutline = false, Color = Palette.Text }),
+                        (value = new DynamicFont(FontStyle.Value) { FontSize = 36 }),
                     ],
                 },
             ],

@@ -7,7 +7,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     const double ShowPause = 4, QuarrelPause = 2.2;
 
     readonly Theatre theatre = new();
-    readonly DynamicFont stageText = new(FontStyle.Button) { FontSize = 28, HasOutline = false };
+    readonly DynamicFont stageText = new(FontStyle.Value) { FontSize = 28 };
     readonly Column lockedStateView;
     readonly DynamicFont unlockEvolutionText;
     readonly Column choosableStateView;

@@ -26,7 +26,7 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
                             Align = Alignment.Start,
                             Children =
                             [
-                                new DynamicFont(FontStyle.Button, LC.AVATARS_SPECIALS_RESET_DESCRIPTION) { FontSize = 38, HasOutline = false, Color = Palette.Text, Wrap = true, Horizontal = HorizontalAlignment.Left },
+                                new DynamicFont(FontStyle.Value, LC.AVATARS_SPECIALS_RESET_DESCRIPTION) { FontSize = 38, Wrap = true, Horizontal = HorizontalAlignment.Left },
                                 new DynamicFont(FontStyle.DescriptionLight, LC.AVATARS_SPECIALS_RESET_YOU_GET),
                                 (returned = new Row(16) { Justify = Alignment.Start }),
                             ],
@@ -56,7 +56,7 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
             new Row(14)
             {
                 Padding = new(10, 0, 16, 0),
-                Children = [new Icon(stone, 64), new DynamicFont(FontStyle.Button) { HasOutline = false, Color = Palette.Text, Text = Stringonicer.MakeFancyNumberString(amount) }],
+                Children = [new Icon(stone, 64), new DynamicFont(FontStyle.Value) { Text = Stringonicer.MakeFancyNumberString(amount) }],
             },
         ],
     };

@@ -48,7 +48,7 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
         public Or()
         {
             Size = new(100);
-            Add(new DynamicFont(FontStyle.Button, LC.AVATARS_SPECIALS_OR) { FontSize = 34, HasOutline = false, Color = Palette.Text, Shrinks = true, MaxSize = new(80, 60) });
+            Add(new DynamicFont(FontStyle.Value, LC.AVATARS_SPECIALS_OR) { FontSize = 34, Shrinks = true, MaxSize = new(80, 60) });
         }
 
         protected override void OnDraw(DrawContext context)

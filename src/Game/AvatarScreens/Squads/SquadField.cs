@@ -21,7 +21,13 @@ sealed class SquadField : Node
         for (var i = 0; i < Stumps; i++)
         {
             var place = new Vector2(48 + i % EachRow * SquadMemberView.Place.X, -196 - i / EachRow * SquadMemberView.Place.Y);
-            Add(stumps[i] = new Node { PinnedTo = Anchors.TopLeft, Position = place, Size = SquadMemberView.Place, Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }] });
+            Add(stumps[i] = new Node
+            {
+                PinnedTo = Anchors.TopLeft,
+                Position = place,
+                Size = SquadMemberView.Place,
+                Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }],
+            });
         }
         stumps[Stumps / 2].Add(dummy);
     }

@@ -67,6 +67,6 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
     static Plate Tile(string icon, string value) => new(14)
     {
         Grow = 1,
-        Children = [new Column(4) { Children = [new Icon(icon, 76), new DynamicFont(FontStyle.Button) { Text = value, HasOutline = false, Shrinks = true }] }],
+        Children = [new Column(4) { Children = [new Icon(icon, 76), new DynamicFont(FontStyle.Value) { Text = value, Shrinks = true }] }],
     };
 }

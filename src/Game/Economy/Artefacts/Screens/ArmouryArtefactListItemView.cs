@@ -14,7 +14,10 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
         MinSize = UsualSize;
         PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
         ItemGraphic = frame = new ArtefactFrame(138) { PinnedTo = Anchors.Fill };
-        frame.Window.Add(new RoundButton(PillowColor.Blue, "info") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true });
+        frame.Window.Add(new RoundButton(PillowColor.Blue, "info")
+        {
+            PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true,
+        });
         frame.Add(new Column
         {
             Grow = 1,
@@ -22,7 +25,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
             Align = Alignment.Stretch,
             Children =
             [
-                (nameText = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                (nameText = new DynamicFont(FontStyle.Value) { FontSize = 28, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                 new Grid(columns: 2) { Justify = Alignment.Stretch, Children = [detailStatListView] },
             ],
         });

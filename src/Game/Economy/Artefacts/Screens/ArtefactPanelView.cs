@@ -22,7 +22,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Align = Alignment.Stretch,
                 Children =
                 [
-                    (artefactNameText = new DynamicFont(FontStyle.Button) { FontSize = 30, HasOutline = false, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                    (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                     artefactStatGrid,
                 ],
             },

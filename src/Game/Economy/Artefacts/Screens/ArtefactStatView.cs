@@ -9,15 +9,13 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
 
     public ArtefactStatView(bool isPlate = false)
     {
-        label = new DynamicFont(isPlate ? FontStyle.Button : FontStyle.DescriptionLight)
+        label = new DynamicFont(isPlate ? FontStyle.Value : FontStyle.DescriptionLight)
         {
             FontSize = isPlate ? 34 : Measures.SmallestText,
-            HasOutline = false,
-            Color = isPlate ? Palette.Text : null,
             Horizontal = HorizontalAlignment.Left,
             Shrinks = true,
         };
-        value = new DynamicFont(FontStyle.Button) { FontSize = isPlate ? 34 : Measures.SmallestText, HasOutline = false, Color = Palette.Text };
+        value = new DynamicFont(FontStyle.Value) { FontSize = isPlate ? 34 : Measures.SmallestText };
         Children = [isPlate ? Plate() : new Words(icon, label, value)];
         Follow(vm => value.Text = vm.Value);
     }

@@ -24,7 +24,7 @@ public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        (artefactNameText = new DynamicFont(FontStyle.Button) { HasOutline = false, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Height = 116 }),
+                        (artefactNameText = new DynamicFont(FontStyle.Value) { Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Height = 116 }),
                         artefactStatGrid,
                         new Node { Grow = 1 },
                         new Row(Measures.Gap) { Children = [artefactSellButton, artefactUpgradeButton] },

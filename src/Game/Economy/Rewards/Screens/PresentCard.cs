@@ -64,11 +64,12 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Text, Wrap = true, Shrinks = true, Grow = 1, Text = ArtefactTitle.Of(artefact, artefact.Level) },
+                        new DynamicFont(FontStyle.Value) { FontSize = 32, Wrap = true, Shrinks = true, Grow = 1, Text = ArtefactTitle.Of(artefact, artefact.Level) },
                         .. stats.Count > 2 ? [new Grid(columns: 2) { Justify = Alignment.Stretch, Padding = new(0, 0, plaster, 0), Children = [.. stats.Select(Sign)] }] : stats.Select(Stat),
                     ],
                 }),
-                new Image("card/wrap-artefact") { PinnedTo = Anchors.Fill, Children = [stamp] }, metal.Light, frame: new Cutout($"card/frame-{Icon.NameOf(artefact.Rarity)}") { PinnedTo = Anchors.TopLeft }),
+                new Image("card/wrap-artefact") { PinnedTo = Anchors.Fill, Children = [stamp] }, metal.Light,
+                frame: new Cutout($"card/frame-{Icon.NameOf(artefact.Rarity)}") { PinnedTo = Anchors.TopLeft }),
             metal.Base, MoodFor(artefact.Rarity));
 
         Node Stat(ArtefactStatView.VM stat) => new Row(10)
@@ -78,7 +79,7 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
             [
                 new Icon(stat.Icon, 44),
                 new DynamicFont(FontStyle.DescriptionLight, stat.Label) { FontSize = 30, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Shrinks = true, Grow = 1 },
-                new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Gain, Text = stat.Value },
+                new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Gain, Text = stat.Value },
             ],
         };
     }
@@ -87,7 +88,7 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
     static Node Sign(ArtefactStatView.VM stat) => new Row(10)
     {
         Justify = Alignment.Center,
-        Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Gain, Text = stat.Value }],
+        Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Gain, Text = stat.Value }],
     };
 
     static PresentCard OfFlask(Currency stone, long amount)
@@ -110,7 +111,8 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
                         new DynamicFont(FontStyle.Title1) { FontSize = 84, Color = Palette.Text, PinnedTo = Anchors.Bottom, Position = new(0, 54), Text = Stringonicer.MakeFancyNumberString(amount) },
                     ],
                 },
-                new Image("card/wrap-flask") { PinnedTo = Anchors.Fill, Children = [Sign(Icon.NameOf(stone), 212, 272, 124)] }, light, frame: new Image("card/frame-plain") { PinnedTo = Anchors.Fill }),
+                new Image("card/wrap-flask") { PinnedTo = Anchors.Fill, Children = [Sign(Icon.NameOf(stone), 212, 272, 124)] }, light,
+                frame: new Image("card/frame-plain") { PinnedTo = Anchors.Fill }),
             light, Curious);
     }
 

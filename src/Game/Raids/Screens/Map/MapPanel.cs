@@ -23,7 +23,7 @@ sealed class MapPanel : Button
             {
                 FontSize = 30, HasOutline = false, Shrinks = true, MaxSize = new(214, 44), PinnedTo = Anchors.TopLeft, Position = new(104, -12),
             }),
-            (detail = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, PinnedTo = Anchors.BottomLeft, Position = new(104, 12) }),
+            (detail = new DynamicFont(FontStyle.Value) { FontSize = 28, PinnedTo = Anchors.BottomLeft, Position = new(104, 12) }),
             (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-4, -6) }),
         ];
     }

@@ -15,8 +15,8 @@ sealed class MapSign : Stack
         {
             Children =
             [
-                (name = new DynamicFont(FontStyle.Button, nameKey) { FontSize = 32, HasOutline = false }),
-                (detail = new DynamicFont(FontStyle.Button) { FontSize = 28, HasOutline = false, Color = Palette.Gold, Active = false }),
+                (name = new DynamicFont(FontStyle.Value, nameKey) { FontSize = 32 }),
+                (detail = new DynamicFont(FontStyle.Value) { FontSize = 28, Color = Palette.Gold, Active = false }),
             ],
         });
         MinSize = new(0, 60);
