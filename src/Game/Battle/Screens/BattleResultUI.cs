@@ -89,11 +89,18 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         extra.Count();
         Celebrate();
         if (ViewModel.UnlockNotificationVM is not null)
-            this.After(1, () => notice.Active = true);
+            Later(1, () => notice.Active = true);
     }
 
     /// <summary>At the first look at it.</summary>
     protected virtual void Celebrate() { }
+
+    /// <summary>Not for who has gone on by then: the next result would begin with it.</summary>
+    protected void Later(double seconds, Action action) => this.After(seconds, () =>
+    {
+        if (Visibility == VisibilityState.Visible)
+            action();
+    });
 
     void ShowShards(TVM viewModel)
     {

@@ -4,7 +4,7 @@ public sealed class VictoryRewardUI() : BattleResultUI<VictoryRewardUI.VM>(LC.RA
     new LightRays { Tint = Palette.Gold, PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -230) })
 {
     protected override void Celebrate() =>
-        this.After(.5, () => Add(new Particles("victory") { PinnedTo = Anchors.Center, Position = new(0, 200), LetsPointerThrough = true }));
+        Later(.5, () => Add(new Particles("victory") { PinnedTo = Anchors.Center, Position = new(0, 200), LetsPointerThrough = true }));
 
     [VMView<VictoryRewardUI>(IsOverlay = true)]
     public sealed class VM(
