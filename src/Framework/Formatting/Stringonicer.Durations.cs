@@ -47,7 +47,8 @@ public static partial class Stringonicer
     static string TwoUnits(double large, char largeUnit, double small, int smallInLarge, char smallUnit)
     {
         var whole = (int)large;
-        return $"{whole}{largeUnit} {RoundUp((float)small - whole * smallInLarge)}{smallUnit}";
+        var rest = RoundUp((float)small - whole * smallInLarge);
+        return rest < smallInLarge ? $"{whole}{largeUnit} {rest}{smallUnit}" : $"{whole + 1}{largeUnit} 0{smallUnit}";
     }
 
     // Single precision forgives the last digits of a division, which would otherwise round up to one more.

@@ -32,7 +32,6 @@ public sealed class MapUnlocks : ViewModel
         MapBuilding.DailySpin,
         MapBuilding.DailyQuest,
         MapBuilding.WeeklyQuest,
-        MapBuilding.Tavern,
         MapBuilding.Arena,
         MapBuilding.Arena_Leaderboard,
         MapBuilding.Guild,

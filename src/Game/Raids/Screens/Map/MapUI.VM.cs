@@ -26,6 +26,7 @@ public sealed partial class MapUI
         readonly ArchiveUI.VM archive;
         readonly ResetUI.VM reset;
         readonly DungeonUI.VM dungeon;
+        readonly TavernUI.VM tavern;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -54,7 +55,9 @@ public sealed partial class MapUI
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
             reset = Own(new ResetUI.VM(features.Reset, views));
             dungeon = Own(new DungeonUI.VM(new(features, DetailsOf, sound, views)));
+            tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
+            follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
             UpdateAlerts();
@@ -145,7 +148,7 @@ public sealed partial class MapUI
 
         public void GoToWeeklyQuests() { }
 
-        public void GoToTavern() { }
+        public void GoToTavern() => views.NavigateTo(tavern);
 
         public void GoToArena() { }
 

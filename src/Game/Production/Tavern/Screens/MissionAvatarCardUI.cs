@@ -1,0 +1,15 @@
+namespace Brindlefog;
+
+/// <summary>The card of somebody who is away. Nothing on it changes until the mission is over.</summary>
+public sealed class MissionAvatarCardUI : MinionCard
+{
+    public MissionAvatarCardUI(IAvatar minion)
+    {
+        Minion = Figures.Find(minion.Name, minion.EvolutionLevel);
+        (Rarity, Faction, Type, Stars) = (minion.Rarity, minion.Faction, minion.Type, minion.EvolutionLevel);
+        Power = $"{minion.Power}";
+        Shards = $"{minion.Shards} / {minion.ShardRequirement}";
+        ShardsProgress = minion.ShardRequirement > 0 ? (float)minion.Shards / minion.ShardRequirement : 1;
+        LetsPointerThrough = true;
+    }
+}

@@ -1,0 +1,168 @@
+namespace Brindlefog;
+
+public sealed partial class TavernDetailsUI
+{
+    /// <summary>A mission is read, and its chairs are filled. Whoever leaves without sending them empties the chairs.</summary>
+    [VMView<TavernDetailsUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly Tavern tavern;
+        readonly Avatars avatars;
+        readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
+        readonly IViews views;
+        readonly PopupUI.VM tooLate;
+        readonly List<AvatarTrainerSmallListItemView.VM> cards = [];
+        readonly PropertyBinding news;
+        TavernRemoveFromSquadDialog.VM? dialog;
+        bool isShown;
+
+        public VM(Tavern tavern, TavernMission mission, Avatars avatars, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
+        {
+            (this.tavern, Mission, this.avatars, this.detailsOf, this.views) = (tavern, mission, avatars, detailsOf, views);
+            tooLate = new(
+                Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
+                [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)]);
+            // The game may have ended while somebody was being chosen.
+            if (!mission.IsStarted)
+                mission.CancelAssignments();
+            MeetNewcomers();
+            SlotVMs = [.. mission.Slots.Select(slot => new MissionRequirementSlotUI.VM(slot, FindCard))];
+            news = new PropertyBinding()
+                .Register(nameof(Avatars.RosterAvatars), MeetNewcomers)
+                .Register(nameof(MissionRequirementSlot.Avatar), UpdateRoster)
+                .Register(nameof(Tavern.Missions), LookForMission)
+                .Bind(avatars)
+                .Bind(tavern);
+            foreach (var slot in mission.Slots)
+                news.Bind(slot);
+            follow(mission, its => IsStartButtonEnabled = its.HasAllRequirementsFulfilled);
+            follow(mission, its => CloseWhenStarted(its.IsStarted));
+        }
+
+        public TavernMission Mission { get; }
+
+        public IReadOnlyList<MissionRequirementSlotUI.VM> SlotVMs { get; }
+
+        /// <summary>Whoever would fit a free chair: those who are busy first, so that nobody looks for them.</summary>
+        public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredMinionsVMs { get; private set => setProperty(ref field, value); } = [];
+
+        public bool IsStartButtonEnabled { get; private set => setProperty(ref field, value); }
+
+        public bool IsShowDetailsEnabled { get; private set; } = true;
+
+        public string DurationText => Stringonicer.FormatTime(Mission.Duration);
+
+        bool IsThere => tavern.Missions.Contains(Mission);
+
+        public void SetShowDetails(bool showDetails) => IsShowDetailsEnabled = showDetails;
+
+        /// <summary>Asks first where a squad would lose somebody.</summary>
+        public void TryStartMission()
+        {
+            AvatarAssignment[] party = [.. Mission.Party.Select(minion => new AvatarAssignment(minion, [.. avatars.GetGroupIndexesForAvatar(minion)]))];
+            if (party.All(assignment => assignment.SquadIds.Count == 0))
+            {
+                StartMission();
+                return;
+            }
+            dialog?.Dispose();
+            dialog = new(party, views, isConfirmed =>
+            {
+                if (isConfirmed)
+                    StartMission();
+            });
+            views.NavigateTo(dialog);
+        }
+
+        public void StartMission()
+        {
+            if (IsThere)
+                Mission.Start();
+        }
+
+        public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
+        {
+            if (!IsShowDetailsEnabled)
+                return;
+            var details = detailsOf(card.Avatar);
+            details.ShowStats();
+            views.NavigateTo(details);
+            Sounds.Play("ClickOpen");
+        }
+
+        /// <summary>Whether this one may be put anywhere.</summary>
+        public bool CanTake(AvatarTrainerSmallListItemView.VM card) => SlotVMs.Any(slot => slot.IsEmpty && slot.Accepts(card));
+
+        /// <summary>From the roster or from another chair. Whoever sat there goes back.</summary>
+        public void TransferToSlot(MissionRequirementSlotUI.VM slot, AvatarTrainerSmallListItemView.VM card)
+        {
+            if (!slot.Accepts(card))
+                return;
+            RemoveFromSlot(card);
+            slot.AddAvatar(card);
+        }
+
+        public void TransferToFirstEmptySlot(AvatarTrainerSmallListItemView.VM card)
+        {
+            if (SlotVMs.FirstOrDefault(slot => slot.IsEmpty && slot.Accepts(card)) is { } slot)
+                TransferToSlot(slot, card);
+        }
+
+        public void RemoveFromSlot(AvatarTrainerSmallListItemView.VM card) => SlotVMs.FirstOrDefault(slot => slot.AvatarVM == card)?.RemoveAvatar();
+
+        public override void Resume()
+        {
+            isShown = true;
+            LookForMission();
+        }
+
+        public override void Pause() => isShown = false;
+
+        public override void Close()
+        {
+            if (!Mission.IsStarted)
+                Mission.CancelAssignments();
+            Leave();
+        }
+
+        protected override void onDispose()
+        {
+            news.Free(avatars).Free(tavern);
+            foreach (var slot in Mission.Slots)
+                news.Free(slot);
+            foreach (var viewModel in cards.Concat<ViewModel>(SlotVMs))
+                viewModel.Dispose();
+            dialog?.Dispose();
+            tooLate.Dispose();
+        }
+
+        void Leave() => views.NavigateBack(typeof(TavernUI.VM));
+
+        void CloseWhenStarted(bool isStarted)
+        {
+            if (isStarted && isShown)
+                Close();
+        }
+
+        /// <summary>New notes may have come while somebody was reading this one, or was looking at a minion.</summary>
+        void LookForMission()
+        {
+            if (isShown && !IsThere && !views.IsOnStack(tooLate))
+                views.NavigateTo(tooLate);
+        }
+
+        AvatarTrainerSmallListItemView.VM FindCard(IAvatar minion) => cards.First(card => card.Avatar == minion);
+
+        void MeetNewcomers()
+        {
+            // They are dragged upwards, like those of a squad.
+            cards.AddRange(avatars.AllAvatars.Except(cards.Select(card => card.Avatar)).ToList().Select(minion => new AvatarTrainerSmallListItemView.VM(minion, isInViewedSquad: true)));
+            UpdateRoster();
+        }
+
+        void UpdateRoster() => FilteredMinionsVMs =
+        [
+            .. cards.Where(card => Mission.IsValidMinionForAnyEmptySlot(card.Avatar)).OrderBy(card => !(card.Avatar.IsRecruitable && !card.Avatar.IsAvailable)),
+        ];
+    }
+}

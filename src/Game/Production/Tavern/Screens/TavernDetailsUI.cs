@@ -1,0 +1,176 @@
+namespace Brindlefog;
+
+/// <summary>The hall behind the tavern: the note on the left, a chair for everybody who is wanted, and the door through which they leave.</summary>
+public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
+{
+    const int MostChairs = 4;
+    const float ChairsMiddle = 1000;
+    const float PanelHeight = 364;
+
+    /// <summary>What is left of the panel when there is nobody to choose.</summary>
+    const float SunkenHeight = 128;
+
+    readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly MissionRequirementSlotUI[] chairs;
+    readonly Image[] lunches;
+    readonly Node letter = new() { Size = new(430, 560) };
+    readonly Image door = new() { LetsPointerThrough = true };
+    readonly PillowButton startButton;
+    readonly Panel panel = new() { PinnedTo = Anchors.WholeBottom, Height = PanelHeight };
+    readonly ScrollArea rosterArea;
+    readonly ListView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> roster;
+
+    public TavernDetailsUI()
+    {
+        carrier = new(this, () => new());
+        roster = new(() =>
+        {
+            var card = Follow(new AvatarTrainerSmallListItemView { ShownAt = .81f, Size = Card.UsualSize });
+            // A movement to the side scrolls the row.
+            card.SetHorizontalStartDrag(false);
+            return card;
+        });
+        rosterArea = new ScrollArea(ScrollDirection.Horizontal)
+        {
+            PinnedTo = Anchors.WholeTop, Position = new(0, -72), SizeDelta = new(-40, 272),
+            Content = new Row(14) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster] },
+        };
+        chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(Follow(new AvatarTrainerSmallListItemView())))];
+        lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { LetsPointerThrough = true, Active = false })];
+        foreach (var chair in chairs)
+        {
+            carrier.AddGoal(chair.Light, card => chair.Active && chair.ViewModel.Accepts(card));
+            chair.Zone.OnDropped += _ => DropOn(chair);
+        }
+
+        var floor = new DropUI();
+        floor.OnDropped += _ => Take(card => ViewModel.CanTake(card), card => ViewModel.TransferToFirstEmptySlot(card));
+        var home = new Goal();
+        home.Fill(-24, -12, -24, 6);
+        var back = new DropUI();
+        back.AddDropBehaviour(home);
+        back.OnDropped += _ => Take(IsSeated, card => ViewModel.RemoveFromSlot(card));
+        carrier.AddGoal(home, IsSeated);
+
+        panel.Children =
+        [
+            new DynamicFont(FontStyle.Title3, LC.TAVERN_DETAILS_MINIONS_AVAILABLE) { FontSize = 36, Color = Palette.Gold, PinnedTo = Anchors.TopLeft, Position = new(36, -20) },
+            rosterArea,
+            home,
+            back,
+        ];
+        Children =
+        [
+            new Backdrop("tavern/hall") { Above = new(0xff191129), Below = new(0xff4d3145) },
+            new Sheet(1860)
+            {
+                Children =
+                [
+                    new Node { Size = new(1060, 560), Children = [floor] }.At(480, 130),
+                    letter.At(36, 138),
+                    door.At(1536, 120),
+                    .. chairs,
+                    .. lunches,
+                    (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
+                ],
+            },
+            panel,
+            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+        ];
+        Follow(vm => roster.Setup(vm.FilteredMinionsVMs));
+        Follow(vm => GetReady(vm.IsStartButtonEnabled));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        var seats = viewModel.SlotVMs;
+        var (apart, scale) = seats.Count > 3 ? (250, .88f) : (322, 1);
+        foreach (var (place, chair) in chairs.Index())
+        {
+            chair.Active = place < seats.Count;
+            var middle = ChairsMiddle + apart * (place - (seats.Count - 1) / 2f);
+            chair.Scale = new(scale);
+            (chair.PinnedTo, chair.Pivot, chair.Position) = (Anchors.TopLeft, new(.5f, 0), new(middle, -666));
+            (lunches[place].PinnedTo, lunches[place].Pivot, lunches[place].Position) = (Anchors.TopLeft, new(.5f, 1), new(middle, -700));
+            if (chair.Active)
+                chair.Setup(seats[place]);
+        }
+        Write(viewModel);
+        base.Setup(viewModel);
+    }
+
+    AvatarTrainerSmallListItemView Follow(AvatarTrainerSmallListItemView item)
+    {
+        item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
+        return carrier.Follow(item);
+    }
+
+    bool IsSeated(AvatarTrainerSmallListItemView.VM card) => ViewModel.SlotVMs.Any(slot => slot.AvatarVM == card);
+
+    /// <summary>On a chair that isn't meant for them they look for another one.</summary>
+    void DropOn(MissionRequirementSlotUI chair)
+    {
+        if (carrier.Carried is { } card && chair.ViewModel.Accepts(card))
+            Take(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
+        else
+            Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
+    }
+
+    /// <summary>Whoever isn't taken flies back.</summary>
+    void Take(Predicate<AvatarTrainerSmallListItemView.VM> isWanted, Action<AvatarTrainerSmallListItemView.VM> put)
+    {
+        if (carrier.Carried is not { } card || !isWanted(card))
+            return;
+        carrier.Accept();
+        put(card);
+        Sounds.Play("Artifact_Equip");
+    }
+
+    void Write(VM vm)
+    {
+        var mission = vm.Mission;
+        letter.Children =
+        [
+            new Image("tavern/letter-" + TavernMissionItemUI.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
+            Ink(40, mission.Title, new(300, 52)).At(34, 44),
+            new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 28, Color = Palette.Ink, HasOutline = false, Size = new(360, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
+            Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 252),
+            .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * place, 292)),
+            new Icon("clock", 48).At(34, 396),
+            Ready(vm.DurationText).At(94, 396),
+            new Row(24) { Justify = Alignment.Start, Size = new(370, 60), Children = [.. mission.Rewards.Select(reward => new MissionRewardUI(reward))] }.At(32, 454),
+        ];
+    }
+
+    static DynamicFont Ink(float size, string key, Vector2 room) => new(FontStyle.Title3, key)
+    {
+        FontSize = size, Color = Palette.Ink, HasOutline = false, Shrinks = true, Size = room, Horizontal = HorizontalAlignment.Left,
+    };
+
+    static DynamicFont Ready(string text)
+    {
+        var line = Ink(34, "", new(280, 48));
+        line.Text = text;
+        return line;
+    }
+
+    /// <summary>The door opens, lunch is packed, and the roster, which has nobody left to offer, sinks.</summary>
+    void GetReady(bool isReady)
+    {
+        door.Picture = Pictures.Get(isReady ? "tavern/door-open" : "tavern/door-shut");
+        startButton.IsEnabled = isReady;
+        startButton.Size = isReady ? new(392, 136) : new(332, 96);
+        startButton.TextSize = isReady ? 54 : 40;
+        startButton.Position = new(1690, -636);
+        foreach (var (place, lunch) in lunches.Index())
+            lunch.Active = isReady && chairs[place].Active;
+        rosterArea.Active = !isReady;
+        var height = isReady ? SunkenHeight : PanelHeight;
+        if (IsActive)
+            Tween.To(() => panel.Size.Y, value => panel.Height = value, height, .25, Ease.OutQuad, panel);
+        else
+            panel.Height = height;
+        if (isReady && IsActive)
+            startButton.PunchScale(.1f, .3);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Brindlefog;
+
+public sealed partial class TavernMissionItemUI
+{
+    public enum Face { Available, Active, Finished }
+
+    /// <summary>A note on the board: offered, under way or finished.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly Currencies currencies;
+        readonly Action showDetails;
+        readonly Action claimed;
+
+        /// <param name="showDetails">Opens it.</param>
+        /// <param name="claimed">Told when its reward is taken.</param>
+        public VM(TavernMission mission, Currencies currencies, Action showDetails, Action claimed)
+        {
+            (Mission, this.currencies, this.showDetails, this.claimed) = (mission, currencies, showDetails, claimed);
+            follow(mission, its => Face = its.IsFinished ? Face.Finished : its.IsStarted ? Face.Active : Face.Available);
+            follow(mission, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
+            follow(mission, its => SliderValue = its.Progress);
+        }
+
+        public TavernMission Mission { get; }
+
+        public Face Face { get; private set => setProperty(ref field, value); }
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public float SliderValue { get; private set => setProperty(ref field, value); }
+
+        public string DurationText => Stringonicer.FormatTime(Mission.Duration);
+
+        public string FinishText => $"{Mission.FinishCost} <sprite name=\"diamond\">";
+
+        public void ShowDetails() => showDetails();
+
+        /// <summary>At once, for diamonds.</summary>
+        public void Finish()
+        {
+            if (Face == Face.Active)
+                currencies.Remove(Currency.Diamond, Mission.FinishCost, isPaid =>
+                {
+                    if (isPaid)
+                        Mission.Finish();
+                });
+        }
+
+        public void Claim()
+        {
+            if (Face != Face.Finished)
+                return;
+            Mission.Claim();
+            claimed();
+        }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Brindlefog;
+
+public sealed partial class TavernRemoveFromSquadDialog
+{
+    /// <summary>Names the squads that would lose somebody to a mission.</summary>
+    [VMView<TavernRemoveFromSquadDialog>(IsOverlay = true)]
+    public sealed class VM(IReadOnlyList<AvatarAssignment> party, IViews views, Action<bool> answered) : ViewModel
+    {
+        public IReadOnlyList<AvatarAssignment> Party => party;
+
+        public void Confirm() => Answer(true);
+
+        public override void Close() => Answer(false);
+
+        void Answer(bool isConfirmed)
+        {
+            views.NavigateBack();
+            answered(isConfirmed);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Brindlefog;
+
+/// <summary>Whoever is to leave, and below each the signs of the squads. The landlord waits for an answer.</summary>
+public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFromSquadDialog.VM>
+{
+    static readonly string[] signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
+
+    readonly Row party = new(40);
+
+    public TavernRemoveFromSquadDialog() : base(LC.TAVERN_UNASIGN_GROUP_TITLE)
+    {
+        Frame.Closed = null;
+        Frame.Position = new(0, -64);
+        Frame.Insert(0, new Image("tavern/landlord-peek") { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 8), Size = new(420, 210), LetsPointerThrough = true });
+        Content = new Column(Measures.Gap)
+        {
+            Children =
+            [
+                party,
+                new DynamicFont(FontStyle.Description, LC.TAVERN_UNASIGN_GROUP_DESCRIPTION) { MaxSize = new(820, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
+                new Row(60)
+                {
+                    Children =
+                    [
+                        new PillowButton(PillowColor.Red, LC.POPUP_BUTTON_NO, () => ViewModel.Close()) { MinSize = new(340, 0), Sound = ButtonSFX.SoundType.Cancel },
+                        new PillowButton(PillowColor.Green, LC.POPUP_BUTTON_YES, () => ViewModel.Confirm()) { MinSize = new(340, 0) },
+                    ],
+                },
+            ],
+        };
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        party.Children = [.. viewModel.Party.Select(Show)];
+    }
+
+    static Node Show(AvatarAssignment assignment) => new Column(4)
+    {
+        Width = Card.UsualSize.X,
+        Children =
+        [
+            new MissionAvatarCardUI(assignment.Avatar),
+            new Row(4)
+            {
+                Height = 84,
+                Justify = Alignment.Center,
+                Children = [.. assignment.SquadIds.Where(squad => squad < signs.Length).Select(squad => new Image(signs[squad]) { Size = new(64, 81) })],
+            },
+        ],
+    };
+}

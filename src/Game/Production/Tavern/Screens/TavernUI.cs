@@ -1,0 +1,95 @@
+namespace Brindlefog;
+
+/// <summary>The tavern: troubles on the board, the landlord behind his bar, and whoever has nothing to do at the tables.</summary>
+public sealed partial class TavernUI : View<TavernUI.VM>
+{
+    /// <summary>What the bar takes of the width.</summary>
+    const float Bar = 520;
+
+    /// <summary>With two notes beside each other.</summary>
+    const float WholeBoard = 1400;
+
+    /// <summary>Where guests stand, and how high they are there. The first two share a table.</summary>
+    static readonly (float X, float Ground, float Height)[] places = [(130, 1052, 200), (520, 1046, 190), (780, 1040, 190), (960, 1044, 200), (1240, 1048, 190)];
+
+    readonly Board board = new("tavern/board", new(120), new(30, 0, 30, 0)) { Height = 748 };
+    readonly ListView<TavernMissionItemUI, TavernMissionItemUI.VM> upper = new(() => new()), lower = new(() => new());
+    readonly Node floor = new() { LetsPointerThrough = true };
+    readonly Image landlord = new() { PinnedTo = Anchors.TopRight, Position = new(0, -330), Size = new(470), LetsPointerThrough = true };
+    readonly DynamicFont timerText;
+    readonly PillowButton renew;
+
+    public TavernUI()
+    {
+        board.Add(new ScrollArea(ScrollDirection.Horizontal)
+        {
+            PinnedTo = Anchors.Fill,
+            Content = new Column(20)
+            {
+                Align = Alignment.Start,
+                Justify = Alignment.Start,
+                Padding = new(31, 48, 31, 0),
+                Children = [new Row(20) { Justify = Alignment.Start, Children = [upper] }, new Row(20) { Justify = Alignment.Start, Children = [lower] }],
+            },
+        });
+        Children =
+        [
+            new Backdrop("tavern/room") { Above = new(0xff191129), Below = new(0xff4d3145) },
+            new Image("tavern/bar-back") { PinnedTo = Anchors.TopRight, Position = new(44, -136), LetsPointerThrough = true },
+            board.At(26, 124),
+            landlord,
+            new Image("tavern/bar") { PinnedTo = Anchors.TopRight, Position = new(52, -784), LetsPointerThrough = true },
+            floor,
+            new Icon("clock", 76) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-373, -932) },
+            (timerText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-373, -998), Size = new(176, 46) }),
+            (renew = new PillowButton(PillowColor.Green, LC.TAVERN_GENERATE_NEW_MISSIONS, () => ViewModel.TryRenewMissions())
+            {
+                PinnedTo = Anchors.TopRight, Position = new(-18, -896), Size = new(264, 124), Sound = ButtonSFX.SoundType.Purchase,
+            }),
+            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new SpeechBubble(LC.TAVERN_DESCRIPTION) { PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), Width = 476, TailAt = .62f },
+        ];
+        floor.Fill();
+        Follow(vm => timerText.Text = vm.Timer);
+        Follow(vm => renew.IsEnabled = vm.CanRenewMissions);
+        Follow(vm => ShowMissions(vm.MissionVMs));
+        Follow(vm => Seat(vm.Guests));
+        Follow(vm => landlord.Picture = Pictures.Get("tavern/landlord-" + Icon.NameOf(vm.LandlordMood)));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        renew.Price = viewModel.RerollCostText;
+        base.Setup(viewModel);
+    }
+
+    /// <summary>A narrow window shows less of the board, which scrolls, and has fewer guests.</summary>
+    protected override void Arrange(Vector2 room)
+    {
+        board.Width = MathF.Min(room.X - Bar, WholeBoard);
+        foreach (var guest in floor.Children)
+            guest.IsVisible = guest.Position.X < room.X - Bar - 80;
+        base.Arrange(room);
+    }
+
+    void ShowMissions(IReadOnlyList<TavernMissionItemUI.VM> missions)
+    {
+        var columns = (missions.Count + 1) / 2;
+        upper.Setup(missions.Take(columns));
+        lower.Setup(missions.Skip(columns));
+        foreach (var (place, note) in upper.Entries.Concat(lower.Entries).Index())
+            note.Rotation = place % 2 == 0 ? .4f : -.5f;
+    }
+
+    void Seat(IReadOnlyList<IAvatar> guests)
+    {
+        floor.Children =
+        [
+            new Image("tavern/table") { Size = new(256, 221), LetsPointerThrough = true }.At(196, 828),
+            .. guests.Zip(places, (guest, place) => new FigureNode(Figures.Find(guest.Name, guest.EvolutionLevel))
+            {
+                PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(place.X, -place.Ground), Size = new(place.Height * 1.25f, place.Height), LetsPointerThrough = true,
+            }),
+        ];
+    }
+}

@@ -1,0 +1,182 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The tavern, with the mouse alone.</summary>
+public sealed class TavernScreenTests : IDisposable
+{
+    readonly TestStage stage = new() { IsWatched = false };
+    readonly SteppedTime clock = new();
+    readonly Views views;
+    readonly Features features;
+    readonly TavernUI.VM screen;
+
+    public TavernScreenTests()
+    {
+        views = stage.Show(new Views());
+        // One asks for a tank, the other for anybody.
+        var config = ShippedConfiguration.Load(config =>
+        {
+            foreach (var mission in config["missions"]!["missions"]!.AsArray())
+                mission!["requirements"] = System.Text.Json.Nodes.JsonNode.Parse("""[{"type":4,"faction":0},{"type":0,"faction":0}]""");
+        });
+        features = new(config, new SaveData { Currency = { Diamonds = 100 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now });
+        for (var shard = 0; shard < 30; shard++)
+            features.Avatars.GainSpecificShard(shard, 100);
+        features.Avatars.RemoveFromAllSquads(features.Avatars.AllAvatars);
+        screen = new(
+            features.Tavern, features.Avatars, features.Currencies,
+            avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views), views);
+        views.NavigateTo(screen);
+        stage.Wait(.3);
+    }
+
+    TavernMission Mission => features.Tavern.Missions[0];
+
+    TavernDetailsUI.VM Details => screen.DetailsUivm!;
+
+    MissionRequirementSlotUI[] Chairs => [.. stage.Root.FindBelow<MissionRequirementSlotUI>(onlyActive: true)];
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        features.Dispose();
+        stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData(AvatarType.Tank, 0, 0)]
+    [InlineData(AvatarType.Melee, 1, 1)]
+    [InlineData(AvatarType.Melee, 0, 1)]
+    [InlineData(AvatarType.Tank, -1, -1)]
+    public void A_card_takes_the_chair_it_is_dropped_on_or_else_one_that_fits(AvatarType type, int chair, int seat)
+    {
+        Open();
+        var minion = Carry(type, chair < 0 ? new(960, 1040) : Chairs[chair].CanvasCenter);
+        Assert.Equal(seat < 0 ? [] : [minion], Mission.Party);
+        Assert.Equal(seat == 0, !Mission.Slots[0].IsEmpty);
+        Assert.Empty(stage.Root.FindBelow<Ghost>());
+    }
+
+    [Fact]
+    public void Cards_change_chairs_push_others_off_and_go_back()
+    {
+        Open();
+        var first = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        Move(Chairs[0].CanvasCenter, Chairs[1].CanvasCenter);
+        Assert.Equal((null, first), (Mission.Slots[0].Avatar, Mission.Slots[1].Avatar));
+        var second = Carry(AvatarType.Tank, Chairs[1].CanvasCenter);
+        Assert.Equal([second], Mission.Party);
+        Move(Chairs[1].CanvasCenter, new(300, 200));
+        Assert.Empty(Mission.Party);
+        Assert.Contains(Details.FilteredMinionsVMs, card => card.Avatar == second);
+    }
+
+    [Fact]
+    public void They_are_sent_collected_and_only_those_of_a_squad_are_asked_for_first()
+    {
+        Open();
+        var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        features.Avatars.AddToActiveSquad(tank);
+        Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
+        Press<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START);
+        Press<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_NO);
+        Assert.Equal((false, true), (Mission.IsStarted, Mission.HasAllRequirementsFulfilled));
+        Press<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START);
+        Press<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_YES);
+        Assert.True(Mission.IsStarted);
+        Assert.True(views.IsTop(screen));
+        Assert.Empty(features.Avatars.ActiveAvatars);
+
+        var diamonds = features.Currencies.Diamonds;
+        Press<TavernUI>(LC.TAVERN_MISSION_FINISH_NOW);
+        Assert.Equal(diamonds - Mission.FinishCost, features.Currencies.Diamonds);
+        Press<TavernUI>(LC.TAVERN_MISSION_BUTTON_COLLECT);
+        Assert.Equal((false, true), (Mission.IsStarted, tank.IsAvailable));
+        Assert.Single(features.Save.Rewards.CurrencyRewards);
+    }
+
+    /// <summary>New notes come while the player reads one, or looks at a minion meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_mission_that_is_gone_sends_nobody_away(bool isCovered)
+    {
+        Open();
+        var old = Mission;
+        var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
+        if (isCovered)
+            Details.ShowDetails(Details.FilteredMinionsVMs.FirstOrDefault() ?? Details.SlotVMs[0].AvatarVM!);
+        clock.Pass(TimeSpan.FromDays(1));
+        features.Update(86400);
+        Details.StartMission();
+        Assert.False(old.IsStarted);
+        if (isCovered)
+            views.NavigateBack();
+        stage.Wait(.5);
+
+        stage.Click(stage.Root.FindBelow<PopupUI>(onlyActive: true).Single().FindBelow<PillowButton>().Single());
+        stage.Wait(.5);
+        Assert.True(views.IsTop(screen));
+        Assert.True(tank.IsAvailable);
+    }
+
+    [Fact]
+    public void Whoever_leaves_without_sending_them_empties_the_chairs()
+    {
+        Open();
+        Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        Details.Close();
+        Assert.Empty(Mission.Party);
+
+        // The game ended while somebody was being chosen.
+        var minion = features.Avatars.AllAvatars.First(minion => Mission.Slots[1].Accepts(minion));
+        Mission.Slots[1].AddAvatar(minion);
+        Open();
+        Assert.Empty(Mission.Party);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_new_notes_where_all_are_under_way()
+    {
+        var before = features.Currencies.Diamonds;
+        screen.TryRenewMissions();
+        Assert.Equal(before - features.Tavern.MissionRerollCosts, features.Currencies.Diamonds);
+        foreach (var mission in features.Tavern.Missions)
+        {
+            foreach (var chair in mission.Slots)
+                chair.AddAvatar(features.Avatars.AllAvatars.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
+            mission.Start();
+        }
+        screen.TryRenewMissions();
+        Assert.Equal(before - features.Tavern.MissionRerollCosts, features.Currencies.Diamonds);
+    }
+
+    void Open()
+    {
+        screen.NavigateToSlot(0);
+        stage.Wait(.5);
+    }
+
+    /// <summary>The first one of this type in the roster.</summary>
+    IAvatar Carry(AvatarType type, Vector2 goal)
+    {
+        var card = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true)
+            .First(card => card.ViewModel.Avatar.Type == type && card.ViewModel.CanDrag && Details.FilteredMinionsVMs.Contains(card.ViewModel) && card.CanvasCenter.X < 1850);
+        var minion = card.ViewModel.Avatar;
+        Move(card.CanvasCenter, goal);
+        return minion;
+    }
+
+    void Move(Vector2 from, Vector2 to)
+    {
+        stage.Drag(from, from + new Vector2(0, 60), to);
+        stage.Release();
+        stage.Wait(.5);
+    }
+
+    void Press<T>(string key) where T : View
+    {
+        stage.Click(stage.Root.FindBelow<T>(onlyActive: true).Single().FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(key)));
+        stage.Wait(.6);
+    }
+}
