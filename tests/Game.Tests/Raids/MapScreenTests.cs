@@ -71,6 +71,18 @@ public sealed class MapScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_first_houses_stay_in_sight_whatever_becomes_of_the_window()
+    {
+        var valley = Map.FindBelow<WorldView>().Single();
+        foreach (var (width, height) in new[] { (2400, 800), (800, 600), (1280, 720) })
+        {
+            game.Stage.Window.Resize(width, height);
+            game.Stage.Wait(1);
+            Assert.Equal(valley.Size.X / 2, valley.Camera.X, .5f);
+        }
+    }
+
     /// <summary>The result of the fight tells of it, but not of a house that the map doesn't show.</summary>
     [Theory]
     [InlineData(true)]

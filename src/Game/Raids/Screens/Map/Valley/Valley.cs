@@ -22,6 +22,8 @@ sealed class Valley : WorldView
 
     static readonly string[] layers = ["mountains", "far_hills", "near_hills", "upper", "lower", "foreground"];
 
+    float width;
+
     public Valley()
     {
         Seen = new(0, WholeHeight);
@@ -81,11 +83,17 @@ sealed class Valley : WorldView
         Sprite.Prepare(HousePicture.MovingParts.Append("map#wisp").Select(Sprite.Get), scale).Wait();
     });
 
-    protected override void OnFirstUpdate() => Camera = Size / 2;
+    protected override void OnFirstUpdate() => (Camera, width) = (Size / 2, Size.X);
 
     protected override void OnUpdate()
     {
         Invalidate();
+        if (width != Size.X)
+        {
+            // Another window shows more or less on the right: what stood at the left edge stays there.
+            Camera = Camera with { X = Camera.X + (Size.X - width) / 2 };
+            width = Size.X;
+        }
         var keys = Stage!.Keys;
         var way = (keys.IsHeld(Key.Right) ? 1 : 0) - (keys.IsHeld(Key.Left) ? 1 : 0);
         if (way != 0 && IsInFront)
