@@ -22,6 +22,24 @@ sealed class Course(ConfigData config)
         Print("Who likes speed", Taste.Speed);
     }
 
+    /// <summary>The road with missions and resets: each round should be quicker and lead further than the one before.</summary>
+    public void PrintResets(int hours)
+    {
+        const int Patience = 6;
+        var players = Enumerable.Range(1, PlayerCount / 2).Select(seed => new Player(config, seed)).ToList();
+        players.AsParallel().ForAll(player => player.PlayOnUntil(hours * 3600.0, Patience));
+        foreach (var (index, player) in players.Index())
+        {
+            var begun = 0.0;
+            Write($"player {index + 1}, {player.Missions} missions, now at stage {player.Raid.DataStageIndex + 1}; started over", player.Resets.Select(reset =>
+            {
+                var length = reset.Time - begun;
+                begun = reset.Time;
+                return Text($"at {reset.Stage} after {length / 3600:0.0} h");
+            }));
+        }
+    }
+
     /// <param name="shopping">Before which fights the player buys upgrades.</param>
     double WinsOfGerkin(params int[] shopping) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
     {

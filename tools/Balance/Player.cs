@@ -30,6 +30,12 @@ public sealed class Player
 
     public Raid Raid => game.Raids.MainRaid;
 
+    /// <summary>At which stage of the road, and when, the player started over.</summary>
+    public List<(int Stage, double Time)> Resets { get; } = [];
+
+    /// <summary>So many missions have been paid.</summary>
+    public int Missions { get; private set; }
+
     /// <summary>Time in the game, in seconds.</summary>
     public double Time { get; private set; }
 
@@ -69,6 +75,27 @@ public sealed class Player
         {
             Spend();
             Fight();
+        }
+    }
+
+    /// <summary>
+    /// The same with all that the tavern and the altar offer: whoever has time is sent away, and where the road doesn't go on any
+    /// more, further than ever, the player starts over.
+    /// </summary>
+    /// <param name="time">In the game, in seconds.</param>
+    /// <param name="patience">So many losses in a row are enough.</param>
+    public void PlayOnUntil(double time, int patience)
+    {
+        for (var losses = 0; Time < time && !Raid.IsFinished;)
+        {
+            SendMissions();
+            Spend();
+            losses = Fight() ? 0 : losses + 1;
+            if (losses < patience || !game.MapUnlocks.IsResetUnlocked || game.Reset.ExpectedGoldBoost <= game.Reset.GoldBoost)
+                continue;
+            Resets.Add((Raid.CurrentStage.Level, Time));
+            game.Reset.Perform();
+            losses = 0;
         }
     }
 
@@ -120,6 +147,37 @@ public sealed class Player
             game.Currencies.Remove(best.Price, _ => best.Buy());
             Purchases.Add(Time);
             Pass(SecondsPerUpgrade);
+        }
+    }
+
+    /// <summary>Those of the squad stay at home.</summary>
+    void SendMissions()
+    {
+        if (!game.MapUnlocks.IsTavernUnlocked)
+            return;
+        foreach (var mission in game.Tavern.FinishedMissions.ToList())
+        {
+            mission.Claim();
+            Missions++;
+        }
+        foreach (var bundle in game.Save.Rewards.CurrencyRewards)
+            game.Currencies.Add(bundle);
+        game.Save.Rewards.CurrencyRewards.Clear();
+
+        var idle = Minions.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).Except(Squad).ToList();
+        foreach (var mission in game.Tavern.Missions.Where(mission => !mission.IsStarted))
+        {
+            foreach (var chair in mission.Slots)
+                if (idle.Find(chair.Accepts) is { } minion)
+                {
+                    chair.AddAvatar(minion);
+                    idle.Remove(minion);
+                }
+            mission.Start();
+            if (mission.IsStarted)
+                continue;
+            idle.AddRange(mission.Party);
+            mission.CancelAssignments();
         }
     }
 

@@ -8,6 +8,9 @@ switch (args.FirstOrDefault())
     case "course":
         new Course(config).Print();
         return 0;
+    case "resets":
+        new Course(config).PrintResets(count ?? 15);
+        return 0;
     case "plan":
         var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
         new Course(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
@@ -31,6 +34,7 @@ switch (args.FirstOrDefault())
     default:
         Console.WriteLine("""
             course           how far players come in their first days, and where they are stopped
+            resets [HOURS]   how far they come with missions, and by starting over
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing

@@ -13,5 +13,14 @@ sealed class ResetCheck : ISectionCheck
         var looks = reset.BuildingStageProgression;
         findings.Demand(looks.Count == Looks && looks[0] == 0 && looks.Order().Distinct().SequenceEqual(looks), "reset, buildingStageProgression",
             $"says for each of the {Looks} looks of the altar after how many resets it comes, the first after none");
+
+        var portal = config.Currency.GetConversionRateToDiamonds(Currency.Portal);
+        var earned = 0f;
+        foreach (var (jump, stages) in config.Raids.MainRaid.Stages.Chunk(UsePortalView.VM.SKIP_LEVEL_PORTAL).Index())
+        {
+            earned += stages.Sum(stage => stage.Rewards.Currency.Diamonds + portal * stage.Rewards.Currency.Portals);
+            findings.Demand(earned < portal * (jump + 1), $"raids, stage {stages[^1].Level}",
+                "has earned less than the portals cost that lead there: else one goes round for ever without a fight");
+        }
     }
 }

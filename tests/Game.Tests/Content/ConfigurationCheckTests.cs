@@ -77,6 +77,7 @@ public class ConfigurationCheckTests
         { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
+        { "raids, stage 10: has earned less than the portals cost", config => config["raids"]!["mainRaid"]!["stages"]![7]!["rewards"]!["currency"]!["diamonds"] = 10 },
         { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
         { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
         { "raids, raid_main_title, stage 6: has its place", config => config["raids"]!["mainRaid"]!["stages"]!.AsArray().RemoveAt(4) },

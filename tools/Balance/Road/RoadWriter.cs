@@ -80,18 +80,22 @@ sealed class RoadWriter(AvatarsConfig minions)
             },
             Rewards = new()
             {
-                Currency = Pay(stage, place + 1),
+                Currency = Pay(stage, index, place + 1),
                 ShardPack = Shards(fight, index == 0 ? null : Math.Min(3, index / 8 + 1)),
             },
         };
     });
 
-    CurrencyData Pay(int stage, int place)
+    /// <summary>
+    /// A portal jumps over ten stages and is worth ten diamonds. So ten stages never pay more than one, and on average less: else
+    /// whoever starts over could go round for ever without a fight.
+    /// </summary>
+    CurrencyData Pay(int stage, int chapter, int place)
     {
         var pay = new CurrencyData(Currency.Gold, place == 10 ? curve.GoldAt(stage) * 2 : curve.GoldAt(stage));
         switch (place)
         {
-            case 10: pay.Diamonds = 10; break;
+            case 8 when chapter % 2 == 0: pay.Diamonds = 5; break;
             case 8: pay.Portals = 1; break;
             case 2 or 4 or 6: pay.Souls = Curve.Round(6 + stage * stage / 33.0); break;
         }
