@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The map at rest, with everything open: the player watches, the game goes on.</summary>
+/// <summary>The map at rest, with everything open and somebody at work in each room below it: the player watches, the game goes on.</summary>
 sealed class MapScene : IDisposable
 {
     static readonly InputEvent[] nothing = [];
@@ -12,6 +12,14 @@ sealed class MapScene : IDisposable
     public MapScene()
     {
         FigureLibrary.Shared.WaitsForPictures = true;
+        var workers = new Queue<IAvatar>(shell.Features.Avatars.AllAvatars);
+        foreach (var room in shell.Features.Dungeon.Buildings)
+        {
+            room.BuySlot(room.Slots[0]);
+            room.Slots[0].Upgrade(100);
+            room.Slots[0].UpdateSlotAvatar(workers.Dequeue());
+            room.Collect();
+        }
         Stage.Show(shell.Show(shell.Home()));
         Stage.Wait(2);
     }

@@ -55,6 +55,20 @@ sealed class Course(ConfigData config)
         }
     });
 
+    /// <summary>How much the gold mine brings to somebody who plays three hours a day.</summary>
+    public void PrintNights()
+    {
+        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, hasNights: true)).ToList();
+        foreach (var days in new[] { 1, 2, 3, 4 })
+        {
+            var before = players.Select(player => (player.GoldOfFights, player.GoldOfMine)).ToList();
+            players.AsParallel().ForAll(player => player.PlayUntil(days * 3 * 3600));
+            var fights = players.Sum(player => player.GoldOfFights) - before.Sum(player => player.GoldOfFights);
+            var mine = players.Sum(player => player.GoldOfMine) - before.Sum(player => player.GoldOfMine);
+            Write($"until day {days}: stage {players.Average(player => player.Raid.DataStageIndex + 1):0}, {mine / (mine + fights):P0} of the gold since then came out of the mine (level {players.Average(player => player.MineLevel):0})");
+        }
+    }
+
     void Print(string title, Taste taste)
     {
         Console.WriteLine();

@@ -12,17 +12,24 @@ public sealed class Player
 
     static readonly DateTime start = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>Three hours of play a day, and the rest of it away.</summary>
+    const double Evening = 3 * 3600, Away = 21 * 3600;
+
     readonly Taste taste;
+    readonly bool hasNights;
     readonly Battleground ground;
     readonly RandomGenerator chance;
     readonly Features game;
 
-    public Player(ConfigData config, int seed, Taste taste = Taste.Sensible)
+    double slept;
+
+    /// <param name="hasNights">Whether the game goes on while the player is away, and the mines are used. Else there is nothing but play.</param>
+    public Player(ConfigData config, int seed, Taste taste = Taste.Sensible, bool hasNights = false)
     {
-        this.taste = taste;
+        (this.taste, this.hasNights) = (taste, hasNights);
         chance = new(seed);
         ground = new(chance);
-        game = new(config, new SaveData(), FeatureSurroundings.Offline(new Views()) with { Chance = chance, Now = () => start.AddSeconds(Time) });
+        game = new(config, new SaveData(), FeatureSurroundings.Offline(new Views()) with { Chance = chance, Now = () => start.AddSeconds(Time + slept) });
         game.Begin();
     }
 
@@ -57,6 +64,12 @@ public sealed class Player
     /// <summary>The longest time until then in which nobody joined or evolved.</summary>
     public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end);
 
+    public double GoldOfFights { get; private set; }
+
+    public double GoldOfMine { get; private set; }
+
+    public int MineLevel => game.Dungeon.Buildings[0].Level;
+
     public int Fights { get; private set; }
 
     public int Timeouts { get; private set; }
@@ -73,8 +86,15 @@ public sealed class Player
     {
         while (Time < time && !Raid.IsFinished)
         {
+            if (hasNights)
+                VisitMines();
             Spend();
             Fight();
+            if (hasNights && Time > (Math.Round(slept / Away) + 1) * Evening)
+            {
+                slept += Away;
+                game.Update(Away);
+            }
         }
     }
 
@@ -122,6 +142,8 @@ public sealed class Player
             return false;
         }
         game.Currencies.Add(stage.CurrencyReward);
+        GoldOfFights += stage.CurrencyReward.Gold;
+        game.Dungeon.IncreaseUnlockProgressForAllBuildings(1);
         if (stage.GetShardPackReward(Raid.MaxStageIndex) is { } pack && Minions.GetPackContent(pack) is { Count: > 0 } content)
         {
             var before = Minions.AllAvatars.Count(minion => minion.IsRecruitable);
@@ -180,6 +202,41 @@ public sealed class Player
             mission.CancelAssignments();
         }
     }
+
+    /// <summary>
+    /// Takes out gold and souls, has those work who don't fight, and buys for the gold mine what costs no more than two wins:
+    /// there are minions to pay for.
+    /// </summary>
+    void VisitMines()
+    {
+        if (!game.MapUnlocks.IsDungeonUnlocked)
+            return;
+        var purse = game.Currencies;
+        foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
+        {
+            var amount = room.Collect();
+            if (room.Makes == Building.Yield.Gold)
+                (purse.Gold, GoldOfMine) = (purse.Gold + amount, GoldOfMine + amount);
+            if (room.Makes == Building.Yield.Soul)
+                purse.Souls += amount;
+            if (room.Makes != Building.Yield.Gold)
+                continue;
+            while (!room.MaxProductionLevelReached && IsCheap(room.ProductionUpgradeCosts))
+                purse.Remove(room.ProductionUpgradeCosts, _ => room.UpgradeProduction(1));
+            while (!room.MaxStorageLevelReached && IsCheap(room.StorageUpgradeCosts))
+                purse.Remove(room.StorageUpgradeCosts, _ => room.UpgradeStorage(1));
+            foreach (var slot in room.Slots.Where(slot => slot.UnlockLevel <= room.Level && !slot.HasMinion))
+            {
+                // Event raids pay the trophies for the others within some days.
+                room.BuySlot(slot);
+                slot.Upgrade(Math.Min(slot.RemainingUpgrades, (int)(slept / Away) * 5));
+                if (Minions.AllAvatars.Except(Squad).Where(minion => minion.IsRecruitable && minion.Shards <= slot.MaxCards).MaxBy(slot.GetProductionBonusForAvatar) is { } idle)
+                    slot.UpdateSlotAvatar(idle);
+            }
+        }
+    }
+
+    bool IsCheap(CurrencyData price) => game.Currencies.Has(price) && price.Gold <= 2 * Raid.CurrentStage.CurrencyReward.Gold;
 
     /// <summary>What somebody is worth once it has caught up, which is cheap; but nobody likes to start anew for nothing.</summary>
     static double Worth(IAvatar minion) => Math.Pow(1.6, minion.EvolutionLevel) * (1 + minion.Power / 2000.0) * minion.Rarity switch

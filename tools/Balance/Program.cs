@@ -11,6 +11,9 @@ switch (args.FirstOrDefault())
     case "resets":
         new Course(config).PrintResets(count ?? 15);
         return 0;
+    case "nights":
+        new Course(config).PrintNights();
+        return 0;
     case "plan":
         var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
         new Course(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
@@ -35,6 +38,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("""
             course           how far players come in their first days, and where they are stopped
             resets [HOURS]   how far they come with missions, and by starting over
+            nights           how much the gold mine brings to whoever plays three hours a day
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing

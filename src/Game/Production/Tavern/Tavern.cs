@@ -65,8 +65,10 @@ public sealed class Tavern : ViewModel
 
     public void Update()
     {
-        foreach (var mission in Missions)
-            mission.Update();
+        // In every frame: an enumerator would be garbage.
+        var missions = Missions;
+        for (var i = 0; i < missions.Count; i++)
+            missions[i].Update();
         if (Interval <= TimeSpan.Zero)
             return;
         // The clock stood ahead when this period began.
