@@ -75,9 +75,10 @@ public sealed class MapUnlocks : ViewModel
     /// <summary>So many stages must have been won.</summary>
     public int GetUnlockLevel(MapBuilding building) => config.LevelOf(building);
 
-    /// <summary>Names the stage that opens it, as players count.</summary>
-    public string GetUnlockMessage(MapBuilding building, bool shortened) => Localizer.LocalizeFormatted(
-        shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);
+    /// <summary>Names the stage that opens it, as players count. One that has passed opens nothing any more.</summary>
+    public string GetUnlockMessage(MapBuilding building, bool shortened) => !IsThere(building) && raid.MaxStageIndex >= GetUnlockLevel(building) ? ""
+        : Localizer.LocalizeFormatted(
+            shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);
 
     void Update(int reached)
     {

@@ -50,5 +50,10 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         road.ShowStages([raid.CurrentRaidStageViewModel, .. raid.NextRaidStageViewModels]);
     }
 
-    void ShowProgress(TVM raid) => (progress.Fraction, progress.Text) = (raid.CurrentProgress, raid.ProgressText);
+    void ShowProgress(TVM raid)
+    {
+        (progress.Fraction, progress.Text) = (raid.CurrentProgress, raid.ProgressText);
+        // There is no best stage before the first one is won.
+        progress.IsVisible = raid.Raid.MaxStageIndex > 0;
+    }
 }
