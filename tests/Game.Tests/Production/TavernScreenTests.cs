@@ -169,7 +169,7 @@ public sealed class TavernScreenTests : IDisposable
 
     void Move(Vector2 from, Vector2 to)
     {
-        stage.Drag(from, from + new Vector2(0, 60), to);
+        stage.Drag(from, from + .2f * (to - from), to);
         stage.Release();
         stage.Wait(.5);
     }

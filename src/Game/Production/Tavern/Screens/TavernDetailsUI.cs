@@ -26,8 +26,9 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         roster = new(() =>
         {
             var card = Follow(new AvatarTrainerSmallListItemView { ShownAt = .81f, Size = Card.UsualSize });
-            // A movement to the side scrolls the row.
+            // A movement to the side scrolls the row; the furthest chair is still above it.
             card.SetHorizontalStartDrag(false);
+            card.SetHorizontalDragAngle(30);
             return card;
         });
         rosterArea = new ScrollArea(ScrollDirection.Horizontal)
