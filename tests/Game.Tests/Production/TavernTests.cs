@@ -177,6 +177,17 @@ public class TavernTests
         Assert.Equal(new(AvatarType.None, world.Avatars.AllAvatars[0].Faction), wish);
     }
 
+    [Fact]
+    public void Whoever_goes_away_hears_of_new_notes_and_of_everybody_who_comes_back()
+    {
+        Send(0);
+        Send(3);
+        Tavern.Missions[3].Finish();
+        Pass(hours: 1);
+        Assert.Equal([13 * 3600, 3 * 3600], new TavernReminders(() => Tavern, () => true).GetReminders().Select(reminder => reminder.Delay));
+        Assert.Empty(new TavernReminders(() => Tavern, () => false).GetReminders());
+    }
+
     void Restart() => world = world.Restart();
 
     void Pass(double hours)

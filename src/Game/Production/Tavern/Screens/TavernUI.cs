@@ -63,6 +63,12 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         base.Setup(viewModel);
     }
 
+    public override void Show()
+    {
+        base.Show();
+        Rock();
+    }
+
     /// <summary>A narrow window shows less of the board, which scrolls, and has fewer guests.</summary>
     protected override void Arrange(Vector2 room)
     {
@@ -79,6 +85,17 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         lower.Setup(missions.Skip(columns));
         foreach (var (place, note) in upper.Entries.Concat(lower.Entries).Index())
             note.Rotation = place % 2 == 0 ? .4f : -.5f;
+        Rock();
+    }
+
+    /// <summary>Somebody has pinned them up just now, or has come in and left the door open.</summary>
+    void Rock()
+    {
+        if (!IsActive)
+            return;
+        foreach (var note in upper.Entries.Concat(lower.Entries))
+            if (!note.IsMoving())
+                note.PunchRotation(2, .6, 4);
     }
 
     void Seat(IReadOnlyList<IAvatar> guests)
