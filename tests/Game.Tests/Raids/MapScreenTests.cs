@@ -97,7 +97,29 @@ public sealed class MapScreenTests : IDisposable
             game.Reopen();
             game.WaitUntilPlaying();
         }
-        game.Run.Features.Raids.MainRaid.SkipTo(game.Run.Map.MapUnlocks.GetUnlockLevel(MapBuilding.EventRaid) - 1);
+        WinStage(game.Run.Map.MapUnlocks.GetUnlockLevel(MapBuilding.EventRaid));
+
+        var notice = Notice;
+        Assert.Equal(hasEvents, notice is not null);
+        notice?.ViewModel.ShowMe();
+        Assert.Equal(hasEvents, game.UI.FindBelow<EventRaidUI>(onlyActive: true).Any());
+    }
+
+    [Fact]
+    public void A_win_opens_a_room_below_the_map_and_leads_there()
+    {
+        game.Run.Features.Dungeon.IncreaseUnlockProgressForAllBuildings(27);
+        WinStage(20);
+        Assert.Equal(LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE, Notice!.ViewModel.Description);
+        Notice.ViewModel.ShowMe();
+        Assert.Single(game.UI.FindBelow<DungeonUI>(onlyActive: true));
+    }
+
+    UnlockNotificationPopup? Notice => game.UI.FindBelow<UnlockNotificationPopup>(onlyActive: true).SingleOrDefault();
+
+    void WinStage(int stage)
+    {
+        game.Run.Features.Raids.MainRaid.SkipTo(stage - 1);
         game.Run.Map.GoToRaids();
         game.UI.FindBelow<MainRaidUI>().Single().ViewModel.StartBattle();
         game.Stage.Wait(1);
@@ -106,11 +128,6 @@ public sealed class MapScreenTests : IDisposable
             while (!enemy.IsDead)
                 enemy.ReceiveDamage(DamageResult.Sure(1e9f));
         game.Stage.Wait(4);
-
-        var notice = game.UI.FindBelow<UnlockNotificationPopup>(onlyActive: true).SingleOrDefault();
-        Assert.Equal(hasEvents, notice is not null);
-        notice?.ViewModel.ShowMe();
-        Assert.Equal(hasEvents, game.UI.FindBelow<EventRaidUI>(onlyActive: true).Any());
     }
 
     /// <summary>Walks there first.</summary>
