@@ -18,6 +18,7 @@ public static class ConfigurationCheck
         new RaidsCheck(),
         new ArchiveCheck(),
         new DungeonCheck(),
+        new ReplicatorCheck(),
         new TavernCheck(),
         new ResetCheck(),
         new MapCheck(),

@@ -42,6 +42,9 @@ public sealed class ConfigData
     [JsonPropertyName("dungeon")]
     public DungeonConfig Dungeon { get; private set; } = new();
 
+    [JsonPropertyName("replicator")]
+    public ReplicatorConfig Replicator { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

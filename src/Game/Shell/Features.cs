@@ -41,6 +41,7 @@ public sealed class Features : IDisposable
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
             Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
+            Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, around.Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
@@ -50,6 +51,7 @@ public sealed class Features : IDisposable
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
             Step(nameof(Dungeon), Dungeon.Update);
             Step(nameof(Tavern), _ => Tavern.Update());
+            Step(nameof(Replicator), _ => Replicator.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
         }
         catch
@@ -97,6 +99,8 @@ public sealed class Features : IDisposable
     public Dungeon Dungeon { get; }
 
     public Tavern Tavern { get; }
+
+    public Replicator Replicator { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

@@ -38,6 +38,7 @@ public sealed partial class Game
                     new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
                     new DungeonReminders(() => Features!),
                     new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
+                    new ReplicatorReminders(() => Features!.Replicator),
                 ],
                 surroundings.Notify, surroundings.Clock);
             try

@@ -73,6 +73,9 @@ public sealed class SaveData
     [JsonPropertyName("tavern")]
     public TavernData Tavern { get; private set; } = new();
 
+    [JsonPropertyName("replicator")]
+    public ReplicatorData Replicator { get; private set; } = new();
+
     [JsonPropertyName("reset")]
     public ResetData Reset { get; private set; } = new();
 

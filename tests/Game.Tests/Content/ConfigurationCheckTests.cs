@@ -74,6 +74,8 @@ public class ConfigurationCheckTests
         { "dungeon: has the buildings 0 to 5", config => config["dungeon"]!["buildings"]!.AsArray().RemoveAt(3) },
         { "dungeon, buildings_goldmine_title (0): has 60 prices", config => config["dungeon"]!["costs"]![0]!["costs"]!.AsArray().RemoveAt(0) },
         { "dungeon, slotUpgrades: has the levels 1 to 300", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
+        { "replicator, maxDurationInMinutes: is whole minutes", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
+        { "replicator, slotUnlocks: has two slots", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },

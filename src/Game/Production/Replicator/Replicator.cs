@@ -1,0 +1,71 @@
+namespace Brindlefog;
+
+/// <summary>Makes shards of a minion out of souls and time. Nobody has asked the minion.</summary>
+public sealed class Replicator : Model
+{
+    readonly ReplicatorData data;
+    readonly Func<DateTime> getNow;
+    readonly Avatars avatars;
+    readonly Rewards rewards;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    public Replicator(ReplicatorConfig config, ReplicatorData data, Func<DateTime> getNow, Avatars avatars, Rewards rewards)
+    {
+        (Config, this.data, this.getNow, this.avatars, this.rewards) = (config, data, getNow, avatars, rewards);
+        AddSlots();
+    }
+
+    public ReplicatorConfig Config { get; }
+
+    /// <summary>Those that were bought, and the next one for sale.</summary>
+    public IReadOnlyList<ReplicatorSlot> Slots { get; private set => setProperty(ref field, value); } = [];
+
+    /// <summary>Shards wait to be collected.</summary>
+    public bool HasFinishedReplicatedMinion { get; private set => setProperty(ref field, value); }
+
+    /// <summary>How the player wants to see those who could be copied.</summary>
+    public FilterData FilterData => data.FilterData;
+
+    /// <summary>Whoever calls this has been paid.</summary>
+    public void BuySlot(ReplicatorSlot slot)
+    {
+        if (slot.IsUnlocked)
+            return;
+        slot.Unlock();
+        AddSlots();
+    }
+
+    public void Update()
+    {
+        // In every frame: an enumerator would be garbage.
+        var slots = Slots;
+        for (var i = 0; i < slots.Count; i++)
+            slots[i].Update();
+    }
+
+    protected override void onDispose()
+    {
+        foreach (var slot in Slots)
+            slot.Dispose();
+    }
+
+    /// <summary>Records of slots that aren't configured any more wait for better times.</summary>
+    void AddSlots()
+    {
+        data.AddMissing(Config.SlotUnlocks);
+        var known = Slots;
+        ReplicatorSlot[] added =
+        [
+            .. from unlock in Config.SlotUnlocks
+               orderby unlock.SlotIndex
+               let record = data.Slots.FirstOrDefault(record => record.ConfigId == unlock.SlotIndex)
+               where record is not null && known.All(slot => slot.Index != unlock.SlotIndex)
+               select new ReplicatorSlot(record, unlock, Config, getNow, avatars, rewards),
+        ];
+        if (added.Length == 0)
+            return;
+        Slots = [.. known, .. added];
+        foreach (var slot in added)
+            follow(slot, its => HasFinishedReplicatedMinion = its.IsFinished || Slots.Any(other => other.IsFinished));
+    }
+}

@@ -1,0 +1,214 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A slot of the replicator: for sale, then free, then at work, then full of shards, then free again. While it is free, a minion
+/// and an amount of souls are planned for it. Changes go into the saved record at once; whoever calls has been paid.
+/// </summary>
+public sealed class ReplicatorSlot : Model
+{
+    readonly ReplicatorSlotData data;
+    readonly ReplicatorSlotUnlockConfig unlock;
+    readonly ReplicatorConfig config;
+    readonly Func<DateTime> getNow;
+    readonly Avatars avatars;
+    readonly Rewards rewards;
+
+    public ReplicatorSlot(
+        ReplicatorSlotData data, ReplicatorSlotUnlockConfig unlock, ReplicatorConfig config, Func<DateTime> getNow, Avatars avatars, Rewards rewards)
+    {
+        (this.data, this.unlock, this.config, this.getNow, this.avatars, this.rewards) = (data, unlock, config, getNow, avatars, rewards);
+        if (!IsStarted)
+        {
+            Place(null);
+            return;
+        }
+        if (avatars.AllAvatars.FirstOrDefault(avatar => avatar.Id == data.SlotAvatarId) is { } minion)
+        {
+            minion.IsOnReplication = true;
+            SlotAvatar = new(minion, MaxCards);
+        }
+        Update();
+    }
+
+    /// <summary>From 0.</summary>
+    public int Index => unlock.SlotIndex;
+
+    /// <summary>Whether it was bought.</summary>
+    public bool IsUnlocked { get => data.IsUnlocked; private set => setProperty(() => data.IsUnlocked, isBought => data.IsUnlocked = isBought, value); }
+
+    public CurrencyData UnlockCost => new(unlock.Currency, unlock.Cost);
+
+    public int Level { get => data.Level; private set => setProperty(() => data.Level, level => data.Level = level, value); }
+
+    /// <summary>So many shards a minion may have to fit in.</summary>
+    public int MaxCards => config.MinPossibleSlotCardAmount + Level;
+
+    /// <summary>How many more levels can be bought.</summary>
+    public int RemainingUpgrades => Math.Max(0, config.MaxSlotUpgrades - Level);
+
+    /// <summary>Who is planned, or inside. Nobody if the game doesn't know the one inside any more.</summary>
+    public ReplicatorAvatar? SlotAvatar { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Souls for one shard of the planned minion.</summary>
+    public long SoulsPerShard { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The least that can be planned.</summary>
+    public long MinSpendAmount => SoulsPerShard * config.MinRewardedMinionShards;
+
+    /// <summary>The most that can be planned.</summary>
+    public long MaxSpendAmount => SoulsPerShard * config.MaxRewardedMinionShards;
+
+    /// <summary>The souls that are planned.</summary>
+    public long AddedSouls { get; private set => setProperty(ref field, value); }
+
+    /// <summary>How many shards come out.</summary>
+    public int RewardCards { get => data.RewardCards; private set => setProperty(() => data.RewardCards, cards => data.RewardCards = cards, value); }
+
+    public TimeSpan Duration { get => data.Duration; private set => setProperty(() => data.Duration, duration => data.Duration = duration, value); }
+
+    /// <summary>For the most shards.</summary>
+    public TimeSpan MaxDuration => TimeSpan.FromMinutes(config.MaxDurationInMinutes);
+
+    public DateTime StartDate { get => data.StartDate; private set => setProperty(() => data.StartDate, date => data.StartDate = date, value); }
+
+    /// <summary>From the start until the shards are collected.</summary>
+    public bool IsStarted { get => data.IsStarted; private set => setProperty(() => data.IsStarted, isStarted => data.IsStarted = isStarted, value); }
+
+    public bool IsFinished { get => data.IsFinished; private set => setProperty(() => data.IsFinished, isFinished => data.IsFinished = isFinished, value); }
+
+    public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
+
+    /// <summary>What is left to do, from 1 to 0.</summary>
+    public float Progress { get; private set => setProperty(ref field, value); }
+
+    /// <summary>In diamonds, for what is left to do.</summary>
+    public int FinishDiamondCost { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Somebody is planned who has the time and fits in, and something would come out. To be asked before anybody pays.</summary>
+    public bool CanStart => IsUnlocked && !IsStarted && RewardCards > 0 && SlotAvatar is { IsAvailable: true, HasTooManyShards: false };
+
+    public CurrencyData GetUpgradeCost(int levels) => SlotUpgradeConfig.PriceOf(config.SlotUpgrades, Level, levels);
+
+    /// <summary>Plans the fewest shards of somebody, or nothing. Whoever is busy or has too many shards isn't taken.</summary>
+    public void UpdateSlotAvatar(IAvatar? avatar)
+    {
+        var minion = avatar is WorkingAvatar { Avatar: var own } ? own : avatar;
+        if (!IsUnlocked || IsStarted || (minion is not null && (!minion.IsAvailable || minion.Shards > MaxCards)))
+            return;
+        Place(minion);
+    }
+
+    /// <summary>Plans one shard more.</summary>
+    public void AddSoul() => Plan(Math.Min(MaxSpendAmount, AddedSouls + SoulsPerShard));
+
+    /// <summary>Plans one shard less.</summary>
+    public void RemoveSoul() => Plan(Math.Max(MinSpendAmount, AddedSouls - SoulsPerShard));
+
+    /// <summary>Forgets what was planned, unless it has begun.</summary>
+    public void ResetOnAvailable() => UpdateSlotAvatar(null);
+
+    /// <summary>Shuts the door behind the minion, which leaves all its squads.</summary>
+    public void Start()
+    {
+        if (!CanStart || SlotAvatar is not { Avatar: var minion })
+            return;
+        StartDate = getNow();
+        minion.IsOnReplication = true;
+        IsStarted = true;
+        avatars.RemoveFromAllSquads([minion]);
+        Update();
+    }
+
+    /// <summary>At once, for diamonds.</summary>
+    public void Finish()
+    {
+        if (!IsStarted || IsFinished)
+            return;
+        SetRemaining(TimeSpan.Zero);
+        IsFinished = true;
+    }
+
+    /// <summary>The minion comes out, and its shards go to the rewards.</summary>
+    public void Claim()
+    {
+        if (!IsFinished)
+            return;
+        if (SlotAvatar is { Avatar: var minion })
+        {
+            minion.IsOnReplication = false;
+            rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, RewardCards)));
+        }
+        IsStarted = false;
+        IsFinished = false;
+        Place(null);
+    }
+
+    public void Unlock() => IsUnlocked = true;
+
+    public void Upgrade(int levels)
+    {
+        Level += levels;
+        if (SlotAvatar is { } minion)
+            minion.MaxSlotCards = MaxCards;
+        onPropertyChanged(nameof(MaxCards));
+    }
+
+    public void Update()
+    {
+        if (!IsStarted || IsFinished)
+            return;
+        var now = getNow();
+        // The clock stood ahead when it began: nobody has to make up for it.
+        if (StartDate > now)
+            StartDate = now;
+        var remaining = StartDate + Duration - now;
+        if (remaining > TimeSpan.Zero)
+            SetRemaining(remaining);
+        else
+            Finish();
+    }
+
+    protected override void onDispose() => SlotAvatar?.Dispose();
+
+    /// <summary>The more shards somebody has and the rarer it is, the dearer the next one.</summary>
+    long GetSoulsPerShard(IAvatar minion) => (long)(config.BaseSoulCostPerRewardedShard
+        * MathF.Pow(minion.Shards, config.SoulCostMinionShardExponent)
+        * MathF.Pow(RankOf(minion.Rarity), config.SoulCostMinionRarityExponent));
+
+    /// <summary>Each minion has a price of its own, so the plan begins anew.</summary>
+    void Place(IAvatar? minion)
+    {
+        var before = SlotAvatar;
+        data.SlotAvatarId = minion?.Id;
+        SoulsPerShard = minion is null ? 0 : GetSoulsPerShard(minion);
+        Plan(MinSpendAmount);
+        SlotAvatar = minion is null ? null : new(minion, MaxCards);
+        before?.Dispose();
+    }
+
+    void Plan(long souls)
+    {
+        if (IsStarted)
+            return;
+        RewardCards = SoulsPerShard > 0 ? (int)(souls / SoulsPerShard) : 0;
+        Duration = RewardCards * config.DurationPerShard;
+        AddedSouls = souls;
+    }
+
+    void SetRemaining(TimeSpan remaining)
+    {
+        Progress = Duration > TimeSpan.Zero ? (float)(remaining / Duration) : 0;
+        FinishDiamondCost = (int)(remaining.TotalMinutes * config.FinishDiamondCostPerMinute);
+        RemainingDuration = remaining;
+    }
+
+    static int RankOf(Rarity rarity) => rarity switch
+    {
+        Rarity.None => 0,
+        Rarity.Common => 1,
+        Rarity.Rare => 2,
+        Rarity.UltraRare => 3,
+        Rarity.Epic or Rarity.All => 4,
+        _ => throw new ArgumentOutOfRangeException(nameof(rarity), rarity, "Nobody is that rare."),
+    };
+}

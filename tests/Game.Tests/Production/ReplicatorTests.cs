@@ -1,0 +1,197 @@
+namespace Brindlefog.Tests;
+
+public class ReplicatorTests
+{
+    readonly SteppedTime clock = new();
+    World world;
+
+    public ReplicatorTests() => world = new(clock: clock);
+
+    Replicator Replicator => world.Features.Replicator;
+
+    ReplicatorSlot Slot => Replicator.Slots[0];
+
+    [Fact]
+    public void A_minion_goes_in_and_comes_out_with_its_shards_though_the_game_ends_at_every_step()
+    {
+        var (minion, other) = (Gain(Rarity.Common, 16), Gain(Rarity.Rare, 5));
+        world.Avatars.AddToActiveSquad(minion);
+        Slot.UpdateSlotAvatar(minion);
+        Slot.AddSoul();
+        Slot.Start();
+        Assert.Equal((8L, 2, TimeSpan.FromHours(1), 1f, 12), (Slot.AddedSouls, Slot.RewardCards, Slot.RemainingDuration, Slot.Progress, Slot.FinishDiamondCost));
+        Assert.Empty(world.Avatars.RaidAvatars);
+
+        world = world.Restart();
+        Assert.Equal([minion.Id], Busy());
+        Slot.UpdateSlotAvatar(world.Avatars.AllAvatars.First(avatar => avatar.Id == other.Id));
+        Slot.Claim();
+        Pass(minutes: 45);
+        Assert.Equal((minion.Id, .25f, 3, false), (Slot.SlotAvatar!.Id, Slot.Progress, Slot.FinishDiamondCost, Replicator.HasFinishedReplicatedMinion));
+
+        clock.Pass(TimeSpan.FromMinutes(15));
+        world = world.Restart();
+        Assert.True(Replicator.HasFinishedReplicatedMinion);
+        Assert.Equal([minion.Id], Busy());
+        Slot.Claim();
+        Slot.Claim();
+        Assert.Equal((false, false, null), (Replicator.HasFinishedReplicatedMinion, Slot.IsStarted, Slot.SlotAvatar));
+        Assert.Empty(Busy());
+
+        world = world.Restart();
+        RewardsTests.TakeAll(world);
+        Assert.Equal([18, 5], world.Avatars.AllAvatars.Select(avatar => avatar.Shards));
+    }
+
+    /// <summary>The root of the shards, times 1, 2.83, 5.2 or 8 for the rarity.</summary>
+    [Theory]
+    [InlineData(Rarity.Common, 1, 0, 1, 1, 30)]
+    [InlineData(Rarity.Common, 100, 0, 10, 1, 30)]
+    [InlineData(Rarity.Common, 100, 4, 50, 5, 150)]
+    [InlineData(Rarity.Common, 100, -4, 10, 1, 30)]
+    [InlineData(Rarity.Rare, 49, 1, 38, 2, 60)]
+    [InlineData(Rarity.UltraRare, 100, 18, 969, 19, 570)]
+    [InlineData(Rarity.Epic, 100, 25, 1600, 20, 600)]
+    public void Rare_minions_with_many_shards_are_dear(Rarity rarity, int shards, int more, long souls, int cards, int minutes)
+    {
+        Slot.Upgrade(100);
+        Slot.UpdateSlotAvatar(Gain(rarity, shards));
+        for (var i = 0; i < Math.Abs(more); i++)
+        {
+            if (more > 0)
+                Slot.AddSoul();
+            else
+                Slot.RemoveSoul();
+        }
+        Assert.Equal((souls, cards, TimeSpan.FromMinutes(minutes)), (Slot.AddedSouls, Slot.RewardCards, Slot.Duration));
+    }
+
+    [Fact]
+    public void Nobody_gets_the_plan_of_another()
+    {
+        var (cheap, dear) = (Gain(Rarity.Common, 16), Gain(Rarity.Epic, 16));
+        Slot.UpdateSlotAvatar(cheap);
+        // 8 shards at 4 souls are worth one at 32.
+        for (var i = 0; i < 7; i++)
+            Slot.AddSoul();
+        Slot.UpdateSlotAvatar(dear);
+        Assert.Equal((32L, 1, true), (Slot.AddedSouls, Slot.RewardCards, Slot.CanStart));
+
+        Slot.ResetOnAvailable();
+        Slot.Start();
+        Assert.Equal((0L, 0, false), (Slot.AddedSouls, Slot.RewardCards, Slot.IsStarted));
+    }
+
+    [Theory]
+    [InlineData("has too many shards")]
+    [InlineData("works in a mine")]
+    [InlineData("is in another slot")]
+    [InlineData("has found other work since")]
+    public void Whoever_has_no_time_or_no_room_stays_outside(string why)
+    {
+        var minion = Gain(Rarity.Common, why == "has too many shards" ? 26 : 25);
+        Replicator.BuySlot(Replicator.Slots[1]);
+        if (why == "works in a mine")
+            minion.IsInDungeonBuilding = true;
+        if (why == "is in another slot")
+        {
+            Replicator.Slots[1].UpdateSlotAvatar(minion);
+            Replicator.Slots[1].Start();
+        }
+        Slot.UpdateSlotAvatar(minion);
+        if (why == "has found other work since")
+            minion.IsOnAMission = true;
+        Slot.Start();
+        Assert.False(Slot.IsStarted);
+    }
+
+    [Theory]
+    [InlineData("awake")]
+    [InlineData("asleep")]
+    [InlineData("the program is closed")]
+    [InlineData("the clock stood a year ahead")]
+    [InlineData("paid for")]
+    public void It_takes_its_time_and_no_more(string how)
+    {
+        Slot.UpdateSlotAvatar(Gain(Rarity.Common, 5));
+        Slot.Start();
+        if (how == "the clock stood a year ahead")
+        {
+            world.Save.Replicator.Slots[0].StartDate += TimeSpan.FromDays(365);
+            world.Features.Update(0);
+        }
+        Pass(minutes: 29);
+        Assert.False(Slot.IsFinished);
+        Assert.Equal([60], Reminders());
+        if (how == "paid for")
+            Slot.Finish();
+        else if (how == "awake")
+            for (var i = 0; i < 60; i++)
+                Pass(minutes: 1 / 60.0);
+        else
+            clock.Pass(TimeSpan.FromMinutes(1));
+        if (how == "the program is closed")
+            world = world.Restart();
+        else
+            world.Features.Update(60);
+        Assert.Equal((true, true, TimeSpan.Zero), (Slot.IsFinished, Replicator.HasFinishedReplicatedMinion, Slot.RemainingDuration));
+        Assert.Empty(Reminders());
+    }
+
+    [Fact]
+    public void One_slot_is_for_sale_until_all_are_bought()
+    {
+        Slot.UpdateSlotAvatar(Gain(Rarity.Common, 5));
+        var open = new List<int>();
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(i < 3 ? 1 : 0, Replicator.Slots.Count(slot => !slot.IsUnlocked));
+            Replicator.BuySlot(Replicator.Slots[^1]);
+            open.Add(Replicator.Slots.Count);
+        }
+        Assert.Equal([3, 4, 4, 4, 4], open);
+        Assert.NotNull(Slot.SlotAvatar);
+        Slot.Upgrade(Slot.RemainingUpgrades);
+        Assert.Equal((325, 0), (Slot.MaxCards, Slot.RemainingUpgrades));
+    }
+
+    [Theory]
+    [InlineData("null", "0 open, 1")]
+    [InlineData("""[ { "configId": 0, "isUnlocked": true } ]""", "0 open, 1")]
+    [InlineData("""[ { "configId": 0, "isUnlocked": true }, { "configId": 9, "isUnlocked": true, "isStarted": true }, { "configId": 1, "isUnlocked": true } ]""", "0 open, 1 open, 2")]
+    public void A_save_from_another_version_keeps_all_it_has(string slots, string expected)
+    {
+        var save = JsonSerializer.Default.Deserialize<SaveData>($$"""{ "replicator": { "slots": {{slots}}, "filter": null } }""")!;
+        world = new(save, clock: clock);
+        world.Features.Update(1);
+        Assert.Equal(expected, string.Join(", ", Replicator.Slots.Select(slot => $"{slot.Index}{(slot.IsUnlocked ? " open" : "")}")));
+        Assert.Equal(slots.Contains('9'), world.Save.Clone().Replicator.Slots.Any(slot => slot is { ConfigId: 9, IsStarted: true }));
+    }
+
+    [Fact]
+    public void Whoever_is_no_longer_configured_leaves_the_slot_free()
+    {
+        var minion = Gain(Rarity.Common, 5);
+        Slot.UpdateSlotAvatar(minion);
+        Slot.Start();
+        var save = JsonSerializer.Default.Serialize(world.Save).Replace($"\"shardId\":{minion.ShardId},", "\"shardId\":12345,");
+        world = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
+        Assert.Equal((true, null), (Slot.IsStarted, Slot.SlotAvatar));
+        Pass(minutes: 30);
+        Slot.Claim();
+        Slot.UpdateSlotAvatar(Gain(Rarity.Rare, 5));
+        Assert.True(Slot.CanStart);
+    }
+
+    IAvatar Gain(Rarity rarity, int shards) => world.Gain(world.AvatarGenerator.AllConfigs.First(config => config.Rarity == rarity).ShardId, shards);
+
+    void Pass(double minutes)
+    {
+        clock.Pass(TimeSpan.FromMinutes(minutes));
+        world.Features.Update(minutes * 60);
+    }
+
+    IEnumerable<double> Reminders() => new ReplicatorReminders(() => Replicator).GetReminders().Select(reminder => reminder.Delay);
+
+    List<string> Busy() => [.. world.Avatars.AllAvatars.Where(avatar => avatar.IsOnReplication).Select(avatar => avatar.Id)];
+}
