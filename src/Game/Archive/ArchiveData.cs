@@ -16,11 +16,7 @@ public sealed class ArchiveData
     /// <summary>Remembers whoever is new.</summary>
     public void TryUpdateIDs(IEnumerable<int> ids)
     {
-        int[] met = [.. ids.Except(Owned)];
-        if (met.Length == 0)
-            return;
-        Log.Info($"The archive has met {string.Join(", ", met)}.");
-        Owned.AddRange(met);
+        Owned.AddRange([.. ids.Except(Owned)]);
     }
 
     public ArchiveCollectionData GetOrCreateArchiveCollectionData(ArchiveCollectionConfig config)

@@ -74,7 +74,8 @@ public sealed class Tavern : ViewModel
         // The clock stood ahead when this period began.
         if (data.StartDate > getNow())
             StartPeriod();
-        RemainingDuration = data.StartDate + Interval - getNow();
+        // Whole seconds: whoever shows the time writes it anew at each change.
+        RemainingDuration = TimeSpan.FromSeconds(Math.Ceiling((data.StartDate + Interval - getNow()).TotalSeconds));
         if (RemainingDuration <= TimeSpan.Zero)
             Refresh();
     }
