@@ -12,9 +12,7 @@ public sealed partial class UpgradeButton
         readonly Func<bool> isMaxReached;
         readonly Func<bool> click;
         readonly Func<bool> isTooDear = () => false;
-        readonly PropertyBinding binding;
-        readonly PropertyBinding? steps;
-        readonly List<IPropertyNotifier> followed = [];
+        readonly Action release = () => { };
 
         /// <summary>A button that does something without a price.</summary>
         /// <param name="buttonText">What it says.</param>
@@ -24,7 +22,6 @@ public sealed partial class UpgradeButton
             (this.buttonText, this.click) = (buttonText, click);
             isAllowed = () => true;
             isMaxReached = () => false;
-            binding = new PropertyBinding();
             Update();
         }
 
@@ -57,10 +54,16 @@ public sealed partial class UpgradeButton
                 });
                 return isAffordable;
             };
-            binding = new PropertyBinding(_ => Update()).Bind(wallet);
-            steps = step is null ? binding : new PropertyBinding().Register(step, Update);
+            var steps = step is null ? new PropertyBinding(_ => Update()) : new PropertyBinding().Register(step, Update);
+            // The wallet changes all the time, and the price doesn't depend on it.
+            var payments = new PropertyBinding(_ => CompareWithWallet());
             steps.Bind(upgraded);
-            followed = [upgraded, wallet];
+            payments.Bind(wallet);
+            release = () =>
+            {
+                steps.Free(upgraded);
+                payments.Free(wallet);
+            };
             Update();
         }
 
@@ -81,7 +84,7 @@ public sealed partial class UpgradeButton
             var isMax = isMaxReached();
             ButtonText = isMax ? Max : buttonText();
             IsButtonEnabled = !isMax && isAllowed();
-            IsTooDear = !isMax && isTooDear();
+            CompareWithWallet();
         }
 
         /// <returns>Whether it may be repeated.</returns>
@@ -134,13 +137,8 @@ public sealed partial class UpgradeButton
                 return false;
             });
 
-        protected override void onDispose()
-        {
-            foreach (var model in followed)
-            {
-                binding.Free(model);
-                steps?.Free(model);
-            }
-        }
+        protected override void onDispose() => release();
+
+        void CompareWithWallet() => IsTooDear = !isMaxReached() && isTooDear();
     }
 }

@@ -14,8 +14,8 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     readonly WorkerCard selectedAvatarView;
     readonly Image helmet = new("mine/helmet") { PinnedTo = Anchors.Top, Pivot = new(.5f, .35f), LetsPointerThrough = true, ShownAt = 1 };
     readonly Plate productionPlate;
-    readonly DynamicFont avatarProductionText = new(FontStyle.Button) { FontSize = 32, HasOutline = false, Color = Palette.Text };
-    readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Button) { FontSize = 34, HasOutline = false, Color = Palette.Text };
+    readonly DynamicFont avatarProductionText = new(FontStyle.Value) { FontSize = 32 };
+    readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Value) { FontSize = 34 };
     readonly PillowButton upgradeButton;
     readonly PillowButton confirmButton;
     readonly Goal chosenLight = new(), listLight = new();

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Room for more cards in a place, one helmet for each.</summary>
 public sealed partial class BuildingSlotUpgradeUI : Popup<BuildingSlotUpgradeUI.VM>
 {
-    readonly DynamicFont maxCardsTxt = new(FontStyle.Button) { FontSize = 38, HasOutline = false, Color = Palette.Text };
+    readonly DynamicFont maxCardsTxt = new(FontStyle.Value) { FontSize = 38 };
     readonly DynamicFont addLevelTxt = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy);
     readonly RoundButton minusButton, plusButton;

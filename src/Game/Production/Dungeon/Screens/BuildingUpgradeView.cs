@@ -7,7 +7,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 
     readonly RoomPicture room = new() { Scale = new(Near) };
     readonly TopBar head;
-    readonly DynamicFont intervalText = new(FontStyle.Button) { FontSize = 36, HasOutline = false, Color = Palette.Text };
+    readonly DynamicFont intervalText = new(FontStyle.Value) { FontSize = 36 };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy) { IsNarrow = true, PinnedTo = Anchors.TopRight, Position = new(-8, -14) };
     readonly BuildingCollectView buildingCollectView = new(isGolden: true) { Size = new(770, 112) };
     readonly ListView<BuildingSlotUI, BuildingSlotUI.VM> slotListView = new(() => new());

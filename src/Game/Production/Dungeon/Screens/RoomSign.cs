@@ -15,7 +15,7 @@ sealed class RoomSign : Button
         motion = new(this);
         Clicked = clicked;
         Height = High;
-        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Button) { FontSize = 32, Color = Palette.Text, HasOutline = false }), closed] }];
+        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Value) { FontSize = 32 }), closed] }];
     }
 
     public string Text
