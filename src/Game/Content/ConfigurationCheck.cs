@@ -20,6 +20,7 @@ public static class ConfigurationCheck
         new DungeonCheck(),
         new ReplicatorCheck(),
         new TavernCheck(),
+        new DailySpinCheck(),
         new ResetCheck(),
         new MapCheck(),
         new HintsCheck(),

@@ -45,6 +45,9 @@ public sealed class ConfigData
     [JsonPropertyName("replicator")]
     public ReplicatorConfig Replicator { get; private set; } = new();
 
+    [JsonPropertyName("dailySpin")]
+    public DailySpinConfig DailySpin { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

@@ -42,6 +42,7 @@ public sealed class Features : IDisposable
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
             Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
+            DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
             CurrencyBoni = new(save.CurrencyBoni, around.Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
@@ -52,6 +53,7 @@ public sealed class Features : IDisposable
             Step(nameof(Dungeon), Dungeon.Update);
             Step(nameof(Tavern), _ => Tavern.Update());
             Step(nameof(Replicator), _ => Replicator.Update());
+            Step(nameof(DailySpins), _ => DailySpins.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
         }
         catch
@@ -101,6 +103,8 @@ public sealed class Features : IDisposable
     public Tavern Tavern { get; }
 
     public Replicator Replicator { get; }
+
+    public DailySpins DailySpins { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

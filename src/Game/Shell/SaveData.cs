@@ -79,5 +79,8 @@ public sealed class SaveData
     [JsonPropertyName("reset")]
     public ResetData Reset { get; private set; } = new();
 
+    [JsonPropertyName("dailySpin")]
+    public DailySpinData DailySpin { get; private set; } = new();
+
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

@@ -36,7 +36,7 @@ public sealed partial class Rewards(
     /// <summary>Once a frame: offers the next reward, unless one is offered already or a fight is on.</summary>
     public void Update()
     {
-        if (AnyNextRewards || (!forceReward && views.GetTop() is null or IUndisturbedScreen))
+        if (AnyNextRewards || (!forceReward && views.GetTop() is null or IUndisturbedScreen { IsUndisturbed: true }))
             return;
         // Most of the time there is nothing to look through.
         if (rewardsData.ShardRewards.Count > 0)

@@ -54,7 +54,7 @@ public sealed class RewardDialogs : ViewModel
     /// <summary>Somebody has gone home past a present. It would keep all others waiting.</summary>
     void BringBack()
     {
-        if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUndisturbedScreen))
+        if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUndisturbedScreen { IsUndisturbed: true }))
             views.NavigateTo(dialog);
     }
 

@@ -1,0 +1,160 @@
+namespace Brindlefog;
+
+/// <summary>
+/// When the wheel gives a spin away, and what it pays. A turn is paid, drawn and put among the rewards in one step: what shows
+/// it turning may end at any moment.
+/// </summary>
+public sealed class DailySpins : Model
+{
+    /// <summary>Whoever has more spins turns again.</summary>
+    public const int MostAtOnce = 10_000;
+
+    /// <summary>The wheel is drawn with so many.</summary>
+    public const int Boards = 8;
+
+    /// <summary>A draw has so many steps.</summary>
+    public const int Steps = 1000;
+
+    const int FewestRewards = 3;
+
+    readonly DailySpinConfig config;
+    readonly DailySpinData data;
+    readonly Func<DateTime> getNow;
+    readonly Currencies currencies;
+    readonly Rewards rewards;
+    readonly RandomGenerator chance;
+    readonly Action save;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    /// <param name="save">Called when something was paid or given away.</param>
+    public DailySpins(
+        DailySpinConfig config, DailySpinData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, RandomGenerator chance, Action save)
+    {
+        (this.config, this.data, this.getNow, this.currencies, this.rewards, this.chance, this.save) = (config, data, getNow, currencies, rewards, chance, save);
+        Update();
+    }
+
+    public bool CanCollectFreeSpin { get; private set => setProperty(ref field, value); }
+
+    public bool CanWatchAd { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Whole seconds.</summary>
+    public double RemainingTimeTillNextFreeSpin { get; private set => setProperty(ref field, value); }
+
+    /// <inheritdoc cref="RemainingTimeTillNextFreeSpin"/>
+    public double RemainingTimeTillNextAd { get; private set => setProperty(ref field, value); }
+
+    public int NumberOfWatchableAds
+    {
+        get => data.NumberOfWatchableAds;
+        private set => setProperty(() => data.NumberOfWatchableAds, number => data.NumberOfWatchableAds = number, value);
+    }
+
+    /// <summary>Since the game began.</summary>
+    public int SpinsUsed
+    {
+        get => data.SpinsUsed;
+        private set => setProperty(() => data.SpinsUsed, number => data.SpinsUsed = number, value);
+    }
+
+    public int AdFallbackDiamondCost => config.FallbackDiamondCost;
+
+    public int SpinAllDiamondCost => config.SpinAllDiamondCost;
+
+    /// <summary>The wheel's boards, against the clock.</summary>
+    public IReadOnlyList<SpinReward> Rewards => config.Rewards;
+
+    double Now => GameTime.ToUnixTime(getNow());
+
+    public void Update()
+    {
+        if (!CanCollectFreeSpin)
+        {
+            // No rest is longer than a whole one: the clock may have stood ahead when it began.
+            data.NextFreeSpinTime = Math.Min(data.NextFreeSpinTime, Now + 60 * config.TimeToNextSpin);
+            RemainingTimeTillNextFreeSpin = Math.Max(0, data.NextFreeSpinTime - Now);
+            CanCollectFreeSpin = RemainingTimeTillNextFreeSpin == 0;
+        }
+        if (!CanWatchAd)
+        {
+            data.NextAdTime = Math.Min(data.NextAdTime, Now + 60 * config.TimeToNextAd);
+            RemainingTimeTillNextAd = Math.Max(0, data.NextAdTime - Now);
+            CanWatchAd = RemainingTimeTillNextAd == 0;
+        }
+    }
+
+    /// <summary>A spin for nothing. The wheel needs its rest after it.</summary>
+    public void ClaimFreeSpin()
+    {
+        if (!CanCollectFreeSpin)
+            return;
+        data.NextFreeSpinTime = Now + 60 * config.TimeToNextSpin;
+        CanCollectFreeSpin = false;
+        GiveSpin();
+    }
+
+    /// <summary>A spin for an advertisement, or for what was paid in its place.</summary>
+    public void ClaimAdSpin()
+    {
+        if (NumberOfWatchableAds <= 1)
+        {
+            data.NextAdTime = Now + 60 * config.TimeToNextAd;
+            CanWatchAd = false;
+            NumberOfWatchableAds = config.NumberOfAds;
+        }
+        else
+        {
+            NumberOfWatchableAds--;
+        }
+        GiveSpin();
+    }
+
+    /// <summary>Turns the wheel so many times.</summary>
+    /// <param name="amount">How often.</param>
+    /// <param name="diamonds">To be paid beside the spins.</param>
+    /// <param name="turned">Hears on which boards it stops, once they are the player's; on none if nothing was paid.</param>
+    public void Spin(int amount, int diamonds, Action<IReadOnlyList<int>> turned)
+    {
+        if (amount < 1 || config.Rewards.Count < FewestRewards)
+        {
+            turned([]);
+            return;
+        }
+        currencies.Remove(new CurrencyData { Spins = amount, Diamonds = diamonds }, isPaid => turned(isPaid ? Draw(amount) : []));
+    }
+
+    /// <summary>The board on which a draw from 0 to 999 ends.</summary>
+    public int BoardAt(int draw)
+    {
+        var part = (float)Steps / config.Rewards.Sum(reward => reward.Chance);
+        var end = 0f;
+        for (var board = 0; board < config.Rewards.Count; board++)
+        {
+            end += part * config.Rewards[board].Chance;
+            if (end > draw)
+                return board;
+        }
+        return 0;
+    }
+
+    int[] Draw(int amount)
+    {
+        var boards = new int[amount];
+        var won = new CurrencyData();
+        for (var i = 0; i < amount; i++)
+        {
+            var reward = config.Rewards[boards[i] = BoardAt(chance.Range(0, Steps))];
+            won.Increment(reward.Currency, reward.Amount);
+        }
+        rewards.Enqueue(won);
+        SpinsUsed = (int)Math.Min(int.MaxValue, (long)SpinsUsed + amount);
+        save();
+        return boards;
+    }
+
+    void GiveSpin()
+    {
+        rewards.Enqueue(new CurrencyData(Currency.Spin, 1));
+        save();
+    }
+}
