@@ -83,8 +83,10 @@ public sealed partial class BattleAvatar
             Health -= loss;
         else
             loss = 0;
+        var taken = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
+        DamageTaken?.Invoke(this, taken);
         if (IsListenedTo)
-            onPropertyChanged("ReceiveDamage", this, new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit));
+            onPropertyChanged("ReceiveDamage", this, taken);
     }
 
     public void ReceiveHealing(IHealingResult result)

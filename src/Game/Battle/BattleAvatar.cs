@@ -72,6 +72,8 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
 
     public event Action? HealthChanged;
 
+    public event Action<ISquadMember, DamageTakenNotification>? DamageTaken;
+
     public Battleground Ground { get; }
 
     public bool IsPlayer { get; }

@@ -34,6 +34,14 @@ public sealed class Raids : ViewModel
         eventRaid = BuildEventRaid();
     }
 
+    /// <summary>How the player's squad does in a fight, blow by blow.</summary>
+    public event Action<float>? OnPlayerCausedDamage;
+
+    /// <summary>Told besides the damage itself.</summary>
+    public event Action<float>? OnPlayerCriticalCausedDamage;
+
+    public event Action? OnPlayerEvaded;
+
     public Raid MainRaid
     {
         get => mainRaid;
@@ -106,11 +114,11 @@ public sealed class Raids : ViewModel
     public RankedEventReward? RewardForRaidAndRank(int raidId, int rank) =>
         config.EventRaids.ElementAtOrDefault(raidId)?.Rewards.FirstOrDefault(reward => reward.Covers(rank));
 
-    public void PlayerCausedDamage(float damage) => onPropertyChanged(nameof(PlayerCausedDamage), damage);
+    public void PlayerCausedDamage(float damage) => OnPlayerCausedDamage?.Invoke(damage);
 
-    public void PlayerCriticalCausedDamage(float damage) => onPropertyChanged(nameof(PlayerCriticalCausedDamage), damage);
+    public void PlayerCriticalCausedDamage(float damage) => OnPlayerCriticalCausedDamage?.Invoke(damage);
 
-    public void PlayerEvaded() => onPropertyChanged(nameof(PlayerEvaded));
+    public void PlayerEvaded() => OnPlayerEvaded?.Invoke();
 
     Raid BuildMainRaid()
     {

@@ -48,6 +48,9 @@ public sealed class Features : IDisposable
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
                 save.Event, around.Backend, PlayerProfile, Raids, Rewards, () => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures()));
 
+            Statistics = new(Avatars, Archive, Dungeon, Artefacts, Reset, Currencies, Raids, Tavern);
+            Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
+
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
             Step(nameof(Dungeon), Dungeon.Update);
@@ -109,6 +112,9 @@ public sealed class Features : IDisposable
     public CurrencyBoni CurrencyBoni { get; }
 
     public EventRaidLeaderboard EventRaidLeaderboard { get; }
+
+    /// <summary>Tells of everything that is counted.</summary>
+    public StatisticTracker Statistics { get; }
 
     /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());

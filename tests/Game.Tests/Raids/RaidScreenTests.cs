@@ -213,11 +213,7 @@ public sealed class RaidScreenTests : IDisposable
     public void Whoever_counts_blows_hears_of_all_that_hit_the_enemies()
     {
         var (sum, enemies) = (0f, Raids.MainRaid.CurrentStage.EnemySquad.MaxSquadHealth);
-        Raids.PropertyChanged += (_, change) =>
-        {
-            if (change is VMPropertyChangedEventArgs { PropertyName: nameof(Raids.PlayerCausedDamage) } blow)
-                sum += blow.Get<float>(0);
-        };
+        Raids.OnPlayerCausedDamage += damage => sum += damage;
         var raid = Open(new MainRaidVM(Game() with { Battles = new InstantBattles(world.SquadGenerator.Ground) }));
         raid.StartBattle();
         Assert.False(raid.PlayerHasLost);

@@ -6,6 +6,9 @@ public interface ISquadMember : IMonoAvatarSource
     /// <summary>The quick way for the squad to keep its sum; screens follow "Health".</summary>
     event Action? HealthChanged;
 
+    /// <summary>The quick way for whoever counts blows, with who was hit; screens follow "ReceiveDamage".</summary>
+    event Action<ISquadMember, DamageTakenNotification>? DamageTaken;
+
     int Id { get; }
 
     AvatarType Type { get; }

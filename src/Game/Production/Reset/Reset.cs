@@ -13,6 +13,7 @@ public sealed class Reset : Model, IGoldBoost
     readonly Avatars avatars;
     readonly Action save;
     readonly PropertyBinding news;
+    bool isStartingOver;
 
     public Reset(ResetConfig config, ResetData data, Currencies currencies, Raids raids, Avatars avatars, Action save)
     {
@@ -80,8 +81,10 @@ public sealed class Reset : Model, IGoldBoost
         TotalResets++;
         // Paid first: with every upgrade that goes, it would be less.
         currencies.Add(new CurrencyData(Currency.Soul, SoulsForReset));
+        isStartingOver = true;
         raids.Reset();
         avatars.Reset();
+        isStartingOver = false;
         Sounds.Play("Reset");
         Update();
         save();
@@ -102,6 +105,8 @@ public sealed class Reset : Model, IGoldBoost
 
     void Update()
     {
+        if (isStartingOver)
+            return;
         SoulsForReset = SoulsForRaidLevelReset + SoulsForAvatarLevelReset;
         ExpectedGoldBoost = config.GoldBoostPerStage * ResetRaidLevels;
         BuildingStage = config.BuildingStageProgression.Index()

@@ -11,19 +11,17 @@ sealed class DamageRelay : IDisposable
         this.raids = raids;
         fighters = [.. ownSquad.Members, .. enemySquad.Members];
         foreach (var fighter in fighters)
-            fighter.PropertyChanged += Hear;
+            fighter.DamageTaken += Hear;
     }
 
     public void Dispose()
     {
         foreach (var fighter in fighters)
-            fighter.PropertyChanged -= Hear;
+            fighter.DamageTaken -= Hear;
     }
 
-    void Hear(object sender, PropertyChange change)
+    void Hear(ISquadMember hit, DamageTakenNotification damage)
     {
-        if (change is not VMPropertyChangedEventArgs { PropertyName: "ReceiveDamage", Obj: [ISquadMember hit, DamageTakenNotification damage] })
-            return;
         if (hit.IsPlayer)
         {
             if (damage.Evaded)

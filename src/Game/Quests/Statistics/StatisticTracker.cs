@@ -1,0 +1,165 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The feed of everything that players do and that is counted. Quests, achievements and the public statistics all listen here:
+/// <code>
+/// statistics.OnTrackedEvent += (statistic, amount) => ...
+/// </code>
+/// It keeps no counts of its own and tells of each deed at once, in the middle of the change, blow by blow in a fight. So
+/// whoever listens only counts; lists and texts wait until somebody looks.
+/// </summary>
+public sealed class StatisticTracker
+{
+    static readonly (AvatarFaction Faction, StatisticType Shards)[] shardFactions =
+    [
+        (AvatarFaction.Beasts, StatisticType.CollectBeastShard),
+        (AvatarFaction.Demons, StatisticType.CollectDemonShard),
+        (AvatarFaction.Elementals, StatisticType.CollectElementalShard),
+        (AvatarFaction.Greenskins, StatisticType.CollectGreenskinShard),
+        (AvatarFaction.Undead, StatisticType.CollectUndeadShard),
+    ];
+
+    static readonly (AvatarFaction Faction, StatisticType Fighters)[] fightFactions =
+    [
+        (AvatarFaction.Greenskins, StatisticType.BattleWithGreenskins),
+        (AvatarFaction.Beasts, StatisticType.BattleWithBeasts),
+        (AvatarFaction.Demons, StatisticType.BattleWithDemons),
+        (AvatarFaction.Elementals, StatisticType.BattleWithElementals),
+        (AvatarFaction.Undead, StatisticType.BattleWithUndead),
+    ];
+
+    readonly Avatars avatars;
+    readonly PropertyBinding deeds;
+
+    public StatisticTracker(
+        Avatars avatars, Archive archive, Dungeon dungeon, Artefacts artefacts, Reset reset, Currencies currencies, Raids raids, Tavern tavern)
+    {
+        this.avatars = avatars;
+        var mainRaid = FollowRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
+            .Register(nameof(Raid.MaxStageIndex), Gain(StatisticType.ReachedNewMaxMainRaidLevel))
+            .Bind(raids.MainRaid);
+        // An event that is over is still followed: somebody may be in the middle of its last fight.
+        var eventRaid = FollowRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
+        deeds = new PropertyBinding()
+            .Register(nameof(Raids.MainRaid), () => mainRaid.Bind(raids.MainRaid))
+            .Register(nameof(Raids.EventRaid), () => eventRaid.Bind(raids.EventRaid))
+            .Register(nameof(Avatars.GainSpecificShard), TrackShards)
+            .Register(nameof(Avatars.NewAvatarGainedThisSession), change =>
+            {
+                FollowMinions();
+                TrackGain(StatisticType.CollectNewAvatar, change.NewValue<int>() - change.OldValue<int>());
+            })
+            .Register(nameof(Artefacts.GainArtefact), Gain(StatisticType.CollectArtefact))
+            .Register(nameof(IAvatar.AttackUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.SpecialUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.SpeedUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.HealthUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.EvolutionLevel), () => Track(StatisticType.EvolvedMinion, 1))
+            .Register(nameof(Building.ProductionUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
+            .Register(nameof(Building.StorageUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
+            .Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1))
+            // They fall when they are paid out.
+            .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, (long)change.OldValue<int>() - change.NewValue<int>()))
+            .Register(nameof(Currencies.Gold), change =>
+            {
+                var gain = OverflowUtility.AddSaturated(change.NewValue<long>(), -change.OldValue<long>());
+                TrackGain(gain > 0 ? StatisticType.CollectGold : StatisticType.SpendGold, gain > 0 ? gain : -gain);
+            })
+            .Register(nameof(Currencies.Souls), change =>
+                TrackGain(StatisticType.CollectSoul, OverflowUtility.AddSaturated(change.NewValue<long>(), -change.OldValue<long>())))
+            .Register(nameof(Archive.OwnedCount), Gain(StatisticType.CollectMinions))
+            .Register(nameof(Archive.ClaimableCollectionsCount), Gain(StatisticType.CollectCollections))
+            .Bind(avatars)
+            .Bind(artefacts)
+            .Bind(reset)
+            .Bind(currencies)
+            .Bind(raids)
+            .Bind(archive);
+        FollowMinions();
+        foreach (var artefact in artefacts.AllArtefacts)
+            deeds.Bind(artefact);
+        artefacts.OnItemAdded += (artefact, _) => deeds.Bind(artefact);
+        foreach (var building in dungeon.Buildings)
+        {
+            deeds.Bind(building);
+            building.OnStorageCollected += (_, amount) => TrackYield(building.Makes, amount);
+        }
+        tavern.OnMissionFinished += _ => Track(StatisticType.CompleteTavernMission, 1);
+        // Too many in a fight to be told by name.
+        raids.OnPlayerCausedDamage += damage => Track(StatisticType.CausedDamage, (int)damage);
+        raids.OnPlayerCriticalCausedDamage += damage => Track(StatisticType.CausedCriticalDamage, (int)damage);
+        raids.OnPlayerEvaded += () => Track(StatisticType.Evaded, 1);
+    }
+
+    /// <summary>What was done, and how much of it.</summary>
+    public event Action<StatisticType, int>? OnTrackedEvent;
+
+    void Track(StatisticType statistic, int amount) => Guard.Run(OnTrackedEvent, statistic, amount, nameof(OnTrackedEvent));
+
+    void TrackGain(StatisticType statistic, long gain)
+    {
+        if (gain > 0)
+            Track(statistic, (int)Math.Min(gain, int.MaxValue));
+    }
+
+    Action<VMPropertyChangedEventArgs> Gain(StatisticType statistic) =>
+        change => TrackGain(statistic, (long)change.NewValue<int>() - change.OldValue<int>());
+
+    PropertyBinding FollowRaid(StatisticType fought, StatisticType won) => new PropertyBinding()
+        .Register("Portal", () => Track(StatisticType.UsePortal, 1))
+        .Register(nameof(Raid.TotalFightsInThisSession), change =>
+        {
+            if (change.NewValue<int>() <= change.OldValue<int>())
+                return;
+            TrackGain(fought, (long)change.NewValue<int>() - change.OldValue<int>());
+            TrackFighters();
+        })
+        .Register(nameof(Raid.TotalMinionKillsInThisSession), Gain(StatisticType.KiledMinion))
+        .Register(nameof(Raid.TotalTrapsUsedInThisSession), Gain(StatisticType.UseTrap))
+        .Register(nameof(Raid.CurrentStageIndex), Gain(won))
+        // After the last stage there is none to move on to.
+        .Register(nameof(Raid.IsFinished), change => TrackGain(won, change.NewValue<bool>() ? 1 : 0));
+
+    void FollowMinions()
+    {
+        foreach (var avatar in avatars.AllAvatars)
+        {
+            deeds.Bind(avatar);
+            foreach (var artefact in avatar.Artefacts)
+                deeds.Bind(artefact);
+        }
+    }
+
+    void TrackShards(VMPropertyChangedEventArgs change)
+    {
+        var (avatar, gain) = (change.Sender<IAvatar>(), (long)change.NewValue<int>() - change.OldValue<int>());
+        TrackGain(StatisticType.CollectAvatarShard, gain);
+        foreach (var (faction, shards) in shardFactions)
+            if (avatar.Faction.HasFlag(faction))
+                TrackGain(shards, gain);
+    }
+
+    /// <summary>Each minion of the squad counts for its faction.</summary>
+    void TrackFighters()
+    {
+        var squad = avatars.RaidAvatars.ToList();
+        foreach (var (faction, fighters) in fightFactions)
+            TrackGain(fighters, squad.Count(minion => minion.Faction.HasFlag(faction)));
+    }
+
+    void TrackYield(Building.Yield yield, long amount)
+    {
+        StatisticType? statistic = yield switch
+        {
+            Building.Yield.Gold => StatisticType.CollectGoldInGoldmine,
+            Building.Yield.Diamond => StatisticType.CollectDiamondsInDiamondmine,
+            Building.Yield.Soul => StatisticType.CollectSoulsInSoulmine,
+            Building.Yield.Portal => StatisticType.CollectPortalsInPortalmine,
+            Building.Yield.Artefact => StatisticType.CollectArtefactsInArtefactmine,
+            Building.Yield.Trap => StatisticType.CollectTrapsInTrapmine,
+            _ => null,
+        };
+        if (statistic is { } known)
+            TrackGain(known, amount);
+    }
+}
