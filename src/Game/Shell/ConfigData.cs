@@ -48,6 +48,12 @@ public sealed class ConfigData
     [JsonPropertyName("dailySpin")]
     public DailySpinConfig DailySpin { get; private set; } = new();
 
+    [JsonPropertyName("guilds")]
+    public GuildConfig Guilds { get; private set; } = new();
+
+    [JsonPropertyName("bosses")]
+    public BossesConfig Bosses { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

@@ -1,0 +1,39 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog;
+
+sealed class BossesCheck : ISectionCheck
+{
+    public void Check(ConfigData config, Findings findings)
+    {
+        var bosses = config.Bosses;
+        findings.Demand(bosses.Bosses.DistinctBy(boss => boss.Id).Count() is var count && count >= 2 && count == bosses.Bosses.Count, "bosses",
+            "are two or more with ids of their own: after one comes another");
+        findings.Demand(bosses is { FightDuration: > 0, CooldownMinutes: > 0, MaxKillsPerFight: > 0 }, "bosses", "have a length of the fight, a wait and most kills above 0");
+        findings.Demand(Works(bosses.DiamondCostExpression, "Minutes", bosses.CooldownMinutes), "bosses, diamondCost", "is a formula by the Minutes to wait");
+
+        foreach (var boss in bosses.Bosses)
+        {
+            var entry = $"bosses, {boss.Name} ({boss.Id})";
+            findings.Demand(!config.Avatars.Avatars.Any(avatar => avatar.ShardId == boss.Id), entry, "has a figure of its own: the id is a minion's");
+            findings.Demand(boss is { KillsRequired: > 0, XpRewardTotal: > 0, Background: >= 0 and <= 7 }, entry, "needs kills, pays experience and stands before one of the backgrounds 0 to 7");
+            foreach (var level in (int[])[1, bosses.MaxKillsPerFight + 1])
+            {
+                findings.Demand(Works(boss.HealthExpression, "Level", level), entry, $"has health above 0 and within the numbers at level {level}");
+                findings.Demand(Works(boss.BoostExpression, "Level", level), entry, $"has strength above 0 and within the numbers at level {level}");
+            }
+        }
+    }
+
+    static bool Works(string expression, string variable, int value)
+    {
+        try
+        {
+            return Expression.Evaluate(expression, variable, value) is >= 1 and < int.MaxValue;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Brindlefog;
+
+sealed class GuildQuestsCheck : ISectionCheck
+{
+    /// <summary>There are titles for these.</summary>
+    static readonly HashSet<string> told =
+    [
+        nameof(StatisticType.CollectArtefact), nameof(StatisticType.CollectAvatarShard), nameof(StatisticType.CollectResetSoul),
+        nameof(StatisticType.CompleteTavernMission), nameof(StatisticType.SpendGold), nameof(StatisticType.SpinWheel),
+        nameof(StatisticType.UpgradeArtefact), nameof(StatisticType.UpgradeDungeon), nameof(StatisticType.UpgradeMinion),
+        nameof(StatisticType.UsePortal), nameof(StatisticType.WonEventRaidBattle), nameof(StatisticType.WonMainRaidBattle),
+        nameof(StatisticType.WonPVPBattle),
+    ];
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        var quests = config.Guilds.QuestsConfig;
+        findings.Demand(quests is { TasksPerQuest: > 0, XpPerQuest: > 0, QuestGeneratorConfigs.Count: > 0 }, "guilds, questsConfig", "has quests with tasks that pay experience");
+        foreach (var (index, task) in quests.GlobalTaskPool.Index())
+            findings.Demand(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that there is a title for");
+
+        foreach (var allowed in quests.QuestGeneratorConfigs)
+        {
+            var entry = $"guilds, quests up to {allowed.MaxQuestID}";
+            findings.Demand(
+                IsWithin(allowed.AllowedTasks, quests.GlobalTaskPool.Count) && IsWithin(allowed.AllowedTaskRewards, quests.GlobalRewardPool.Count)
+                    && IsWithin(allowed.AllowedQuestRewards, quests.GlobalQuestRewardPool.Count),
+                entry, "name places in the pools");
+            var statistics = allowed.AllowedTasks.Select(index => quests.GlobalTaskPool.ElementAtOrDefault(index)?.TrackedStatistic).ToList();
+            findings.Demand(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry, "have enough tasks, each about something else");
+        }
+    }
+
+    static bool IsWithin(List<int> places, int count) => places.Count > 0 && places.TrueForAll(place => place >= 0 && place < count);
+}

@@ -1,0 +1,45 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog;
+
+sealed class GuildsCheck : ISectionCheck
+{
+    public void Check(ConfigData config, Findings findings)
+    {
+        var guilds = config.Guilds;
+        findings.Demand(guilds.CreationCost is { IsEmpty: false } && guilds.EditCost is { IsEmpty: false }, "guilds", "costs something to found and to change");
+        findings.Demand(
+            guilds.AutoAssignAdmin_OldAdmin_MinInactiveDays > guilds.AutoAssignAdmin_NewAdmin_MaxInactiveDays && guilds.AutoAssignAdmin_NewAdmin_MaxInactiveDays > 0,
+            "guilds, autoAssignAdmin", "replaces an admin by somebody who comes more often");
+
+        var levels = guilds.ProgressionConfig.Levels;
+        findings.Demand(levels.Count > 0 && levels[0].RequiredXP == 0, "guilds, levels", "begin with one that needs no experience");
+        foreach (var (index, (before, level)) in levels.Zip(levels.Skip(1)).Index())
+        {
+            findings.Demand(level.RequiredXP > before.RequiredXP && level.MaxMemberCount >= before.MaxMemberCount, $"guilds, level {index + 2}",
+                "needs more experience than the one before and has no fewer places");
+        }
+
+        foreach (var id in GuildImprovements.All)
+            CheckImprovement(id, guilds.ProgressionConfig.Find(id), findings);
+
+        findings.Demand(guilds.Boss is { MaxTickets: > 0, TicketIntervalSeconds: > 0 } && guilds.Boss.TicketIntervalSeconds % 3600 == 0, "guilds, bossConfig",
+            "gives tickets every so many whole hours: the screen shows no others");
+        findings.Demand(
+            guilds.ChatConfig is { SpamObservationTimeSpanInSeconds: > 0, MaxAllowedMessagesInObservationTimeframe: > 0, SpamBlockDurationInSeconds: > 0 },
+            "guilds, chatConfig", "lets people talk");
+    }
+
+    static void CheckImprovement(string id, GuildProgressionConfig.GuildImprovementConfig? improvement, Findings findings)
+    {
+        var entry = $"guilds, {id}";
+        findings.Demand(improvement is { Levels.Count: > 0 }, entry, "has a level that can be bought");
+        if (improvement is not { Levels.Count: > 0 })
+            return;
+        findings.Demand(improvement.ValidTimeInSeconds == GuildProgressionConfig.GuildImprovementConfig.ForEver, entry, "is bought for ever");
+        findings.Demand(improvement.Levels.TrueForAll(level => level.Cost > 0), entry, "costs something at each level");
+        findings.Demand(improvement.Levels.Select(level => level.EffectValue).ToList() is var effects && effects.Order().Distinct().SequenceEqual(effects), entry,
+            "does more at each level: the effect of a level holds in place of the one before");
+        findings.Demand(id != GuildImprovements.QuestRewards || improvement.Levels[0].EffectValue >= 1, entry, "multiplies by 1 or more");
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Guilds;
+
+/// <summary>What a guild's emblem is made of: six ids of parts and colours.</summary>
+public sealed class GuildEmblem(int formId, int iconId, int patternId, int baseColor, int patternColor, int frameColor) : IEquatable<GuildEmblem>
+{
+    [JsonPropertyName("formIndex")] public int FormId { get; set; } = formId;
+
+    [JsonPropertyName("iconIndex")] public int IconId { get; set; } = iconId;
+
+    [JsonPropertyName("patternIndex")] public int PatternId { get; set; } = patternId;
+
+    [JsonPropertyName("baseColor")] public int BaseColorId { get; set; } = baseColor;
+
+    [JsonPropertyName("patternColor")] public int PatternColorId { get; set; } = patternColor;
+
+    [JsonPropertyName("frameColor")] public int FrameColorId { get; set; } = frameColor;
+
+    public GuildEmblem Clone() => new(FormId, IconId, PatternId, BaseColorId, PatternColorId, FrameColorId);
+
+    public bool Equals(GuildEmblem? other) =>
+        other is not null
+        && (FormId, IconId, PatternId, BaseColorId, PatternColorId, FrameColorId)
+            == (other.FormId, other.IconId, other.PatternId, other.BaseColorId, other.PatternColorId, other.FrameColorId);
+
+    public override bool Equals(object? obj) => Equals(obj as GuildEmblem);
+
+    public override int GetHashCode()
+    {
+        unchecked
+        {
+            var hash = (FormId * 397) ^ IconId;
+            hash = (hash * 397) ^ PatternId;
+            hash = (hash * 397) ^ BaseColorId;
+            hash = (hash * 397) ^ PatternColorId;
+            return (hash * 397) ^ FrameColorId;
+        }
+    }
+}

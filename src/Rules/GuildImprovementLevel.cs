@@ -1,0 +1,21 @@
+namespace Brindlefog.Guilds;
+
+/// <summary>One level of an improvement as it is offered to a guild.</summary>
+public sealed class GuildImprovementLevel(GuildProgressionConfig.GuildImprovementConfig improvement, int level)
+{
+    public GuildImprovementId ID { get; } = new(improvement.ID, level);
+
+    public string Title => improvement.Title;
+
+    public string Description => improvement.Description;
+
+    public string BuyDescription => improvement.BuyDescription;
+
+    public int ValidTimeInSeconds => improvement.ValidTimeInSeconds;
+
+    public int Cost { get; } = improvement.Levels[level].Cost;
+
+    public float EffectValue { get; } = improvement.Levels[level].EffectValue;
+
+    public string FeatureID => ID.ToFeatureId();
+}

@@ -1,0 +1,20 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Guilds;
+
+public sealed class GuildImprovementPurchase(GuildImprovementId improvementId, DateTime purchasedAt, int purchaseCounter)
+{
+    [JsonPropertyName("improvementId")] public GuildImprovementId ImprovementId { get; } = improvementId;
+
+    [JsonPropertyName("purchasedAt")] public DateTime PurchasedAt { get; } = purchasedAt;
+
+    /// <summary>How often this level was bought.</summary>
+    [JsonPropertyName("purchaseCounter")] public int PurchaseCounter { get; } = purchaseCounter;
+
+    public bool IsValid(GuildProgressionConfig.GuildImprovementConfig improvement, DateTime now) =>
+        improvement.ValidTimeInSeconds == GuildProgressionConfig.GuildImprovementConfig.ForEver
+        || (now - PurchasedAt).TotalSeconds < improvement.ValidTimeInSeconds && improvement.ValidTimeInSeconds != 0;
+
+    public bool Equal(GuildImprovementPurchase? other) =>
+        other is not null && ImprovementId.Equal(other.ImprovementId) && PurchasedAt == other.PurchasedAt && PurchaseCounter == other.PurchaseCounter;
+}

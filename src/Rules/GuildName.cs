@@ -1,0 +1,11 @@
+namespace Brindlefog.Guilds;
+
+public static class GuildName
+{
+    public const int Shortest = 3;
+    public const int Longest = 15;
+
+    /// <summary>Letters of any script, digits and underscores.</summary>
+    public static bool IsValid(string? name) =>
+        name is { Length: >= Shortest and <= Longest } && name.All(character => char.IsLetter(character) || char.IsAsciiDigit(character) || character == '_');
+}

@@ -1,0 +1,43 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+public class ExpressionTests
+{
+    [Theory]
+    [InlineData("Level", 7)]
+    [InlineData("2 + 3 * Level", 23)]
+    [InlineData("(2 + 3) * Level", 35)]
+    [InlineData("100 - 10 - 5", 85)]
+    [InlineData("100 / 10 / 5", 2)]
+    [InlineData("17 % 5 + .5", 2.5)]
+    [InlineData("2 ^ 3 ^ 2", 512)]
+    [InlineData("-2 ^ 2", -4)]
+    [InlineData("2 ^ -1 * 4", 2)]
+    [InlineData("2--3", 5)]
+    [InlineData("1000 * 1.5 ^ (Level - 5)", 2250)]
+    [InlineData("max(1, min(Level, 3)) + floor(2.7) + ceil(2.1) + round(2.5) + sqrt(16) + abs(-1)", 15)]
+    public void Works_out_what_a_designer_writes(string text, double result) => Assert.Equal(result, Expression.Evaluate(text, "Level", 7), 1e-9);
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("2 +")]
+    [InlineData("(2")]
+    [InlineData("2)")]
+    [InlineData("2 3")]
+    [InlineData("1.2.3")]
+    [InlineData("level")]
+    [InlineData("Levels")]
+    [InlineData("max(1)")]
+    [InlineData("sin(1)")]
+    public void Names_the_place_of_a_mistake(string text) =>
+        Assert.Contains("at character", Assert.Throws<FormatException>(() => Expression.Evaluate(text, "Level", 7)).Message);
+
+    [Fact]
+    public void A_whole_number_stays_within_its_range()
+    {
+        Assert.Equal(14, Expression.EvaluateToInt("Minutes * 2 + 0.9", "Minutes", 7));
+        Assert.Equal(int.MaxValue, Expression.EvaluateToInt("10 ^ Minutes", "Minutes", 500));
+        Assert.Equal(0, Expression.EvaluateToInt("0 / 0", "Minutes", 7));
+    }
+}
