@@ -10,26 +10,29 @@ public sealed class Player
     const float SecondsAroundFight = 15;
     const float SecondsPerUpgrade = 1;
 
-    static readonly DateTime start = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    /// <summary>So much somebody plays in a day, in seconds; the rest of it is spent away.</summary>
+    public const double Evening = 3 * 3600;
 
-    /// <summary>Three hours of play a day, and the rest of it away.</summary>
-    const double Evening = 3 * 3600, Away = 21 * 3600;
+    const double Away = 24 * 3600 - Evening;
 
     readonly Taste taste;
     readonly bool hasNights;
     readonly Battleground ground;
     readonly RandomGenerator chance;
     readonly Features game;
+    readonly SaveData save = new();
 
     double slept;
 
     /// <param name="hasNights">Whether the game goes on while the player is away, and the mines are used. Else there is nothing but play.</param>
-    public Player(ConfigData config, int seed, Taste taste = Taste.Sensible, bool hasNights = false)
+    /// <param name="begin">When the first day begins.</param>
+    public Player(ConfigData config, int seed, Taste taste = Taste.Sensible, bool hasNights = false, DateTime? begin = null)
     {
+        var start = begin ?? new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         (this.taste, this.hasNights) = (taste, hasNights);
         chance = new(seed);
         ground = new(chance);
-        game = new(config, new SaveData(), FeatureSurroundings.Offline(new Views()) with { Chance = chance, Now = () => start.AddSeconds(Time + slept) });
+        game = new(config, save, FeatureSurroundings.Offline(new Views()) with { Chance = chance, Now = () => start.AddSeconds(Time + slept) });
         game.Begin();
     }
 
@@ -90,11 +93,7 @@ public sealed class Player
                 VisitMines();
             Spend();
             Fight();
-            if (hasNights && Time > (Math.Round(slept / Away) + 1) * Evening)
-            {
-                slept += Away;
-                game.Update(Away);
-            }
+            SleepWhenTired();
         }
     }
 
@@ -108,6 +107,9 @@ public sealed class Player
     {
         for (var losses = 0; Time < time && !Raid.IsFinished;)
         {
+            SleepWhenTired();
+            if (hasNights)
+                VisitMines();
             SendMissions();
             Spend();
             losses = Fight() ? 0 : losses + 1;
@@ -117,6 +119,15 @@ public sealed class Player
             game.Reset.Perform();
             losses = 0;
         }
+    }
+
+    /// <summary>What the game would save now, with those in the squad who fight and have time.</summary>
+    public SaveData Save()
+    {
+        game.Avatars.RaidGroup.RemoveAll();
+        foreach (var minion in Squad.Where(minion => minion.IsAvailable))
+            Formation.Place(minion, game.Avatars.RaidGroup);
+        return save;
     }
 
     public bool Fight()
@@ -177,7 +188,7 @@ public sealed class Player
     {
         if (!game.MapUnlocks.IsTavernUnlocked)
             return;
-        foreach (var mission in game.Tavern.FinishedMissions.ToList())
+        while (game.Tavern.FinishedMissions.FirstOrDefault() is { } mission)
         {
             mission.Claim();
             Missions++;
@@ -269,6 +280,14 @@ public sealed class Player
             if (!minion.MaxSpeedUpgradeLevelReached)
                 yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, () => minion.UpgradeSpeed(1));
         }
+    }
+
+    void SleepWhenTired()
+    {
+        if (!hasNights || Time <= (Math.Round(slept / Away) + 1) * Evening)
+            return;
+        slept += Away;
+        game.Update(Away);
     }
 
     void Pass(double seconds)

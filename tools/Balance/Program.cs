@@ -14,6 +14,9 @@ switch (args.FirstOrDefault())
     case "nights":
         new Course(config).PrintNights();
         return 0;
+    case "save" when args is [_, _, var folder]:
+        Console.WriteLine(await PlayedGame.Write(config, count!.Value, folder));
+        return 0;
     case "plan":
         var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
         new Course(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
@@ -39,6 +42,7 @@ switch (args.FirstOrDefault())
             course           how far players come in their first days, and where they are stopped
             resets [HOURS]   how far they come with missions, and by starting over
             nights           how much the gold mine brings to whoever plays three hours a day
+            save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing

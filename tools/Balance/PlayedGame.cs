@@ -1,0 +1,26 @@
+namespace Brindlefog.Balance;
+
+/// <summary>A folder with the game of somebody who has played for some days until now, three hours each, for the real program to go on with.</summary>
+static class PlayedGame
+{
+    const int Patience = 6;
+
+    /// <returns>What was reached, or why there is no game.</returns>
+    public static async Task<string> Write(ConfigData config, int days, string path)
+    {
+        if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
+            return $"{path} isn't empty: somebody's game may be in there.";
+
+        var player = new Player(config, seed: days, hasNights: true, begin: DateTime.UtcNow.AddDays(1 - days).AddSeconds(-Player.Evening));
+        player.PlayOnUntil(days * Player.Evening, Patience);
+        var save = player.Save();
+        (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
+
+        var folder = new DataFolder(path);
+        await new SaveFiles(folder, new DeviceKey(folder)).Begin("1", save);
+        return $"""
+            Stage {player.Raid.CurrentStage.Level} (at most {player.Raid.MaxStageIndex + 1}), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, started over {player.Resets.Count} times. To go on:
+            dotnet run --project src/Brindlefog -- --data {folder.Path}
+            """;
+    }
+}
