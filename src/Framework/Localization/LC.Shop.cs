@@ -69,6 +69,10 @@ public static partial class LC
     public const string SHOP_OTHERS_SPECIAL_AZUSA_TITLE = "shop_others_special_azusa_title";
     public const string SHOP_OTHERS_SPECIAL_BOB_DESCRIPTION = "shop_others_special_bob_description";
     public const string SHOP_OTHERS_SPECIAL_BOB_TITLE = "shop_others_special_bob_title";
+    public const string SHOP_OTHERS_SPECIAL_DUSKWORTH_DESCRIPTION = "shop_others_special_duskworth_description";
+    public const string SHOP_OTHERS_SPECIAL_DUSKWORTH_TITLE = "shop_others_special_duskworth_title";
+    public const string SHOP_OTHERS_SPECIAL_GNASH_DESCRIPTION = "shop_others_special_gnash_description";
+    public const string SHOP_OTHERS_SPECIAL_GNASH_TITLE = "shop_others_special_gnash_title";
     public const string SHOP_OTHERS_SPECIAL_MAW_DESCRIPTION = "shop_others_special_maw_description";
     public const string SHOP_OTHERS_SPECIAL_MAW_TITLE = "shop_others_special_maw_title";
     public const string SHOP_POPUP_EXCLUSIVE = "shop_popup_exclusive";

@@ -25,6 +25,7 @@ public static class ConfigurationCheck
         new GuildsCheck(),
         new GuildQuestsCheck(),
         new BossesCheck(),
+        new ShopCheck(),
         new MapCheck(),
         new HintsCheck(),
         new ShellCheck(),

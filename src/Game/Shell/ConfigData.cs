@@ -54,6 +54,9 @@ public sealed class ConfigData
     [JsonPropertyName("bosses")]
     public BossesConfig Bosses { get; private set; } = new();
 
+    [JsonPropertyName("shop")]
+    public ShopConfig Shop { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

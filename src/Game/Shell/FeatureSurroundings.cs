@@ -59,6 +59,8 @@ public sealed record FeatureSurroundings
 
         public IAdBonus RewardBonus => this;
 
+        public bool IsAdsFreeForever => false;
+
         public bool IsActive => false;
 
         public float BonusFactor => 0;

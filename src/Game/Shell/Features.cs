@@ -43,6 +43,7 @@ public sealed class Features : IDisposable
             Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
             DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
+            Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, around.Ads, around.Chance, around.Save));
             CurrencyBoni = new(save.CurrencyBoni, around.Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
@@ -57,6 +58,7 @@ public sealed class Features : IDisposable
             Step(nameof(Tavern), _ => Tavern.Update());
             Step(nameof(Replicator), _ => Replicator.Update());
             Step(nameof(DailySpins), _ => DailySpins.Update());
+            Step(nameof(Shop), _ => Shop.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
         }
         catch
@@ -108,6 +110,8 @@ public sealed class Features : IDisposable
     public Replicator Replicator { get; }
 
     public DailySpins DailySpins { get; }
+
+    public Shop Shop { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

@@ -82,5 +82,8 @@ public sealed class SaveData
     [JsonPropertyName("dailySpin")]
     public DailySpinData DailySpin { get; private set; } = new();
 
+    [JsonPropertyName("shop")]
+    public ShopData Shop { get; private set; } = new();
+
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

@@ -34,6 +34,7 @@ public class ConfigurationCheckTests
             .. config.Archive.Collections.Select(family => family.Name),
             .. config.Dungeon.Buildings.SelectMany(building => new[] { building.Name, building.Description }),
             .. config.Tavern.Missions.SelectMany(mission => new[] { mission.Title!, mission.Description! }),
+            .. config.Shop.Tabs.SelectMany(tab => tab.All).SelectMany(good => new[] { good.Name, good.Description }),
             .. config.Hints.Hints.SelectMany(hint => new[] { hint.Title, hint.Description }),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];
@@ -78,6 +79,13 @@ public class ConfigurationCheckTests
         { "replicator, slotUnlocks: has two slots", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
+        { "shop, gold-0: has its id for itself", config => Goods(config, "resources")[1]!["id"] = "Gold-0" },
+        { "shop, special-maw: sells a good that there is, not jaw", config => config["shop"]!["specials"]!["moneyItems"]![2]!["referenceId"] = "jaw" },
+        { "avatars, Bob (47) at step 0: is sold in the shop", config => config["shop"]!["avatars"]!["moneyItems"]!.AsArray().RemoveAt(2) },
+        { "shop, specialDurations: has at least 2", config => config["shop"]!["specialDurations"]!.AsArray().Clear() },
+        // Portals for diamonds, trophies for portals, diamonds for trophies.
+        { "shop, portals-0: gives back 1.31 diamonds", config => Goods(config, "resources")[6]!["price"] = 14 },
+        { "shop, gold-0: gives back 62.5 diamonds", config => Goods(config, "resources")[0]!["item"]!["currency"]![0]!["currency"] = 1 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
         { "guilds, level 2: needs more experience", config => config["guilds"]!["progressionConfig"]!["levels"]![1]!["x"] = 0 },
         { "guilds, ImprovementBossFights: has a level", config => config["guilds"]!["progressionConfig"]!["improvements"]!.AsArray().RemoveAt(4) },
@@ -101,6 +109,8 @@ public class ConfigurationCheckTests
         foreach (var color in (string[])["red", "blue", "yellow"])
             cost[$"{color}StoneCost"] = amount;
     }
+
+    static JsonArray Goods(JsonObject config, string tab) => config["shop"]![tab]!["ingameItems"]!.AsArray();
 
     static JsonArray Minions(JsonObject config) => config["avatars"]!["avatars"]!.AsArray();
 

@@ -54,6 +54,8 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
         set => Save.Reset.MaxResetStage = (int)(value / Config.Reset.GoldBoostPerStage);
     }
 
+    public bool IsAdsFreeForever { get; set; }
+
     public IAdBonus RewardBonus => this;
 
     public bool IsActive { get; set; }

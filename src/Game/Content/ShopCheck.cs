@@ -1,0 +1,59 @@
+namespace Brindlefog;
+
+sealed class ShopCheck : ISectionCheck
+{
+    /// <summary>The map shows the offer in the second place.</summary>
+    const int FewestOffers = 2;
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        var shop = config.Shop;
+        List<ShopItemConfig> goods = [.. shop.Tabs.SelectMany(tab => tab.All)];
+        List<ISpecialShopItemConfig> offers = [.. shop.Specials.All, .. shop.LoserOffers.All];
+        foreach (var id in goods.Select(good => good.PackageId).Concat(offers.Select(offer => offer.PackageId)).GroupBy(id => id, StringComparer.OrdinalIgnoreCase))
+            findings.Demand(id.Count() == 1, $"shop, {id.Key}", "has its id for itself: saves and coupons know it by it");
+
+        findings.Demand(shop.SpecialDurations.Count >= FewestOffers && shop.SpecialDurations.All(duration => duration > 0), "shop, specialDurations",
+            $"has at least {FewestOffers} places, each with a duration");
+        findings.Demand(shop.DailySpecial is not null, "shop, dailySpecial", "is there");
+        findings.Demand(shop.TutorialAvatarPack is { Item.TrapBoni.Count: 0 } && shop.Artefacts.IngameCurrencyShopItems.Any(good => good.Item.TrapBoni.Count == 0),
+            "shop", "has a tutorialAvatarPack and an artefact to buy in the tutorial, both without traps");
+        foreach (var good in goods.Concat(new ShopItemConfig?[] { shop.DailySpecial, shop.TutorialAvatarPack }.OfType<ShopItemConfig>()))
+            CheckContents(good, config, findings);
+        foreach (var good in shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems))
+            findings.Demand(good.Price > 0, $"shop, {good.PackageId}", "has a price");
+        foreach (var good in shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems))
+        {
+            findings.Demand(good.FallbackDiamondCost > 0, $"shop, {good.PackageId}", "has a price in diamonds");
+            findings.Demand(good.Item.CurrencyBoni.Concat(good.BonusItems.CurrencyBoni).All(amount => amount.Currency != Currency.Diamond),
+                $"shop, {good.PackageId}", "holds no diamonds: it is paid with them");
+        }
+        foreach (var offer in offers)
+        {
+            var good = goods.Find(good => good.PackageId.Equals(offer.ReferenceId, StringComparison.OrdinalIgnoreCase));
+            findings.Demand(good is not null, $"shop, {offer.PackageId}", $"sells a good that there is, not {offer.ReferenceId}");
+            findings.Demand(good is not IngameShopItemConfig { ApplyResetGoldBonus: true }, $"shop, {offer.PackageId}",
+                "sells no gold that grows with the reset: in offers it doesn't");
+            findings.Demand(offer.Discount is >= 0 and < 100, $"shop, {offer.PackageId}", "has a discount below 100 %");
+        }
+
+        var sold = goods.SelectMany(good => good.Item.AvatarBoni).Select(minion => minion.ShardId).ToHashSet();
+        foreach (var minion in config.Avatars.Avatars.Where(minion => minion.Premium && !sold.Contains(minion.ShardId)))
+            findings.Demand(false, MinionsCheck.Entry(minion), "is sold in the shop: nobody can win it");
+        new DiamondCircles(config).Check(findings);
+    }
+
+    static void CheckContents(ShopItemConfig good, ConfigData config, Findings findings)
+    {
+        var entry = $"shop, {good.PackageId}";
+        RewardConfig[] contents = [good.Item, good.BonusItems];
+        findings.Demand(good.Item.SplitIntoSingularConfigs().Any(), entry, "has something in it");
+        foreach (var minion in contents.SelectMany(content => content.AvatarBoni))
+            findings.Demand(
+                minion.NamesOneMinion ? config.Avatars.Avatars.Any(avatar => avatar.ShardId == minion.ShardId)
+                    : MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type),
+                entry, "gives shards of minions that there are");
+        foreach (var trap in contents.SelectMany(content => content.TrapBoni))
+            findings.Demand(config.Traps.Traps.Any(kind => kind.Id == trap.ID), entry, $"gives traps that there are, not {trap.ID}");
+    }
+}

@@ -1,0 +1,107 @@
+namespace Brindlefog;
+
+public sealed partial class Shop
+{
+    /// <summary>The place of the offer that stands on the map.</summary>
+    const int FeaturedPlace = 1;
+
+    /// <summary>One in each place, those that end soonest first.</summary>
+    public IReadOnlyList<SpecialShopItem> CurrentSpecialShopItems { get; private set => setProperty(ref field, value); } = [];
+
+    /// <summary>The offer that the map shows.</summary>
+    public SpecialShopItem? CurrentSpecial { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Until the player has looked at them.</summary>
+    public bool HasNewSpecialOffers { get; private set => setProperty(ref field, value); }
+
+    /// <summary>For somebody who has just lost a fight.</summary>
+    public IEnumerable<SpecialShopItem> AllLoserShopItems => loserOffers.Where(IsPurchasable);
+
+    IReadOnlyList<SpecialShopItem> loserOffers = [];
+
+    public void MarkAllSpecialOffersAsViewed()
+    {
+        foreach (var record in data.Specials)
+            record.IsNew = false;
+        HasNewSpecialOffers = false;
+    }
+
+    /// <summary>Draws all of them anew.</summary>
+    public void RefreshSpecialOffers()
+    {
+        data.Specials.RemoveAll(record => CurrentSpecialShopItems.Any(offer => offer.Data == record));
+        FillPlaces([]);
+    }
+
+    /// <summary>Goes on with those that ran when the game ended. One whose good is no longer sold makes room.</summary>
+    void OpenOffers()
+    {
+        List<SpecialShopItem> running = [.. data.Specials.Select(record => MakeOffer(config.Specials, record)).OfType<SpecialShopItem>()];
+        loserOffers = [.. config.LoserOffers.All.Select(offer => MakeOffer(config.LoserOffers, LoserRecordOf(offer))).OfType<SpecialShopItem>()];
+        data.Specials.RemoveAll(record => !running.Concat(loserOffers).Any(offer => offer.Data == record));
+        FillPlaces(running);
+    }
+
+    void UpdateOffers()
+    {
+        var isAnyOver = false;
+        for (var i = 0; i < CurrentSpecialShopItems.Count; i++)
+        {
+            CurrentSpecialShopItems[i].Update();
+            isAnyOver |= IsOver(CurrentSpecialShopItems[i]);
+        }
+        if (!isAnyOver)
+            return;
+        data.Specials.RemoveAll(record => CurrentSpecialShopItems.Any(offer => offer.Data == record && IsOver(offer)));
+        FillPlaces([.. CurrentSpecialShopItems.Where(offer => !IsOver(offer))]);
+    }
+
+    bool IsOver(SpecialShopItem offer) => offer.IsExpired || !IsPurchasable(offer);
+
+    void FillPlaces(List<SpecialShopItem> offers)
+    {
+        for (var place = 0; place < config.SpecialDurations.Count; place++)
+        {
+            if (offers.Exists(offer => offer.DurationIndex == place) || GetRandomSpecialItemConfigId() is not { } id)
+                continue;
+            var record = new SpecialShopItemData(id, getNow() + TimeSpan.FromSeconds(config.SpecialDurations[place]), place);
+            data.Specials.Add(record);
+            offers.Add(MakeOffer(config.Specials, record)!);
+        }
+        CurrentSpecialShopItems = [.. offers.OrderBy(offer => offer.RemainingOfferDuration)];
+        CurrentSpecial = offers.Find(offer => offer.DurationIndex == FeaturedPlace);
+        HasNewSpecialOffers = data.Specials.Exists(record => record.IsNew);
+    }
+
+    /// <summary>One that doesn't run yet, those that must be seen first. None when all do.</summary>
+    string? GetRandomSpecialItemConfigId()
+    {
+        List<ISpecialShopItemConfig> free =
+        [
+            .. from offer in config.Specials.All
+               where !data.Specials.Exists(record => record.PackageId == offer.PackageId)
+               where FindItem(offer.ReferenceId) is { } good && IsPurchasable(good)
+               select offer,
+        ];
+        var forced = free.FindAll(offer => offer.ForcedShow);
+        var pool = forced.Count > 0 ? forced : free;
+        return pool.Count == 0 ? null : pool[chance.Range(0, pool.Count)].PackageId;
+    }
+
+    /// <summary>None where the offer or its good is no longer in the configuration.</summary>
+    SpecialShopItem? MakeOffer(ShopConfig.SpecialShopItemConfigCollection offers, SpecialShopItemData record)
+    {
+        if (offers.All.FirstOrDefault(offer => offer.PackageId == record.PackageId) is not { } offer || FindItem(offer.ReferenceId) is not { } good)
+            return null;
+        var longest = TimeSpan.FromSeconds(config.SpecialDurations.ElementAtOrDefault(record.DurationIndex));
+        return new(good, offer, record, longest, getNow, Purchase);
+    }
+
+    SpecialShopItemData LoserRecordOf(ISpecialShopItemConfig offer)
+    {
+        var record = data.Specials.Find(record => record.PackageId == offer.PackageId);
+        if (record is null)
+            data.Specials.Add(record = new(offer.PackageId, DateTime.MinValue, 0));
+        return record;
+    }
+}

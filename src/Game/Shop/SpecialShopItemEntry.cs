@@ -1,0 +1,33 @@
+namespace Brindlefog;
+
+/// <summary>A good with a clock beside it.</summary>
+public abstract class SpecialShopItemEntry : ViewModel
+{
+    readonly TimeSpan longest;
+    readonly Func<DateTime> getNow;
+
+    /// <param name="longest">The time that it runs in all.</param>
+    protected SpecialShopItemEntry(SpecialShopItemData data, TimeSpan longest, Func<DateTime> getNow)
+    {
+        (Data, this.longest, this.getNow) = (data, longest, getNow);
+        Update();
+    }
+
+    public SpecialShopItemData Data { get; }
+
+    /// <summary>In whole seconds: whoever shows it writes it anew at each change.</summary>
+    public TimeSpan RemainingOfferDuration { get; private set => setProperty(ref field, value); }
+
+    public bool IsExpired { get; private set => setProperty(ref field, value); }
+
+    public void Update()
+    {
+        // The clock stood ahead when this began.
+        if (Data.ExpirationDate - getNow() > longest)
+            Restart();
+        RemainingOfferDuration = TimeSpan.FromSeconds(Math.Ceiling((Data.ExpirationDate - getNow()).TotalSeconds));
+        IsExpired = RemainingOfferDuration <= TimeSpan.Zero;
+    }
+
+    protected void Restart() => Data.ExpirationDate = getNow() + longest;
+}

@@ -1,0 +1,209 @@
+namespace Brindlefog.Tests;
+
+public class ShopTests
+{
+    readonly SteppedTime clock = new();
+    World world;
+
+    public ShopTests() => world = new(clock: clock);
+
+    Shop Shop => world.Features.Shop;
+
+    IEnumerable<IShopItem> Goods =>
+    [
+        .. Shop.PremiumShopItems, .. Shop.PremiumPaymentItems, .. Shop.ResourceShopItems, .. Shop.ResourcePaymentItems,
+        .. Shop.CurrentArtefactShopItems, .. Shop.CurrentArtefactPaymentItems, .. Shop.CurrentAvatarShopItems, .. Shop.CurrentAvatarPaymentItems,
+        .. Shop.CurrentOtherShopItems, .. Shop.CurrentOtherPaymentItems, .. Shop.CurrentSpecialShopItems, .. Shop.AllLoserShopItems,
+    ];
+
+    [Fact]
+    public void Everything_is_sold_for_the_price_that_it_shows_and_only_to_those_who_have_it()
+    {
+        var ids = Goods.Select(good => good.PackageId).ToList();
+        Assert.True(ids.Count > 35);
+        foreach (var id in ids)
+        {
+            world = new(clock: clock);
+            // Offers are drawn: those that run in this game are no others than in the first.
+            var good = Goods.Single(good => good.PackageId == id);
+            Assert.StartsWith(Stringonicer.MakeFancyNumberString(good.Price), good.PriceText);
+            foreach (var balance in new[] { 0, good.Price - 1 })
+            {
+                world.Currencies.Set(new(good.Currency, balance));
+                good.Purchase();
+                Assert.Equal((0, balance), (good.Purchases, world.Currencies[good.Currency]));
+                Assert.False(world.Rewards.AnyNextRewards);
+            }
+
+            world.Currencies.Set(new(good.Currency, good.Price + 7));
+            good.Purchase();
+            Assert.Equal((1, 7), (good.Purchases, world.Currencies[good.Currency]));
+            Assert.NotEmpty(RewardsTests.TakeAll(world));
+        }
+    }
+
+    [Fact]
+    public void What_is_sold_once_is_sold_once_by_offers_too_and_after_a_restart()
+    {
+        world.Currencies.Diamonds = 9999;
+        while (Shop.CurrentSpecialShopItems.All(offer => offer.ReferenceId != "basket"))
+            Pass(hours: 4);
+        var offer = Shop.CurrentSpecialShopItems.Single(offer => offer.ReferenceId == "basket");
+        offer.Purchase();
+        offer.Purchase();
+        Assert.Equal(9949, world.Currencies.Diamonds);
+
+        Shop.Update();
+        Assert.Equal(3, Shop.CurrentSpecialShopItems.Count);
+        world = world.Restart();
+        for (var day = 0; day < 30; day++)
+        {
+            Assert.DoesNotContain(Shop.CurrentSpecialShopItems, offer => offer.ReferenceId == "basket");
+            Pass(hours: 24);
+        }
+        Shop.FindItem("BASKET")!.Purchase();
+        Assert.Equal(9949, world.Currencies.Diamonds);
+    }
+
+    /// <summary>Of whatever tab it is.</summary>
+    [Fact]
+    public void A_good_that_is_sold_out_leaves_its_tab()
+    {
+        world = new(config: ShippedConfiguration.Load(config => config["shop"]!["artefacts"]!["ingameItems"]![0]!["maxPurchases"] = 1), clock: clock);
+        world.Currencies.Diamonds = 9999;
+        var box = Shop.CurrentArtefactShopItems[0];
+        box.Purchase();
+        Assert.DoesNotContain(box, Shop.CurrentArtefactShopItems);
+        box.Purchase();
+        Assert.Equal(9999 - box.Price, world.Currencies.Diamonds);
+    }
+
+    [Fact]
+    public void The_last_one_is_not_sold_twice_while_somebody_thinks_about_diamonds()
+    {
+        world = new(config: ShippedConfiguration.Load(config =>
+        {
+            var box = config["shop"]!["artefacts"]!["ingameItems"]![0]!;
+            (box["maxPurchases"], box["currency"], box["price"]) = (1, 0, 1000);
+        }), clock: clock);
+        world.Currencies.Set(new() { Diamonds = 500 });
+        var last = Shop.CurrentArtefactShopItems[0];
+        last.Purchase();
+        var first = (CurrencyConversionPopupUI.VM)world.Screens.GetTop()!;
+        last.Purchase();
+        var second = (CurrencyConversionPopupUI.VM)world.Screens.GetTop()!;
+        second.Convert();
+        first.Convert();
+        // Who paid for nothing has the price back.
+        Assert.Equal((1, 460, 1000), (last.Purchases, world.Currencies.Diamonds, world.Currencies.Gold));
+    }
+
+    [Fact]
+    public void Something_is_free_once_a_day()
+    {
+        var catchOfTheDay = Shop.CurrentDailySpecial!;
+        catchOfTheDay.Purchase();
+        Assert.Equal((0, false), (catchOfTheDay.Purchases, catchOfTheDay.IsExpired));
+        Pass(hours: 27);
+        Assert.True(catchOfTheDay.IsExpired);
+        catchOfTheDay.Purchase();
+        catchOfTheDay.Purchase();
+        Assert.Equal((1, TimeSpan.FromDays(1)), (catchOfTheDay.Purchases, catchOfTheDay.RemainingOfferDuration));
+        Assert.Single(RewardsTests.TakeAll(world));
+        world = world.Restart();
+        Assert.Equal((1, TimeSpan.FromDays(1)), (Shop.CurrentDailySpecial!.Purchases, Shop.CurrentDailySpecial.RemainingOfferDuration));
+    }
+
+    /// <summary>Hour by hour, with a restart in the middle.</summary>
+    [Fact]
+    public void In_a_week_every_offer_runs_its_time_and_another_one_takes_its_place()
+    {
+        var durations = world.Config.Shop.SpecialDurations;
+        var seen = new HashSet<string>();
+        for (var hour = 0; hour < 7 * 24; hour++)
+        {
+            var before = Running();
+            Assert.Equal(durations.Count, before.Values.Distinct().Count());
+            Assert.Equal(before[1], Shop.CurrentSpecial!.PackageId);
+            seen.UnionWith(before.Values);
+            if (hour == 82)
+                world = world.Restart();
+            Assert.Equal(before, Running());
+
+            Pass(hours: 1);
+            foreach (var (place, id) in Running())
+                Assert.Equal((hour + 1) % (durations[place] / 3600) == 0, Shop.CurrentSpecialShopItems.Single(offer => offer.PackageId == id).RemainingOfferDuration.TotalSeconds == durations[place]);
+        }
+        Assert.True(seen.Count > 10);
+        Assert.Equal(durations.Count + world.Config.Shop.LoserOffers.All.Count(), world.Save.Shop.Specials.Count);
+    }
+
+    [Fact]
+    public void What_must_be_seen_comes_before_all_others()
+    {
+        world = new(config: ShippedConfiguration.Load(config => config["shop"]!["specials"]!["moneyItems"]![3]!["forcedShow"] = true), clock: clock);
+        for (var hour = 0; hour < 48; hour++, Pass(hours: 1))
+            Assert.Contains(Shop.CurrentSpecialShopItems, offer => offer.ReferenceId == "bob");
+    }
+
+    [Fact]
+    public void New_offers_are_new_until_somebody_has_looked()
+    {
+        Assert.True(Shop.HasNewSpecialOffers);
+        Shop.MarkAllSpecialOffersAsViewed();
+        world = world.Restart();
+        Assert.False(Shop.HasNewSpecialOffers);
+        Pass(hours: 5);
+        Assert.True(Shop.HasNewSpecialOffers);
+    }
+
+    [Fact]
+    public void A_clock_that_stood_a_year_ahead_holds_nothing_up()
+    {
+        clock.Pass(TimeSpan.FromDays(365));
+        Pass(hours: 0);
+        Shop.CurrentDailySpecial!.Purchase();
+        world = new(world.Save.Clone(), clock: new());
+        Assert.Equal(world.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
+        Assert.Equal(DailySpecialShopItem.Period, Shop.CurrentDailySpecial!.RemainingOfferDuration);
+    }
+
+    [Fact]
+    public void Offers_whose_goods_are_gone_make_room()
+    {
+        var before = Running();
+        var gone = Shop.CurrentSpecialShopItems.Select(offer => offer.ReferenceId).Append("comfort-portals").ToList();
+        world = world.Restart(ShippedConfiguration.Load(config =>
+        {
+            foreach (var tab in new[] { "resources", "avatars", "artefacts", "others" })
+            {
+                config["shop"]![tab]!["ingameItems"]!.AsArray().RemoveAll(good => gone.Contains((string)good!["id"]!));
+                config["shop"]![tab]!["moneyItems"]?.AsArray().RemoveAll(good => gone.Contains((string)good!["id"]!));
+            }
+        }));
+        Assert.Equal(3, Shop.CurrentSpecialShopItems.Count);
+        Assert.Empty(before.Values.Intersect(Running().Values));
+        Assert.Equal(3, Shop.AllLoserShopItems.Count());
+        Assert.Equal(6, world.Save.Shop.Specials.Count);
+        Assert.Null(Shop.FindFromAllShopItem("loser-portals"));
+    }
+
+    [Fact]
+    public void Who_never_sees_advertisements_again_is_not_sold_a_rest_from_them()
+    {
+        Assert.Contains(Shop.CurrentOtherPaymentItems, good => good.PackageId == "quiet-0");
+        world.IsAdsFreeForever = true;
+        Pass(hours: 0);
+        Assert.DoesNotContain(Goods, good => good.Item.AdFreeBoni.Count > 0);
+        Shop.IsInTutorial = true;
+        Assert.DoesNotContain(Goods, good => good.Item.TrapBoni.Count > 0);
+    }
+
+    Dictionary<int, string> Running() => Shop.CurrentSpecialShopItems.ToDictionary(offer => offer.DurationIndex, offer => offer.PackageId);
+
+    void Pass(double hours)
+    {
+        clock.Pass(TimeSpan.FromHours(hours));
+        Shop.Update();
+    }
+}
