@@ -26,6 +26,8 @@ public class TopBar : Layout
         ];
     }
 
+    public bool CanGoBack { get => backButton.IsEnabled; set => backButton.IsEnabled = value; }
+
     /// <summary>Places with a light of their own need no other.</summary>
     public bool HasLantern { get => lantern.Active; set => lantern.Active = value; }
 

@@ -90,6 +90,7 @@ public sealed class DailySpins : Model
             return;
         data.NextFreeSpinTime = Now + 60 * config.TimeToNextSpin;
         CanCollectFreeSpin = false;
+        Update();
         GiveSpin();
     }
 
@@ -101,6 +102,7 @@ public sealed class DailySpins : Model
             data.NextAdTime = Now + 60 * config.TimeToNextAd;
             CanWatchAd = false;
             NumberOfWatchableAds = config.NumberOfAds;
+            Update();
         }
         else
         {

@@ -29,7 +29,6 @@ public sealed class MapUnlocks : ViewModel
     public static IReadOnlySet<MapBuilding> NotBuiltYet { get; } = new HashSet<MapBuilding>
     {
         MapBuilding.Shop,
-        MapBuilding.DailySpin,
         MapBuilding.DailyQuest,
         MapBuilding.WeeklyQuest,
         MapBuilding.Arena,

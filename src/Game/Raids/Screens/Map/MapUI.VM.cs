@@ -27,6 +27,7 @@ public sealed partial class MapUI
         readonly ResetUI.VM reset;
         readonly DungeonUI.VM dungeon;
         readonly TavernUI.VM tavern;
+        readonly DailySpinUI.VM spin;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -56,8 +57,13 @@ public sealed partial class MapUI
             reset = Own(new ResetUI.VM(features.Reset, views));
             dungeon = Own(new DungeonUI.VM(new(features, DetailsOf, sound, views)));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
+            spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, views));
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
+            follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
+            follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
+                ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
+                : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
             follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
             UpdateAlerts();
@@ -142,7 +148,7 @@ public sealed partial class MapUI
 
         public void GoToStore() { }
 
-        public void GoToSpin() { }
+        public void GoToSpin() => views.NavigateTo(spin);
 
         public void GoToDailyQuests() { }
 

@@ -1,0 +1,90 @@
+namespace Brindlefog;
+
+public sealed partial class DailySpinUI
+{
+    /// <summary>
+    /// Pays for turns and waits until the wheel stands. What was won is the player's already; only the dialog that shows it waits
+    /// as well, and so does the way back.
+    /// </summary>
+    [VMView<DailySpinUI>]
+    public sealed class VM : ViewModel, IUndisturbedScreen
+    {
+        const int MinNumberOfSpinsForSpinAll = 5;
+
+        readonly DailySpins model;
+        readonly Currencies currencies;
+        readonly IViews views;
+
+        public VM(DailySpins dailySpins, Currencies currencies, IViews views)
+        {
+            (model, this.currencies, this.views) = (dailySpins, currencies, views);
+            follow(currencies, its => (Spins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins >= MinNumberOfSpinsForSpinAll));
+            follow(model, its => CanCollectFreeSpin = its.CanCollectFreeSpin);
+            follow(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(TimeSpan.FromSeconds(its.RemainingTimeTillNextFreeSpin)));
+        }
+
+        /// <summary>Where the wheel stops, for each spin. It turns whenever there are new ones.</summary>
+        public IReadOnlyList<int> Boards { get; private set => setProperty(ref field, value); } = [];
+
+        public string Spins { get; private set => setProperty(ref field, value); } = "";
+
+        public string NextSpinTime { get; private set => setProperty(ref field, value); } = "";
+
+        public bool CanCollectFreeSpin { get; private set => setProperty(ref field, value); }
+
+        public bool CanSpinAll { get; private set => setProperty(ref field, value); }
+
+        public bool IsSpinning { get; private set => setProperty(ref field, value); }
+
+        public bool IsUndisturbed => IsSpinning;
+
+        public IReadOnlyList<SpinReward> WheelItems => model.Rewards;
+
+        public string SpinAllButtonText => Localizer.LocalizeFormatted(LC.DAILYSPINS_BUTTON_SPINALL, model.SpinAllDiamondCost);
+
+        public void TrySpin(int amount)
+        {
+            if (!IsSpinning)
+                model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
+        }
+
+        public void TrySpinAll()
+        {
+            if (currencies.Spins <= 1)
+                TrySpin(1);
+            else if (!IsSpinning)
+                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MostAtOnce), model.SpinAllDiamondCost, boards => Turn(boards, () => { }));
+        }
+
+        public void ClaimFreeSpin() => model.ClaimFreeSpin();
+
+        /// <summary>Everybody has seen the prize.</summary>
+        public void OnSpinFinished() => IsSpinning = false;
+
+        /// <summary>Whatever ends the turn: the wheel is there again for the next one.</summary>
+        public override void Pause() => IsSpinning = false;
+
+        public override void Close()
+        {
+            if (!IsSpinning)
+                views.NavigateBack();
+        }
+
+        void Turn(IReadOnlyList<int> boards, Action explain)
+        {
+            if (boards.Count == 0)
+            {
+                explain();
+                return;
+            }
+            IsSpinning = true;
+            Boards = boards;
+        }
+
+        void ExplainMissingSpins() => views.NavigateTo(new PopupUI.VM(
+            Localizer.L(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE),
+            Localizer.L(LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION),
+            [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)],
+            showCloseBtn: true, views.NavigateBack));
+    }
+}

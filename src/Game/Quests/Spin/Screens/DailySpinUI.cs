@@ -1,0 +1,95 @@
+namespace Brindlefog;
+
+/// <summary>The fair at night: the wheel, and the booth where spins come from.</summary>
+public sealed partial class DailySpinUI : View<DailySpinUI.VM>
+{
+    readonly TopBar head;
+    readonly SpinWheelManager wheel;
+    readonly Node booth;
+    readonly FigureNode ghost;
+    readonly DynamicFont spins, onePrize;
+    readonly PillowButton spin, spinAll;
+    readonly Node spinAllContainer;
+    readonly SpinTicket freeSpin;
+
+    public DailySpinUI()
+    {
+        Children =
+        [
+            new Backdrop("spin/fair") { Above = new(0xff191129), Below = new(0xff8f72ad) },
+            (ghost = new FigureNode(Figures.Find("Boohilda")) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Size = new(230, 210), LetsPointerThrough = true }),
+            (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft, Pressed = Press }),
+            (booth = new Node
+            {
+                PinnedTo = Anchors.TopLeft,
+                Size = new(780, 936),
+                Children =
+                [
+                    new Image("spin/booth") { Size = new(780, 936), LetsPointerThrough = true }.At(0, 0),
+                    new Plate { Size = new(600, 92) }.At(90, 202),
+                    new Icon(Currency.Spin, 70).At(110, 213),
+                    Text(FontStyle.Description, LC.DAILYSPINS_LEFT, 36, Palette.SecondaryText, new(330, 60)).At(200, 217),
+                    (spins = new DynamicFont(FontStyle.Digits) { FontSize = 64, Color = Palette.Gold, Shrinks = true, Horizontal = HorizontalAlignment.Right, Size = new(200, 80) }.At(466, 208)),
+                    (spin = new PillowButton(PillowColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, Press) { Size = new(600, 156), TextSize = 76, Sound = null }.At(90, 312)),
+                    (onePrize = Text(FontStyle.Description, LC.DAILYSPINS_SPIN_DESCRIPTION, 32, Palette.SecondaryText, new(600, 90), HorizontalAlignment.Center).At(90, 482)),
+                    (spinAllContainer = new Node
+                    {
+                        Size = new(600, 96),
+                        Children =
+                        [
+                            Text(FontStyle.Description, LC.DAILYSPINS_SPINALL_DESCRIPTION, 28, Palette.SecondaryText, new(300, 90)).At(0, 0),
+                            (spinAll = new PillowButton(PillowColor.Green, clicked: () => ViewModel.TrySpinAll()) { Size = new(292, 94), TextSize = 36, Sound = ButtonSFX.SoundType.Purchase }.At(308, 0)),
+                        ],
+                    }.At(90, 482)),
+                    (freeSpin = new SpinTicket(new PillowButton(PillowColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
+                    Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITHOUT_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
+                ],
+            }),
+            (head = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop }),
+        ];
+        Follow(vm => spins.Text = vm.Spins);
+        Follow(vm => spinAllContainer.Active = vm.CanSpinAll);
+        Follow(vm => onePrize.Active = !vm.CanSpinAll);
+        Follow(vm => freeSpin.Show(vm.CanCollectFreeSpin, vm.NextSpinTime));
+        Follow(vm => head.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
+        Follow(vm => spin.LooksPressed = vm.IsSpinning);
+        Follow(vm => LetTurn(vm.Boards));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        wheel.Setup(viewModel.WheelItems);
+        spinAll.Text = viewModel.SpinAllButtonText;
+    }
+
+    /// <summary>A narrow window has a smaller wheel, and the ghost below it.</summary>
+    protected override void Arrange(Vector2 room)
+    {
+        var aside = MathF.Max(0, (room.X - Sheet.Whole.X) / 2);
+        var narrow = Math.Clamp((Sheet.Whole.X - room.X) / 480, 0, 1);
+        wheel.Position = new(aside + 500 - 160 * narrow, -(640 - 140 * narrow));
+        wheel.ShownAt = .88f - .26f * narrow;
+        booth.Position = new(aside + 1110 - 460 * narrow, -112);
+        ghost.Position = new(aside + 1013 - 800 * narrow, -1012 - 20 * narrow);
+        base.Arrange(room);
+    }
+
+    static DynamicFont Text(FontStyle style, string key, float size, SKColor color, Vector2 room, HorizontalAlignment horizontal = HorizontalAlignment.Left) =>
+        new(style, key) { FontSize = size, Color = color, Horizontal = horizontal, Vertical = VerticalAlignment.Middle, Size = room };
+
+    /// <summary>Starts it, or asks it to come to an end.</summary>
+    void Press()
+    {
+        if (wheel.IsWheelSpinning)
+            wheel.StopSpin();
+        else
+            ViewModel.TrySpin(1);
+    }
+
+    void LetTurn(IReadOnlyList<int> boards)
+    {
+        if (ViewModel.IsSpinning)
+            wheel.Spin(boards, ViewModel.OnSpinFinished);
+    }
+}
