@@ -57,6 +57,12 @@ public sealed class ConfigData
     [JsonPropertyName("shop")]
     public ShopConfig Shop { get; private set; } = new();
 
+    [JsonPropertyName("ads")]
+    public AdsConfig Ads { get; private set; } = new();
+
+    [JsonPropertyName("films")]
+    public FilmsConfig Films { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

@@ -32,7 +32,11 @@ public sealed record FeatureSurroundings
     /// <summary>None while there is no shop.</summary>
     public Func<IShopScreen?> GetShop { get; init; } = () => null;
 
-    public IRewardAds Ads { get; init; } = NothingYet.Instance;
+    /// <summary>Has the advertisements; none for the game's own films.</summary>
+    public IAdService? AdService { get; init; }
+
+    /// <summary>By what the services around the game know it.</summary>
+    public ITolvanConfigManager? Identifiers { get; init; }
 
     public IPassUnlocks Passes { get; init; } = NothingYet.Instance;
 
@@ -53,19 +57,9 @@ public sealed record FeatureSurroundings
     }
 
     /// <summary>Features that the game doesn't have yet: nobody gets anything by them.</summary>
-    sealed class NothingYet : IRewardAds, IAdBonus, IPassUnlocks
+    sealed class NothingYet : IPassUnlocks
     {
         public static readonly NothingYet Instance = new();
-
-        public IAdBonus RewardBonus => this;
-
-        public bool IsAdsFreeForever => false;
-
-        public bool IsActive => false;
-
-        public float BonusFactor => 0;
-
-        public void ExtendAdsFreeExpirationDate(double seconds) { }
 
         public void UnlockPass(PassType pass) { }
     }

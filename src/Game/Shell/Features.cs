@@ -21,7 +21,7 @@ public sealed class Features : IDisposable
         {
             ArtefactGenerator = new(config.Artefacts);
             AvatarGenerator = new(config.Avatars, ArtefactGenerator);
-            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), showBehaviourIconFunc: () => true);
+            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), () => Ads!.AdStatBoni, showBehaviourIconFunc: () => true);
 
             Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
             Avatars = Own(new Avatars(
@@ -35,16 +35,18 @@ public sealed class Features : IDisposable
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             PlayerProfile = Own(new PlayerProfile(
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves));
+            Ads = Own(new Ads(
+                config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop));
             Rewards = Own(new Rewards(
-                save.Rewards, Currencies, Avatars, Artefacts, Reset, around.Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
+                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
             Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
             DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
-            Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, around.Ads, around.Chance, around.Save));
-            CurrencyBoni = new(save.CurrencyBoni, around.Ads, Reset);
+            Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Chance, around.Save));
+            CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
                 save.Event, around.Backend, PlayerProfile, Raids, Rewards, () => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures()));
@@ -60,6 +62,7 @@ public sealed class Features : IDisposable
             Step(nameof(DailySpins), _ => DailySpins.Update());
             Step(nameof(Shop), _ => Shop.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
+            Step(nameof(Ads), Ads.Update);
         }
         catch
         {
@@ -98,6 +101,8 @@ public sealed class Features : IDisposable
     public Traps Traps { get; }
 
     public PlayerProfile PlayerProfile { get; }
+
+    public Ads Ads { get; }
 
     public Rewards Rewards { get; }
 

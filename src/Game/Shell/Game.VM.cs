@@ -52,6 +52,7 @@ public sealed partial class Game
                     Now = () => initializer.GameTime.Now,
                     PlaySound = Sounds.Play,
                     OpenAddress = OpenURL,
+                    Identifiers = initializer.TolvanConfigManager,
                     Save = () => SaveAfterFrame().Forget(),
                 });
                 Features.Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend.Until(lifetime.Token), views)));
@@ -62,6 +63,7 @@ public sealed partial class Game
                     Features.Begin();
 
                 Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
+                Features.Ads.Follow(Settings);
                 var settingsScreen = Features.Own(new SettingsUI.VM(
                     views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI));
                 Map = Features.Own(new MapUI.VM(Features, settingsScreen, surroundings.Sound, views));

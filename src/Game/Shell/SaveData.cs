@@ -46,6 +46,9 @@ public sealed class SaveData
     [JsonPropertyName("event")]
     public EventRaidRankingData Event { get; private set; } = new();
 
+    [JsonPropertyName("ads")]
+    public AdsData Ads { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsData Hints { get; private set; } = new();
 

@@ -11,14 +11,14 @@ public sealed partial class Shop : ViewModel
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
     readonly Rewards rewards;
-    readonly IRewardAds ads;
+    readonly Ads ads;
     readonly RandomGenerator chance;
     readonly Action save;
     readonly IReadOnlyList<CatalogueItem> catalogue;
     bool isAdsFreeForever;
 
     public Shop(
-        ShopConfig config, ShopData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, IRewardAds ads, RandomGenerator chance, Action save)
+        ShopConfig config, ShopData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, Ads ads, RandomGenerator chance, Action save)
     {
         (this.config, this.data, this.getNow) = (config, data, getNow);
         (this.currencies, this.rewards, this.ads, this.chance, this.save) = (currencies, rewards, ads, chance, save);

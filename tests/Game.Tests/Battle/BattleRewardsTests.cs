@@ -9,7 +9,7 @@ public class BattleRewardsTests
     {
         world.GoldBoost = 50;
         var (raids, stage) = Stage(new() { Gold = 105, Souls = 3 });
-        var boni = new CurrencyBoni(new(), world, world);
+        var boni = new CurrencyBoni(new(), world.Ads, world);
 
         var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, boni, 0);
         Assert.Equal((157, 3, 157), (won.Gold, won.Souls, won.AdditionalReward!.Gold));
@@ -34,7 +34,7 @@ public class BattleRewardsTests
     public void Gold_beyond_32_bits_arrives_as_it_is()
     {
         var (raids, stage) = Stage(new() { Gold = 1L << 40 });
-        var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, new(new(), world, world), 0);
+        var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, new(new(), world.Ads, world), 0);
         won.ShardID = 7;
         won.ShardAmount = 5;
         var before = world.Save.Currency.Gold;

@@ -45,6 +45,8 @@ sealed class Screens : IViews
 
         public bool ShowResourceTab(bool show) => (Tab = "resources").Length > 0;
 
+        public bool ShowOtherTab(bool show, string? packageId = null) => (Tab = "oddments").Length > 0;
+
         public bool ShowPremiumCurrencyTab(bool show) => (Tab = "diamonds").Length > 0;
     }
 }

@@ -1,7 +1,7 @@
 namespace Brindlefog.Tests;
 
 /// <summary>The game of one player with the shipped configuration, without screens and server.</summary>
-sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
+sealed class World : IGoldBoost, IPassUnlocks
 {
     static readonly ConfigData shipped = ShippedConfiguration.Whole;
 
@@ -15,7 +15,6 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
             Chance = new(1),
             GetShop = () => Shop,
             Save = () => Saves++,
-            Ads = this,
             Passes = this,
             Now = clock is null ? () => DateTime.UtcNow : () => clock.Now,
         });
@@ -43,6 +42,8 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
 
     public Artefacts Artefacts => Features.Artefacts;
 
+    public Ads Ads => Features.Ads;
+
     public Rewards Rewards => Features.Rewards;
 
     public int Saves { get; private set; }
@@ -53,14 +54,6 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
         get => Features.Reset.GoldBoost;
         set => Save.Reset.MaxResetStage = (int)(value / Config.Reset.GoldBoostPerStage);
     }
-
-    public bool IsAdsFreeForever { get; set; }
-
-    public IAdBonus RewardBonus => this;
-
-    public bool IsActive { get; set; }
-
-    public float BonusFactor => 100;
 
     /// <summary>What came to features outside the economy.</summary>
     public List<string> Received { get; } = [];
@@ -73,8 +66,6 @@ sealed class World : IGoldBoost, IRewardAds, IAdBonus, IPassUnlocks
         Avatars.GainSpecificShard(shardId, shards);
         return Avatars.AllAvatars.Last(avatar => avatar.ShardId == shardId);
     }
-
-    public void ExtendAdsFreeExpirationDate(double seconds) => Received.Add($"{seconds} s without advertisements");
 
     public void UnlockPass(PassType pass) => Received.Add($"pass {pass}");
 }

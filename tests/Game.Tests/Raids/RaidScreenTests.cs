@@ -22,11 +22,11 @@ public sealed class RaidScreenTests : IDisposable
     public void A_fight_pays_what_the_board_promised_and_a_lost_one_a_part_of_it(bool isWon)
     {
         fights.IsWon = isWon;
-        world.IsActive = true;
+        world.Ads.RewardBonus.Extend(withFreeAd: true);
         var raid = Open(new MainRaidVM(Game()));
         var board = raid.CurrentRaidStageViewModel;
         var (gold, promised) = (world.Currencies.Gold, board.RewardViewModels[0].Value);
-        Assert.Equal(2 * Raids.MainRaid.CurrentStage.CurrencyReward.Gold, promised);
+        Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), promised);
 
         raid.StartBattle();
         Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), world.Currencies.Gold - gold);

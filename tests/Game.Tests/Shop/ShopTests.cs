@@ -192,7 +192,7 @@ public class ShopTests
     public void Who_never_sees_advertisements_again_is_not_sold_a_rest_from_them()
     {
         Assert.Contains(Shop.CurrentOtherPaymentItems, good => good.PackageId == "quiet-0");
-        world.IsAdsFreeForever = true;
+        world.Ads.ExtendAdsFreeExpirationDate(-1);
         Pass(hours: 0);
         Assert.DoesNotContain(Goods, good => good.Item.AdFreeBoni.Count > 0);
         Shop.IsInTutorial = true;

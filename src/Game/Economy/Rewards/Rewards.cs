@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// dialog shows it and has it credited. A reward stays in its queue until then, also over a restart.
 /// </summary>
 public sealed partial class Rewards(
-    RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, IRewardAds ads,
+    RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, Ads ads,
     ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, IViews views, Action save)
     : ViewModel, IRewardService<RewardConfig>
 {

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>By how much the gains of a currency grow: saved bonuses, and for gold the reset and the advertisements.</summary>
-public sealed class CurrencyBoni(CurrencyBoniData currencyBoniData, IRewardAds ads, IGoldBoost reset)
+public sealed class CurrencyBoni(CurrencyBoniData currencyBoniData, Ads ads, IGoldBoost reset)
 {
     public const string SOURCE_ADS = "ads";
     public const string SOURCE_RESET = "reset";

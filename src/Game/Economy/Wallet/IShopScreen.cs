@@ -8,4 +8,8 @@ public interface IShopScreen
     bool ShowResourceTab(bool show);
 
     bool ShowPremiumCurrencyTab(bool show);
+
+    /// <param name="show">False changes nothing.</param>
+    /// <param name="packageId">The good that the player came for.</param>
+    bool ShowOtherTab(bool show, string? packageId = null);
 }

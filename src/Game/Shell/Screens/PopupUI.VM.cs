@@ -31,6 +31,9 @@ public sealed partial class PopupUI
 
         public int SortingOrder { get; set => setProperty(ref field, value); } = sortingOrder;
 
+        /// <summary>The name of a drawing above the message, or none.</summary>
+        public string? Picture { get; init; }
+
         public override void Close() => closeAction?.Invoke();
 
         protected override void onDispose()

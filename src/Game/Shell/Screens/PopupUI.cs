@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>Every message that needs no screen of its own.</summary>
 public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
+    readonly Image picture = new() { Height = 250 };
     readonly PackedAndReady farewell;
     readonly DynamicFont text;
     readonly Row buttons;
@@ -15,6 +16,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
             Padding = new(44, 16, 44, 0),
             Children =
             [
+                picture,
                 new Row(Measures.Gap)
                 {
                     Justify = Alignment.Center,
@@ -29,9 +31,16 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         };
         Follow(vm => Frame.Title = vm.TitleText);
         Follow(vm => text.Text = vm.PopupText);
+        Follow(vm => ShowPicture(vm.Picture));
         Follow(vm => ShowButtons(vm.ButtonViewModels));
         Follow(vm => Frame.Closed = vm.ShowCloseBtn ? vm.Close : null);
         Follow(vm => Order = vm.SortingOrder);
+    }
+
+    void ShowPicture(string? name)
+    {
+        picture.Active = name is not null;
+        picture.Picture = name is null ? null : Pictures.Get(name);
     }
 
     void ShowButtons(IReadOnlyList<PopupButtonUI.VM> viewModels)

@@ -59,7 +59,8 @@ public sealed class RewardDialogsTests : IDisposable
             (120, 6, 5, 1, 4),
             (save.Currency.Gold, save.Currency.EvolutionBlue + save.Currency.EvolutionYellow + save.Currency.EvolutionRed,
                 game.World.Avatars.AllAvatars.Single().Shards, game.World.Artefacts.ArtefactCount, save.Traps.GetAmountOfTrapType(2)));
-        Assert.Equal(["60 s without advertisements", "pass SOUL"], received);
+        Assert.Equal(["pass SOUL"], received);
+        Assert.InRange(game.World.Ads.RemainingAdsFreeDuration.TotalSeconds, 1, 60);
         Assert.Equal([1, 2, 3], [.. save.Profile.UnlockedProfilePictures, .. save.Profile.UnlockedProfileFrames]);
         Assert.IsType<Home>(game.Views.GetTop());
     }

@@ -77,7 +77,8 @@ public class RewardsTests
                 "RewardTrapConfig", "RewardAdFreeTimeConfig", "RewardProfileConfig", "RewardPassConfig",
             ],
             TakeAll(later));
-        Assert.Equal(["60 s without advertisements", "pass SOUL", "pass PORTAL"], later.Received);
+        Assert.Equal(["pass SOUL", "pass PORTAL"], later.Received);
+        Assert.InRange(later.Ads.RemainingAdsFreeDuration.TotalSeconds, 1, 60);
         Assert.Equal(2, later.Save.Traps.GetAmountOfTrapType(3));
         Assert.Equal([1, 2], later.Save.Profile.UnlockedProfilePictures);
         Assert.Equal([3], later.Save.Profile.UnlockedProfileFrames);

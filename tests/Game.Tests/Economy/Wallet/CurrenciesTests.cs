@@ -130,14 +130,17 @@ public class CurrenciesTests
     [Fact]
     public void Gold_grows_with_what_was_saved_earned_and_watched()
     {
-        var world = new World { GoldBoost = 50, IsActive = true };
-        var boni = new CurrencyBoni(world.Save.CurrencyBoni, world, world);
-        Assert.Equal((2.5f, 1f), (boni.TotalBonus(Currency.Gold), boni.TotalBonus(Currency.Soul)));
+        var clock = new SteppedTime();
+        var world = new World(clock: clock) { GoldBoost = 50 };
+        world.Ads.RewardBonus.Extend(withFreeAd: true);
+        var boni = new CurrencyBoni(world.Save.CurrencyBoni, world.Ads, world);
+        Assert.Equal((2f, 1f), (boni.TotalBonus(Currency.Gold), boni.TotalBonus(Currency.Soul)));
         boni.GainBonus(new(Currency.Gold, 10, "event"), replace: false);
         boni.GainBonus(new(Currency.Gold, 5, "other"), replace: false);
         boni.GainBonus(new(Currency.Gold, 20, "event"), replace: true);
-        world.IsActive = false;
-        var later = new CurrencyBoni(world.Save.Clone().CurrencyBoni, world, world);
+        clock.Pass(TimeSpan.FromDays(1));
+        world.Ads.Update(0);
+        var later = new CurrencyBoni(world.Save.Clone().CurrencyBoni, world.Ads, world);
         Assert.Equal([5f, 20f, 50f], later.GetCalculation(Currency.Gold).SpecificBoni.Select(bonus => bonus.Value));
     }
 }

@@ -1,0 +1,87 @@
+namespace Brindlefog;
+
+/// <summary>A boost that runs for a while after an advertisement, or for diamonds.</summary>
+/// <param name="sign">The name of its icon.</param>
+/// <param name="texts">What the keys of its texts begin with.</param>
+/// <param name="inactiveFactor">What it is worth while it doesn't run.</param>
+public sealed class AdBonus(
+    string sign, string texts, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
+{
+    public string Sign => sign;
+
+    /// <summary>A key of the texts.</summary>
+    public string Title { get; } = texts + "_title";
+
+    /// <summary>A key of the texts. Takes <see cref="BonusFactor"/>.</summary>
+    public string LongDescription { get; } = texts + "_description";
+
+    /// <inheritdoc cref="LongDescription"/>
+    public string ShortDescription { get; } = texts + "_description_short";
+
+    public DateTime ExpirationDate
+    {
+        get => data.ExpirationDate;
+        private set => setProperty(() => data.ExpirationDate, date => data.ExpirationDate = date, value);
+    }
+
+    public DateTime LastFreeAdDate
+    {
+        get => data.LastFreeAdDate;
+        private set => setProperty(() => data.LastFreeAdDate, date => data.LastFreeAdDate = date, value);
+    }
+
+    public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
+
+    public bool IsActive { get; private set => setProperty(ref field, value); }
+
+    public bool CanUseFreeAdToExtend { get; private set => setProperty(ref field, value); }
+
+    /// <summary>In percent; for faster fights, how many times as fast.</summary>
+    public float BonusFactor => config.BonusFactor;
+
+    public float ActiveBonusFactor => IsActive ? BonusFactor : inactiveFactor;
+
+    /// <summary>In seconds.</summary>
+    public double LongExtendDuration => adsConfig.LongExtendDuration;
+
+    /// <summary>In seconds.</summary>
+    public double ShortExtendDuration => adsConfig.ShortExtendDuration;
+
+    /// <summary>Called in every frame.</summary>
+    public void Update()
+    {
+        var now = getNow();
+        if (data.ExtensionDate > now)
+        {
+            ExpirationDate = BoughtTime.Mend(data.ExpirationDate, data.ExtensionDate, now);
+            data.ExtensionDate = now;
+        }
+        if (data.LastFreeAdDate > now)
+            LastFreeAdDate = now;
+        RemainingDuration = BoughtTime.Until(data.ExpirationDate, now);
+        IsActive = RemainingDuration > TimeSpan.Zero;
+        CanUseFreeAdToExtend = (now - data.LastFreeAdDate).TotalMinutes > adsConfig.FreeAdRefreshTime;
+    }
+
+    /// <summary>By its own advertisement or for diamonds. Whoever calls this has been paid.</summary>
+    public void Extend(bool withFreeAd)
+    {
+        Extend(LongExtendDuration);
+        if (withFreeAd)
+            LastFreeAdDate = getNow();
+        Update();
+    }
+
+    /// <summary>Together with all others, before a fight.</summary>
+    public void ExtendALittleBit()
+    {
+        Extend(ShortExtendDuration);
+        Update();
+    }
+
+    void Extend(double seconds)
+    {
+        Update();
+        ExpirationDate = BoughtTime.Extend(data.ExpirationDate, data.ExtensionDate = getNow(), seconds);
+    }
+}

@@ -1,0 +1,157 @@
+namespace Brindlefog;
+
+public sealed partial class Ads
+{
+    /// <summary>Seconds until the next attempt after a failed one. Each time it is twice as long, up to the longest.</summary>
+    const double FirstRetry = 5, LongestRetry = 300;
+
+    /// <summary>None: nobody tries out anything of a service outside.</summary>
+    static readonly IReadOnlyList<string> testDeviceIds = [];
+
+    readonly IAdService service;
+    readonly ITolvanConfigManager? identifiers;
+
+    /// <summary>Everything here happens on the thread of the game.</summary>
+    readonly SynchronizationContext? gameThread = SynchronizationContext.Current;
+
+    IRewardedAd? loadedAd;
+    bool isPersonalised;
+    double untilRetry, retryPause = FirstRetry;
+
+    /// <summary>The service has said that it is ready.</summary>
+    public bool IsInitialized { get; private set => setProperty(ref field, value); }
+
+    public bool IsLoadingAd { get; private set => setProperty(ref field, value); }
+
+    /// <summary>One is ready to be shown.</summary>
+    public bool IsAdAvailable { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Shows the advertisement that is ready.</summary>
+    /// <param name="onShow">It has begun.</param>
+    /// <param name="onReward">It was watched to its end. Told once, and never when it was closed before.</param>
+    /// <param name="onError">There is nothing to be seen.</param>
+    /// <param name="watchedAds">It counts for so many.</param>
+    public void Show(Action? onShow, Action? onReward, Action? onError, int watchedAds)
+    {
+        if (loadedAd is not { } ad || !service.CanShow(ad))
+        {
+            Drop(loadedAd);
+            Guard.Run(onError, nameof(onError));
+            return;
+        }
+        var (isEarned, isOver) = (false, false);
+        ad.Opened += () => OnGameThread(() =>
+        {
+            Drop(ad);
+            Guard.Run(onShow, nameof(onShow));
+        });
+        ad.FailedToShow += error => OnGameThread(() =>
+        {
+            if (isOver)
+                return;
+            isOver = true;
+            Log.Warning($"An advertisement could not be shown: {error}");
+            Drop(ad);
+            Guard.Run(onError, nameof(onError));
+        });
+        ad.Closed += () => OnGameThread(() =>
+        {
+            if (isOver)
+                return;
+            isOver = true;
+            Drop(ad);
+            IncreaseWatchedAds(watchedAds);
+        });
+        service.Show(ad, () => OnGameThread(() =>
+        {
+            if (isEarned)
+                return;
+            isEarned = true;
+            Guard.Run(onReward, nameof(onReward));
+        }));
+    }
+
+    /// <summary>Advertisements are as loud as the rest of the game.</summary>
+    public void Follow(Settings settings) => follow(settings, its =>
+    {
+        service.SetAppMuted(its.SfxVolume <= 0);
+        service.SetAppVolume(its.NormalizedSfxVolume);
+    });
+
+    public void OnConsentChanged(bool hasConsent) => isPersonalised = hasConsent;
+
+    void Initialize()
+    {
+        ConsentManager.RegisterOnConsentChange(SDKIdentifier.AdvertSDK, OnConsentChanged);
+        isPersonalised = ConsentManager.HasConsent(SDKIdentifier.AdvertSDK);
+        service.Initialize(() => OnGameThread(() =>
+        {
+            service.SetRequestConfiguration(new(testDeviceIds, IsChildDirected: false, IsUnderAgeOfConsent: false));
+            PreloadAd();
+            IsInitialized = true;
+        }));
+    }
+
+    /// <summary>The next one is loaded while this one is still to be seen.</summary>
+    void Drop(IRewardedAd? ad)
+    {
+        if (loadedAd == ad)
+        {
+            loadedAd = null;
+            IsAdAvailable = false;
+        }
+        PreloadAd();
+    }
+
+    void PreloadAd()
+    {
+        if (IsLoadingAd || IsAdAvailable || untilRetry > 0)
+            return;
+        IsLoadingAd = true;
+        var isAnswered = false;
+        service.Load(identifiers?.AdvertRewardUnitId, service.BuildRequest(isPersonalised ? "0" : "1"), (ad, error) => OnGameThread(() =>
+        {
+            if (isAnswered)
+                return;
+            isAnswered = true;
+            TakeLoaded(ad, error);
+        }));
+    }
+
+    void TakeLoaded(IRewardedAd? ad, string? error)
+    {
+        IsLoadingAd = false;
+        if (ad is null || error is not null)
+        {
+            Log.Info($"No advertisement: {error}");
+            untilRetry = retryPause;
+            retryPause = Math.Min(2 * retryPause, LongestRetry);
+            return;
+        }
+        retryPause = FirstRetry;
+        loadedAd = ad;
+        IsAdAvailable = true;
+    }
+
+    void UpdateLoading(double seconds)
+    {
+        untilRetry = Math.Max(0, untilRetry - seconds);
+        if (IsInitialized)
+            PreloadAd();
+    }
+
+    void OnGameThread(Action action)
+    {
+        if (gameThread is null || SynchronizationContext.Current == gameThread)
+            RunHere();
+        else
+            gameThread.Post(_ => RunHere(), null);
+
+        void RunHere()
+        {
+            // The next game has advertisements of its own.
+            if (!IsDisposed)
+                Guard.Run(action, nameof(Ads));
+        }
+    }
+}

@@ -1,0 +1,275 @@
+namespace Brindlefog;
+
+/// <summary>
+/// What players get for watching advertisements: boosts, free portals, and whatever a <see cref="WatchAdButton"/> offers. One is
+/// always ready to be shown. Whoever has free time gets all of it without watching.
+/// </summary>
+public sealed partial class Ads : ViewModel
+{
+    /// <summary>So many fights begin without an offer after one was turned down.</summary>
+    public const int PreBattlePopupCooldownLength = 5;
+
+    readonly AdsConfig config;
+    readonly AdsData data;
+    readonly Func<DateTime> getNow;
+    readonly IViews views;
+    readonly Func<IShopScreen?> getShop;
+    readonly PropertyBinding news;
+    int preBattlePopupCooldown;
+    bool isHintDue;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    /// <param name="service">Has the advertisements.</param>
+    /// <param name="identifiers">By which the service knows the game; none where it doesn't matter.</param>
+    /// <param name="getShop">Sells free time.</param>
+    public Ads(
+        AdsConfig config, AdsData data, Func<DateTime> getNow, IAdService service, ITolvanConfigManager? identifiers, IViews views, Func<IShopScreen?> getShop)
+    {
+        (this.config, this.data, this.getNow, this.service, this.identifiers, this.views, this.getShop) =
+            (config, data, getNow, service, identifiers, views, getShop);
+        HpBonus = Boost("boost-health", "ads_bonus_hp", config.HpBonus, data.HpBonus);
+        SpeedBonus = Boost("boost-speed", "ads_bonus_speed", config.SpeedBonus, data.SpeedBonus);
+        AttackBonus = Boost("boost-attack", "ads_bonus_attack", config.AttackBonus, data.AttackBonus);
+        SpecialBonus = Boost("boost-special", "ads_bonus_special", config.SpecialBonus, data.SpecialBonus);
+        RewardBonus = Boost("boost-gold", "ads_bonus_gold", config.RewardBonus, data.RewardBonus);
+        AccelerateBonus = Boost("boost-pace", "ads_bonus_acceleration", config.AccelerateBonus, data.AccelerateBonus, inactiveFactor: 1);
+        AdBoni = [HpBonus, SpeedBonus, AttackBonus, SpecialBonus, RewardBonus, AccelerateBonus];
+        AdStatBoni = MakeStatBoni();
+        news = new PropertyBinding().Register(nameof(AdBonus.IsActive), () => AdStatBoni = MakeStatBoni());
+        foreach (var boost in AdBoni)
+            news.Bind(boost);
+        UpdateTimes();
+        Initialize();
+    }
+
+    /// <summary>Whether anything of this is offered at all.</summary>
+    public static bool IsSupportedInBuild => true;
+
+    public AdBonus HpBonus { get; }
+
+    public AdBonus SpeedBonus { get; }
+
+    public AdBonus AttackBonus { get; }
+
+    public AdBonus SpecialBonus { get; }
+
+    /// <summary>More gold.</summary>
+    public AdBonus RewardBonus { get; }
+
+    /// <summary>Faster fights.</summary>
+    public AdBonus AccelerateBonus { get; }
+
+    public IReadOnlyList<AdBonus> AdBoni { get; }
+
+    /// <summary>What the running boosts do for the player's minions in a fight.</summary>
+    public StatBonus AdStatBoni { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The player has agreed to see advertisements.</summary>
+    public bool IsActivated
+    {
+        get => data.IsActivated;
+        private set => setProperty(() => data.IsActivated, isActivated => data.IsActivated = isActivated, value);
+    }
+
+    public DateTime AdsFreeExpirationDate
+    {
+        get => data.AdFreeExpirationDate;
+        private set => setProperty(() => data.AdFreeExpirationDate, date => data.AdFreeExpirationDate = date, value);
+    }
+
+    public bool IsAdsFreeForever
+    {
+        get => data.IsAdFreeForever;
+        private set => setProperty(() => data.IsAdFreeForever, isForever => data.IsAdFreeForever = isForever, value);
+    }
+
+    public TimeSpan RemainingAdsFreeDuration { get; private set => setProperty(ref field, value); }
+
+    public bool IsAdsFreeTimerActive { get; private set => setProperty(ref field, value); }
+
+    /// <summary>Nobody has to watch anything, for a while or for ever.</summary>
+    public bool IsAdsFreeActive { get; private set => setProperty(ref field, value); }
+
+    public int FreePortalUses
+    {
+        get => data.FreePortalUses;
+        private set => setProperty(() => data.FreePortalUses, uses => data.FreePortalUses = uses, value);
+    }
+
+    public DateTime LastPortalTime
+    {
+        get => data.LastPortalTime;
+        private set => setProperty(() => data.LastPortalTime, date => data.LastPortalTime = date, value);
+    }
+
+    public DateTime NextPortalTime => LastPortalTime.AddSeconds(config.PortalRefreshDuration);
+
+    public bool CanGainPortalUse => getNow() > NextPortalTime;
+
+    public bool HasFreePortalUse { get; private set => setProperty(ref field, value); }
+
+    public TimeSpan NextFreePortalUseRemainingDuration { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The tutorial wants no offers in between.</summary>
+    public bool AllowPreBattlePopup { get; set; } = true;
+
+    /// <summary>Whether the next fight begins with an offer.</summary>
+    public bool ShouldShowPreBattlePopup =>
+        AllowPreBattlePopup && IsAdAvailable && preBattlePopupCooldown == 0 && AdBoni.Any(boost => !boost.IsActive);
+
+    public long DiamondCost => config.DiamondCost;
+
+    public long DiamondCostWithAd => config.DiamondCostWithAd;
+
+    public long DiamondCostPreBattle => config.DiamondCostPreBattle;
+
+    public bool RewardOnError => config.RewardOnError;
+
+    /// <summary>In seconds.</summary>
+    public double LongExtendDuration => config.LongExtendDuration;
+
+    /// <summary>In seconds.</summary>
+    public double ShortExtendDuration => config.ShortExtendDuration;
+
+    public void Activate() => IsActivated = true;
+
+    /// <summary>Called in every frame.</summary>
+    public void Update(double seconds)
+    {
+        UpdateTimes();
+        UpdateLoading(seconds);
+        if (isHintDue && views.GetTop() is not (null or IUndisturbedScreen))
+            ShowAdFreeTimeHint();
+    }
+
+    /// <summary>Adds time without advertisements; less than 0 seconds is for ever.</summary>
+    public void ExtendAdsFreeExpirationDate(double seconds)
+    {
+        if (seconds < 0)
+            IsAdsFreeForever = true;
+        else
+            AdsFreeExpirationDate = BoughtTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate = getNow(), seconds);
+        UpdateFreeTime(getNow());
+    }
+
+    /// <summary>For those who try the game out.</summary>
+    public void RemoveAdsFree()
+    {
+        AdsFreeExpirationDate = getNow();
+        IsAdsFreeForever = false;
+        UpdateFreeTime(getNow());
+    }
+
+    public void UseFreePortal()
+    {
+        if (FreePortalUses < 1)
+            return;
+        LastPortalTime = getNow();
+        FreePortalUses--;
+        UpdatePortals(getNow());
+    }
+
+    public void GainPortalUse() => FreePortalUses = Math.Min(FreePortalUses + 1, config.PortalFreeAdUses);
+
+    /// <summary>An offer was turned down.</summary>
+    public void StartPreBattlePopupCooldown() => preBattlePopupCooldown = PreBattlePopupCooldownLength;
+
+    /// <summary>A fight begins without an offer.</summary>
+    public void DecreasePreBattlePopupCooldown() => preBattlePopupCooldown = Math.Max(0, preBattlePopupCooldown - 1);
+
+    public void ExtendAllBoniALittleBit()
+    {
+        foreach (var boost in AdBoni)
+            boost.ExtendALittleBit();
+    }
+
+    /// <summary>Counts watched advertisements. After some, the player hears that there is a way without.</summary>
+    public void IncreaseWatchedAds(int count)
+    {
+        if (count < 1 || IsAdsFreeActive)
+            return;
+        var before = data.WatchedAds;
+        data.WatchedAds += count;
+        var interval = Math.Max(1, config.ShowAdFreePopupInterval);
+        isHintDue |= data.WatchedAds / interval > before / interval;
+    }
+
+    /// <summary>Where free time is sold.</summary>
+    public void OpenAdFreeShop()
+    {
+        if (getShop() is not { } shop)
+            return;
+        shop.ShowOtherTab(true);
+        views.NavigateTo(shop.Screen);
+    }
+
+    protected override void onDispose()
+    {
+        foreach (var boost in AdBoni)
+        {
+            news.Free(boost);
+            boost.Dispose();
+        }
+    }
+
+    AdBonus Boost(string sign, string texts, AdBonusConfig boost, AdBonusData record, int inactiveFactor = 0) =>
+        new(sign, texts, config, boost, record, getNow, inactiveFactor);
+
+    StatBonus MakeStatBoni()
+    {
+        return new(Factor(HpBonus), Factor(SpeedBonus), Factor(AttackBonus), Factor(SpecialBonus));
+
+        static float Factor(AdBonus boost) => 1 + boost.ActiveBonusFactor / 100;
+    }
+
+    void UpdateTimes()
+    {
+        // In every frame: an enumerator would be garbage.
+        for (var i = 0; i < AdBoni.Count; i++)
+            AdBoni[i].Update();
+        var now = getNow();
+        UpdateFreeTime(now);
+        UpdatePortals(now);
+    }
+
+    void UpdateFreeTime(DateTime now)
+    {
+        if (data.AdFreeExtensionDate > now)
+        {
+            AdsFreeExpirationDate = BoughtTime.Mend(data.AdFreeExpirationDate, data.AdFreeExtensionDate, now);
+            data.AdFreeExtensionDate = now;
+        }
+        RemainingAdsFreeDuration = BoughtTime.Until(data.AdFreeExpirationDate, now);
+        IsAdsFreeTimerActive = RemainingAdsFreeDuration > TimeSpan.Zero;
+        IsAdsFreeActive = IsAdsFreeTimerActive || IsAdsFreeForever;
+    }
+
+    /// <summary>All free portals come back together, some time after the last one was used.</summary>
+    void UpdatePortals(DateTime now)
+    {
+        if (data.LastPortalTime > now)
+            LastPortalTime = now;
+        if (now > NextPortalTime)
+            GainPortalUse();
+        HasFreePortalUse = data.FreePortalUses > 0;
+        NextFreePortalUseRemainingDuration = BoughtTime.Until(NextPortalTime, now);
+    }
+
+    void ShowAdFreeTimeHint()
+    {
+        isHintDue = false;
+        if (IsAdsFreeActive || getShop() is not { } shop)
+            return;
+        views.NavigateTo(new PopupUI.VM(
+            Localizer.L(LC.ADS_HINT_REMOVE), Localizer.L(LC.ADS_HINT_ADFREE),
+            [
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () =>
+                {
+                    shop.ShowOtherTab(true);
+                    views.NavigateBack(typeof(MapUI.VM));
+                    views.NavigateTo(shop.Screen);
+                }, ButtonSFX.SoundType.Open),
+            ],
+            showCloseBtn: true, views.NavigateBack));
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+public sealed class AdsData
+{
+    /// <summary>The player has been asked and wants to see advertisements.</summary>
+    [JsonPropertyName("activated")] public bool IsActivated { get; set; }
+
+    [JsonPropertyName("hpBonus")] public AdBonusData HpBonus { get; init; } = new();
+
+    [JsonPropertyName("speedBonus")] public AdBonusData SpeedBonus { get; init; } = new();
+
+    [JsonPropertyName("attackBonus")] public AdBonusData AttackBonus { get; init; } = new();
+
+    [JsonPropertyName("specialBonus")] public AdBonusData SpecialBonus { get; init; } = new();
+
+    [JsonPropertyName("rewardBonus")] public AdBonusData RewardBonus { get; init; } = new();
+
+    [JsonPropertyName("accelerateBonus")] public AdBonusData AccelerateBonus { get; init; } = new();
+
+    [JsonPropertyName("adFreeExpirationDate")] public DateTime AdFreeExpirationDate { get; set; }
+
+    /// <summary>When that time was last extended.</summary>
+    [JsonPropertyName("adFreeExtensionDate")] public DateTime AdFreeExtensionDate { get; set; }
+
+    [JsonPropertyName("isAdFreeForever")] public bool IsAdFreeForever { get; set; }
+
+    [JsonPropertyName("watchedAds")] public int WatchedAds { get; set; }
+
+    [JsonPropertyName("lastPortalAdRefreshTime")] public DateTime LastPortalTime { get; set; } = DateTime.UtcNow;
+
+    [JsonPropertyName("freePortalUses")] public int FreePortalUses { get; set; } = 1;
+}
+
+public sealed class AdBonusData
+{
+    /// <summary>When the free advertisement was used.</summary>
+    [JsonPropertyName("lastFreeAdDate")] public DateTime LastFreeAdDate { get; set; }
+
+    [JsonPropertyName("expirationDate")] public DateTime ExpirationDate { get; set; }
+
+    /// <summary>When it was last extended.</summary>
+    [JsonPropertyName("extensionDate")] public DateTime ExtensionDate { get; set; }
+}

@@ -1,0 +1,30 @@
+namespace Brindlefog;
+
+/// <summary>What a film has to say: on a cloth that hangs over the stage, or large in front of the rays.</summary>
+sealed class FilmCaption : Column
+{
+    public FilmCaption(FilmSceneConfig scene, bool isPraise) : base(isPraise ? 0 : 6)
+    {
+        PinnedTo = Anchors.Top;
+        Pivot = new(.5f, 1);
+        Position = new(0, isPraise ? -60 : -70);
+        MaxSize = new(1120, float.PositiveInfinity);
+        Add(isPraise
+            ? new DynamicFont(FontStyle.Title1, scene.Text) { FontSize = 84, Color = Palette.Text, Shrinks = true }
+            : new Board("shop/film-banner", new(90, 0), new(80, 44, 80, 26))
+            {
+                Children = [new DynamicFont(FontStyle.DescriptionDarkBlue, scene.Text) { FontSize = 56, Shrinks = true }],
+            });
+        if (scene.More is { } more)
+            Add(new DynamicFont(FontStyle.Title3, more) { FontSize = 44, Color = Palette.Text, Shrinks = true });
+    }
+
+    /// <summary>It falls, and swings a little.</summary>
+    protected override void OnActivated()
+    {
+        var place = Position;
+        Position += new Vector2(0, 260);
+        this.MoveTo(place, .3, Ease.OutBack);
+        this.PunchRotation(1.5f, 1.2, 4);
+    }
+}

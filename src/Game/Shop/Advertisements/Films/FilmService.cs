@@ -1,0 +1,75 @@
+namespace Brindlefog;
+
+/// <summary>The game's own films as advertisements. Nobody sees one twice before all others have been shown.</summary>
+public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
+{
+    readonly Queue<FilmConfig> programme = [];
+
+    /// <summary>The film that was loaded last.</summary>
+    public FilmConfig? Next { get; private set; }
+
+    public void Initialize(Action completed) => completed();
+
+    /// <summary>Films ask nobody for anything.</summary>
+    public void SetRequestConfiguration(AdRequestConfiguration configuration) { }
+
+    /// <summary>What is to be heard of a film comes from the game, and is as loud.</summary>
+    public void SetAppMuted(bool isMuted) { }
+
+    /// <inheritdoc cref="SetAppMuted"/>
+    public void SetAppVolume(float volume) { }
+
+    public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
+    {
+        if (programme.Count == 0)
+            foreach (var film in config.Films.Where(film => film.Scenes.Count > 0).OrderBy(film => film == Next).ThenBy(_ => Random.Shared.Next()))
+                programme.Enqueue(film);
+        if (!programme.TryDequeue(out var next))
+        {
+            loaded(null, "There are no films.");
+            return;
+        }
+        Next = next;
+        loaded(new Reel(next), null);
+    }
+
+    public bool CanShow(IRewardedAd ad) => ad is Reel;
+
+    public void Show(IRewardedAd ad, Action earned)
+    {
+        var reel = (Reel)ad;
+        try
+        {
+            views.NavigateTo(new FilmUI.VM(reel.Film, views, isWatched =>
+            {
+                if (isWatched)
+                    earned();
+                reel.Close();
+            }));
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, reel.Film.Name);
+            reel.Fail(exception.Message);
+            return;
+        }
+        reel.Open();
+    }
+
+    sealed class Reel(FilmConfig film) : IRewardedAd
+    {
+        public event Action? Opened;
+
+        public event Action? Closed;
+
+        public event Action<string>? FailedToShow;
+
+        public FilmConfig Film => film;
+
+        public void Open() => Opened?.Invoke();
+
+        public void Close() => Closed?.Invoke();
+
+        public void Fail(string error) => FailedToShow?.Invoke(error);
+    }
+}

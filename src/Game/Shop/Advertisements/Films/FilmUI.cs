@@ -1,0 +1,64 @@
+namespace Brindlefog;
+
+/// <summary>A film in the old telly, which is as large as the window.</summary>
+public sealed partial class FilmUI : View<FilmUI.VM>
+{
+    static readonly Edges frame = new(150, 150, 320, 150);
+
+    readonly FilmStage stage = new();
+    readonly FilmDial dial = new();
+    readonly RoundButton early, done;
+
+    public FilmUI()
+    {
+        Order = PopupFrame.UsualOrder + 2;
+        var screen = new Node { Children = [stage] };
+        var telly = new Image("shop/telly-frame") { Slices = frame };
+        Children =
+        [
+            new Darkness(),
+            new Node
+            {
+                PinnedTo = Anchors.Fill,
+                Children =
+                [
+                    new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 },
+                    screen,
+                    telly,
+                    dial,
+                    (early = new RoundButton(PillowColor.Grey, "close", () => ViewModel.Close(), 116) { Sound = ButtonSFX.SoundType.Close }),
+                    (done = new RoundButton(PillowColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok }),
+                ],
+            },
+        ];
+        screen.Fill(56, 44, 236, 44);
+        telly.Fill();
+        foreach (var button in (RoundButton[])[early, done])
+        {
+            button.PinnedTo = Anchors.TopRight;
+            button.Pivot = new(.5f);
+            button.Position = new(-118, -590);
+        }
+        Follow(vm => stage.Play(vm.Scene));
+        Follow(vm => dial.Seconds = vm.SecondsLeft);
+        Follow(vm => ShowEnd(vm.IsWatched));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Visibility != VisibilityState.Visible)
+            return;
+        ViewModel.Watch(Stage!.Loop.DeltaTime);
+        dial.Amount = ViewModel.Progress;
+    }
+
+    void ShowEnd(bool isWatched)
+    {
+        (early.Active, done.Active) = (!isWatched, isWatched);
+        dial.IsDone = isWatched;
+        if (!isWatched)
+            return;
+        Sounds.Play("Reward");
+        done.PunchScale(.2f, .4);
+    }
+}

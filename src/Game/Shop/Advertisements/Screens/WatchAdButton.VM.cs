@@ -1,0 +1,171 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+public sealed partial class WatchAdButton
+{
+    /// <summary>
+    /// "Watch this for that": everything from the first question to the reward. Whoever has free time gets that without this.
+    /// <code>
+    /// WatchAd = WatchAdButton.VM.WithoutFallback(ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: Spin);
+    /// </code>
+    /// The screen that offers it disposes it.
+    /// </summary>
+    public sealed class VM : ViewModel
+    {
+        readonly Ads ads;
+        readonly Currencies currencies;
+        readonly IViews views;
+        readonly string label, adsFreeLabel;
+        readonly int fallbackDiamondCost;
+        readonly string fallbackLabelSuffix;
+        readonly Action? onReward, onError;
+        readonly Func<bool> canWatchAd;
+        readonly Func<int> countWatchedAds;
+        bool isShowing;
+
+        /// <param name="ads">Shows them.</param>
+        /// <param name="currencies">For what can also be bought.</param>
+        /// <param name="views">To ask and to excuse.</param>
+        /// <param name="label">Ready to be read.</param>
+        /// <param name="adsFreeLabel">The same while nobody has to watch anything.</param>
+        /// <param name="fallbackDiamondCost">The price in <see cref="Mode.Purchase"/>.</param>
+        /// <param name="fallbackLabelSuffix">Behind that price.</param>
+        /// <param name="onReward">It was watched to its end, or needn't be. The film has left the screen by then.</param>
+        /// <param name="onError">There was nothing to see, and the player knows.</param>
+        /// <param name="canWatchAd">Asked before; who answers no has told the player why.</param>
+        /// <param name="countWatchedAds">For how many advertisements it counts.</param>
+        public VM(
+            Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost = 0, string fallbackLabelSuffix = "",
+            Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null, Func<int>? countWatchedAds = null)
+        {
+            (this.ads, this.currencies, this.views, this.label, this.adsFreeLabel) = (ads, currencies, views, label, adsFreeLabel);
+            (this.fallbackDiamondCost, this.fallbackLabelSuffix, this.onReward, this.onError) = (fallbackDiamondCost, fallbackLabelSuffix, onReward, onError);
+            this.canWatchAd = canWatchAd ?? (() => true);
+            this.countWatchedAds = countWatchedAds ?? (() => 1);
+            follow(ads, its => CurrentMode = its.IsAdsFreeActive ? Mode.AdFree : its.IsAdAvailable ? Mode.AdActive : Mode.AdInactive);
+        }
+
+        public enum Mode
+        {
+            /// <summary>A press shows an advertisement.</summary>
+            AdActive = 0,
+
+            /// <summary>There is none at the moment.</summary>
+            AdInactive = 1,
+
+            /// <summary>Nobody has to watch anything.</summary>
+            AdFree = 2,
+
+            /// <summary>For diamonds.</summary>
+            Purchase = 3,
+
+            NotPurchasable = 4,
+
+            /// <summary>There is no button.</summary>
+            Disabled = 5,
+        }
+
+        public Mode CurrentMode
+        {
+            get;
+            set
+            {
+                if (setProperty(ref field, value))
+                    onPropertyChanged(nameof(Label));
+            }
+        }
+
+        public string Label => CurrentMode switch
+        {
+            Mode.Purchase or Mode.NotPurchasable when string.IsNullOrWhiteSpace(fallbackLabelSuffix) => Price + "<sprite name=\"diamond\">",
+            Mode.Purchase or Mode.NotPurchasable => $"{Price} <size=70%><sprite name=\"diamond\"></size> {fallbackLabelSuffix}",
+            Mode.AdFree => adsFreeLabel,
+            _ => label,
+        };
+
+        string Price => fallbackDiamondCost.ToString(CultureInfo.InvariantCulture);
+
+        /// <summary>Nothing but the advertisement.</summary>
+        public static VM WithoutFallback(
+            Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel,
+            Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
+            new(ads, currencies, views, label, adsFreeLabel, 0, "", onReward, onError, canWatchAd);
+
+        /// <summary>A price that needs no words.</summary>
+        public static VM WithoutFallbackLabel(
+            Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost,
+            Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
+            new(ads, currencies, views, label, adsFreeLabel, fallbackDiamondCost, "", onReward, onError, canWatchAd);
+
+        /// <summary>For a button that says everything by its picture.</summary>
+        public static VM WithoutLabel(
+            Ads ads, Currencies currencies, IViews views, int fallbackDiamondCost,
+            Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
+            new(ads, currencies, views, "", "", fallbackDiamondCost, "", onReward, onError, canWatchAd);
+
+        /// <summary>For presents that can be drawn again.</summary>
+        public static VM ForRewards(
+            Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost,
+            Action? onReward = null, Func<int>? countWatchedAds = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
+            new(ads, currencies, views, label, adsFreeLabel, fallbackDiamondCost, label, onReward, onError, canWatchAd, countWatchedAds);
+
+        /// <summary>The button was pressed.</summary>
+        public void WatchAd()
+        {
+            switch (CurrentMode)
+            {
+                case Mode.AdActive:
+                    Show();
+                    break;
+                case Mode.AdInactive:
+                    SayThatThereIsNone();
+                    break;
+                case Mode.AdFree:
+                    onReward?.Invoke();
+                    break;
+                case Mode.Purchase:
+                    currencies.Remove(Currency.Diamond, fallbackDiamondCost, isPaid => (isPaid ? onReward : onError)?.Invoke());
+                    break;
+                case Mode.Disabled:
+                    onError?.Invoke();
+                    break;
+                case Mode.NotPurchasable:
+                    break;
+            }
+        }
+
+        void Show()
+        {
+            if (isShowing || !canWatchAd())
+                return;
+            if (!ads.IsActivated)
+            {
+                views.NavigateTo(new ActivateAdsUI.VM(ads, views, WatchAd));
+                return;
+            }
+            isShowing = true;
+            ads.Show(() => isShowing = false, onReward, Excuse, countWatchedAds());
+        }
+
+        void Excuse()
+        {
+            isShowing = false;
+            Tell(LC.POPUP_TITLE_AD_FAILED_TO_LOAD, LC.POPUP_BODY_AD_FAILED_TO_LOAD, "shop/telly-broken", ads.RewardOnError ? onReward : onError);
+        }
+
+        void SayThatThereIsNone() => Tell(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
+
+        void Tell(string title, string body, string picture, Action? next)
+        {
+            void GoOn()
+            {
+                views.NavigateBack();
+                next?.Invoke();
+            }
+
+            views.NavigateTo(new PopupUI.VM(
+                Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), GoOn)], closeAction: GoOn) { Picture = picture });
+        }
+    }
+}

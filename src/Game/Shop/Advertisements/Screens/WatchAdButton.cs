@@ -1,0 +1,44 @@
+namespace Brindlefog;
+
+/// <summary>
+/// "Watch this for that", as every screen offers it: a telly, some words, and a picture of what one gets.
+/// <code>
+/// watch = new WatchAdButton { Gain = "portal" };
+/// Follow(vm => watch.Setup(vm.WatchAd));
+/// </code>
+/// </summary>
+public sealed partial class WatchAdButton : View<WatchAdButton.VM>
+{
+    readonly PillowButton button;
+
+    public WatchAdButton()
+    {
+        Add(button = new PillowButton(PillowColor.Blue, clicked: () => ViewModel.WatchAd()) { Icon = "play-video" });
+        Follow(vm => ShowMode(vm.CurrentMode));
+        Follow(vm => button.Text = vm.Label);
+    }
+
+    /// <summary>The name of an icon: what there is to be had.</summary>
+    public string? Gain { get => button.Gain; set => button.Gain = value; }
+
+    public new Vector2 MinSize { get => button.MinSize; set => button.MinSize = value; }
+
+    public float? TextSize { get => button.TextSize; set => button.TextSize = value; }
+
+    protected override bool TakesAllRoom => false;
+
+    void ShowMode(VM.Mode mode)
+    {
+        button.Active = mode != VM.Mode.Disabled;
+        button.IsEnabled = mode != VM.Mode.NotPurchasable;
+        button.Color = mode is VM.Mode.AdActive or VM.Mode.AdInactive ? PillowColor.Blue : PillowColor.Green;
+        // Pale, but it can be pressed: then it says why.
+        button.IsTooDear = mode == VM.Mode.AdInactive;
+        button.Icon = mode switch
+        {
+            VM.Mode.AdFree => "quiet",
+            VM.Mode.Purchase or VM.Mode.NotPurchasable => null,
+            _ => "play-video",
+        };
+    }
+}

@@ -1,0 +1,73 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Advertisements that do what a test asks for, and tell of it on a thread of their own.</summary>
+sealed class TestAds : IAdService, IRewardedAd
+{
+    public event Action? Opened;
+
+    public event Action? Closed;
+
+    public event Action<string>? FailedToShow;
+
+    /// <summary>Whether there are any.</summary>
+    public bool Loads { get; set; } = true;
+
+    /// <summary>Whether what was loaded can still be shown.</summary>
+    public bool IsFresh { get; set; } = true;
+
+    /// <summary>Whether it appears on the screen.</summary>
+    public bool Opens { get; set; } = true;
+
+    /// <summary>Whether somebody watches it to its end.</summary>
+    public bool IsWatched { get; set; } = true;
+
+    public int LoadCount { get; private set; }
+
+    public List<string> Heard { get; } = [];
+
+    public void Initialize(Action completed) => Elsewhere(completed);
+
+    public void SetRequestConfiguration(AdRequestConfiguration configuration) => Heard.Add($"{configuration.IsChildDirected}");
+
+    public void SetAppMuted(bool isMuted) => Heard.Add(isMuted ? "muted" : "heard");
+
+    public void SetAppVolume(float volume) => Heard.Add($"{volume}");
+
+    public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
+    {
+        LoadCount++;
+        (Opened, Closed, FailedToShow) = (null, null, null);
+        var answer = Loads ? this : null;
+        Elsewhere(() => loaded(answer, answer is null ? "Nobody advertises." : null));
+    }
+
+    public bool CanShow(IRewardedAd ad) => IsFresh;
+
+    public void Show(IRewardedAd ad, Action earned)
+    {
+        var (opened, closed, failed) = (Opened, Closed, FailedToShow);
+        if (!Opens)
+        {
+            Elsewhere(() => failed?.Invoke("It has no picture."));
+            return;
+        }
+        Elsewhere(() =>
+        {
+            opened?.Invoke();
+            if (IsWatched)
+            {
+                earned();
+                earned();
+            }
+            closed?.Invoke();
+        });
+    }
+
+    /// <summary>When this comes back everything has been said there.</summary>
+    static void Elsewhere(Action action)
+    {
+        var thread = new Thread(() => action());
+        thread.Start();
+        thread.Join();
+    }
+}

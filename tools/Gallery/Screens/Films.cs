@@ -1,0 +1,34 @@
+namespace Gallery;
+
+/// <summary>Every scene of every film.</summary>
+sealed class Films() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var films = ShippedConfiguration.Whole.Films.Films;
+        var rows = (films.Count + 1) / 2;
+        var width = MathF.Min(230, 1060 / rows / .62f);
+        return new Grid(2, 8)
+        {
+            PinnedTo = Anchors.Center,
+            Children = [.. films.Select(film => new Row(4) { Children = [.. film.Scenes.Select(scene => Small(scene, width))] })],
+        };
+    }
+
+    static Node Small(FilmSceneConfig scene, float width)
+    {
+        var stage = new FilmStage { Scale = new(width / 1620) };
+        stage.Play(scene);
+        return new Node { Size = new(width, width * .605f), Children = [stage] };
+    }
+}
+
+/// <summary>In the real telly: five seconds in, and at the end.</summary>
+sealed class Film() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(shell.Home(), new FilmUI.VM(ShippedConfiguration.Whole.Films.Films[0], shell.Views, _ => { }));
+    }
+}
