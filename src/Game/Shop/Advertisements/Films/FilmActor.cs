@@ -5,6 +5,9 @@ sealed class FilmActor : Node
 {
     const double Fall = .35;
 
+    /// <summary>Broken bricks have a dark edge.</summary>
+    const float HoleRim = 1.05f;
+
     readonly FilmActorConfig part;
     readonly double seconds;
 
@@ -16,7 +19,12 @@ sealed class FilmActor : Node
         Size = Vector2.Zero;
         this.At(part.X, part.Y);
         Rotation = part.Turn;
-        Add(part.Minion is { } minion ? Minion(minion) : new Image(part.Thing!) { Height = part.Height, PinnedTo = Anchors.Center, Pivot = new(.5f, .04f), Scale = new(part.IsMirrored ? -1 : 1, 1) });
+        Add(part switch
+        {
+            { Hole: { } seen } => [Hole(Palette.Ink, HoleRim), Hole(SKColor.Parse(seen), 1)],
+            { Minion: not null } => [Minion()],
+            _ => [new Image(part.Thing!) { Height = part.Height, PinnedTo = Anchors.Center, Pivot = new(.5f, .04f), Scale = new(part.IsMirrored ? -1 : 1, 1) }],
+        });
     }
 
     protected override void OnActivated()
@@ -32,10 +40,21 @@ sealed class FilmActor : Node
             this.TurnTo(turn, seconds);
     }
 
-    FigureNode Minion(string name)
+    FigureNode Hole(SKColor color, float size)
     {
-        var look = Figures.Find(name, part.Step);
-        var figure = new FigureNode(look) { Size = Vector2.Zero, PinnedTo = Anchors.Center, Scale = new(part.Height / -look.Bounds.Top) };
+        var hole = Minion();
+        hole.Scale *= size;
+        hole.Position = new(0, part.Height * (1 - size) / 2);
+        (hole.Figure.FillColor, hole.Figure.FillAmount) = (color, 1);
+        hole.Figure.Pose(part.Act);
+        return hole;
+    }
+
+    FigureNode Minion()
+    {
+        var look = Figures.Find(part.Minion!, part.Step);
+        var scale = part.Height / -look.Bounds.Top;
+        var figure = new FigureNode(look) { Size = Vector2.Zero, PinnedTo = Anchors.Center, Scale = new(scale * part.Width, scale) };
         figure.Figure.Mirrored = part.IsMirrored;
         figure.Figure.Play(part.Act, loops: true);
         return figure;

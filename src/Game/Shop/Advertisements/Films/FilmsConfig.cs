@@ -56,6 +56,12 @@ public sealed class FilmActorConfig
     /// <summary>In the same units.</summary>
     [JsonPropertyName("height")] public float Height { get; init; } = 380;
 
+    /// <summary>How much wider it is than usual: somebody has sat on it.</summary>
+    [JsonPropertyName("width")] public float Width { get; init; } = 1;
+
+    /// <summary>The minion has gone through a wall. This colour is to be seen through the hole.</summary>
+    [JsonPropertyName("hole")] public string? Hole { get; init; }
+
     /// <summary>What the minion does all the time: one of its animations.</summary>
     [JsonPropertyName("act")] public string Act { get; init; } = "idle";
 
