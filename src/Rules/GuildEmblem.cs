@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Guilds;
 
 /// <summary>What a guild's emblem is made of: six ids of parts and colours.</summary>
-public sealed class GuildEmblem(int formId, int iconId, int patternId, int baseColor, int patternColor, int frameColor) : IEquatable<GuildEmblem>
+public sealed class GuildEmblem(int formId, int iconId, int patternId, int baseColorId, int patternColorId, int frameColorId) : IEquatable<GuildEmblem>
 {
     [JsonPropertyName("formIndex")] public int FormId { get; set; } = formId;
 
@@ -11,11 +11,11 @@ public sealed class GuildEmblem(int formId, int iconId, int patternId, int baseC
 
     [JsonPropertyName("patternIndex")] public int PatternId { get; set; } = patternId;
 
-    [JsonPropertyName("baseColor")] public int BaseColorId { get; set; } = baseColor;
+    [JsonPropertyName("baseColor")] public int BaseColorId { get; set; } = baseColorId;
 
-    [JsonPropertyName("patternColor")] public int PatternColorId { get; set; } = patternColor;
+    [JsonPropertyName("patternColor")] public int PatternColorId { get; set; } = patternColorId;
 
-    [JsonPropertyName("frameColor")] public int FrameColorId { get; set; } = frameColor;
+    [JsonPropertyName("frameColor")] public int FrameColorId { get; set; } = frameColorId;
 
     public GuildEmblem Clone() => new(FormId, IconId, PatternId, BaseColorId, PatternColorId, FrameColorId);
 

@@ -22,16 +22,8 @@ public sealed class GameServer : IAsyncDisposable
     public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartHere(options));
 
     /// <summary>Bans a player, or lets one back in with <see cref="Ban.None"/>.</summary>
-    public Task Ban(string player, Ban ban)
-    {
-        var id = int.Parse(player, CultureInfo.InvariantCulture);
-        return database.Write(db =>
-        {
-            db.Execute($"UPDATE players SET ban = {ban} WHERE id = {id}");
-            if (ban == Server.Ban.Account)
-                db.Execute($"DELETE FROM sessions WHERE player = {id}");
-        });
-    }
+    public Task Ban(string player, Ban ban) =>
+        application.Services.GetRequiredService<Bans>().Pronounce(int.Parse(player, CultureInfo.InvariantCulture), ban);
 
     /// <summary>
     /// Gives a player the account back that was lost with this server's data. One that is still there stays as it is, but for
@@ -43,8 +35,13 @@ public sealed class GameServer : IAsyncDisposable
             ? application.Services.GetRequiredService<Accounts>().Restore(id, pin)
             : Task.FromResult(pin ?? "");
 
+    /// <summary>Does at once what the server does every few seconds.</summary>
+    internal Task Beat() => application.Services.GetRequiredService<Heartbeat>().Beat();
+
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
+        // Whoever still listens would keep the server from stopping.
+        application.Services.GetRequiredService<ChatRooms>().Dispose();
         await application.DisposeAsync();
         database.Dispose();
     }));
@@ -58,6 +55,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             await application.Services.GetRequiredService<Neighbours>().MoveIn();
             await application.StartAsync();
+            application.Services.GetRequiredService<Heartbeat>().Start();
             return server;
         }
         catch
@@ -97,17 +95,26 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<Translations>()
             .AddSingleton<Periods>()
             .AddSingleton<Neighbours>()
+            .AddSingleton<ChatRooms>()
+            .AddSingleton<Chat>()
+            .AddSingleton<GuildRuleBooks>()
+            .AddSingleton<Guilds>()
+            .AddSingleton<Bans>()
+            .AddSingleton<Heartbeat>()
             .AddSingleton<Coupons>()
             .AddSingleton<Reports>();
 
         var application = builder.Build();
         application.UseRouting();
         application.UseMiddleware<Envelope>();
+        application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
         ServiceSettings.Map(application);
         Accounts.Map(application);
         Saves.Map(application);
         PublicRecords.Map(application);
         Rankings.Map(application);
+        Guilds.Map(application);
+        Chat.Map(application);
         Configuration.Map(application);
         Translations.Map(application);
         Coupons.Map(application);

@@ -51,6 +51,8 @@ sealed class RunningServer : IAsyncDisposable
 
     public Task Ban(Player player, Brindlefog.Server.Ban ban) => server!.Ban(player.Id, ban);
 
+    public Task Beat() => server!.Beat();
+
     public void WriteContent(string name, string text)
     {
         var path = Path.Combine(folder.FullName, "content", name);

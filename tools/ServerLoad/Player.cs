@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -16,6 +17,9 @@ public sealed class Player(HttpClient http, string address)
     public string? Token { get; set; }
 
     public string? Secret { get; set; }
+
+    /// <summary>The edition by which this player plays; none where the game doesn't say.</summary>
+    public int? Configuration { get; set; }
 
     public async Task Register()
     {
@@ -45,6 +49,8 @@ public sealed class Player(HttpClient http, string address)
         using var request = new HttpRequestMessage(method, Address + route);
         if (Token is not null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {Token}");
+        if (Configuration is { } edition)
+            request.Headers.Add("X-Configuration", edition.ToString(CultureInfo.InvariantCulture));
         if (requestId is not null)
             request.Headers.Add("X-Request-Id", requestId);
         if (body is not null)

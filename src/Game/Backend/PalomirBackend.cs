@@ -29,6 +29,9 @@ public sealed partial class PalomirBackend
 
     public string Host => connection.Host;
 
+    /// <summary>Says with each request from now on by which configuration the game is played.</summary>
+    public void PlayBy(ConfigData config) => connection.Configuration = config.Version?.Increment;
+
     /// <summary>
     /// The same server and login, for somebody who is gone after a while: requests take their way all the same, but what they
     /// come to reaches nobody then.

@@ -83,8 +83,7 @@ static class Rankings
         var isRunning = periods.IsRunning(board);
         return writes.OnceWithoutAnswer(caller, db =>
         {
-            if (db.Value<Ban>($"SELECT ban FROM players WHERE id = {caller.Player}") != Ban.None)
-                throw new Refusal(StatusCodes.Status403Forbidden, "This player is banned from the rankings.", Refusal.SocialBan);
+            SocialBan.Refuse(db, caller.Player);
 
             // One that was begun goes on, also when a clock or a configuration has changed since.
             if (!isRunning && Scores.Find(db, board) is null)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
@@ -9,7 +10,8 @@ namespace Brindlefog.Server;
 /// The player a request comes from, proved by the token of a login and, where a request carries
 /// something to store, by a signature over its body.
 /// </summary>
-sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey)
+/// <param name="Edition">The configuration that the game runs with; none where it doesn't say.</param>
+sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edition = null)
 {
     public static async ValueTask<Caller> BindAsync(HttpContext http, ParameterInfo parameter)
     {
@@ -20,12 +22,12 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey)
 
         // Whoever has just deleted the account may still ask for the answer to that.
         if (HttpMethods.IsGet(http.Request.Method))
-            return exists ? new Caller(player, default, null) : throw Refusal.Unauthorized("This account doesn't exist any more.");
+            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw Refusal.Unauthorized("This account doesn't exist any more.");
 
         var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
             throw Refusal.Unauthorized("The signature doesn't fit.");
-        return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player));
+        return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player), EditionOf(http.Request));
     }
 
     /// <summary>The member of the body that a route stores as it comes.</summary>
@@ -36,6 +38,14 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey)
         var json = RawJson.Of(value);
         return json.Text.Length <= largest ? json : throw Refusal.TooLarge($"\"{name}\" is too large.");
     }
+
+    /// <summary>The body as a record of ours.</summary>
+    public T Read<T>() where T : class => Body.ValueKind == JsonValueKind.Object
+        ? Body.Deserialize<T>()!
+        : throw Refusal.BadRequest("The body has to be an object.");
+
+    static int? EditionOf(HttpRequest request) =>
+        int.TryParse(request.Headers["X-Configuration"], NumberStyles.None, CultureInfo.InvariantCulture, out var edition) ? edition : null;
 
     static string? BearerToken(HttpRequest request)
     {

@@ -23,5 +23,8 @@ sealed class Refusal(int status, string message, int code = 0) : Exception(messa
 
     public static Refusal NotFound(string message) => new(StatusCodes.Status404NotFound, message);
 
+    /// <summary>It would be allowed, but not as things are now.</summary>
+    public static Refusal Conflict(string message) => new(StatusCodes.Status409Conflict, message);
+
     public static Refusal TooLarge(string message) => new(StatusCodes.Status413PayloadTooLarge, message);
 }

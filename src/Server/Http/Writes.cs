@@ -35,6 +35,14 @@ sealed class Writes(Database database, Uptime uptime)
         return new { };
     });
 
+    /// <summary>Keeps only that the request is done. Whoever repeats it gets what there is to see by then.</summary>
+    /// <param name="look">Finds nothing when it is gone.</param>
+    public async Task<Answer> OnceThenLook(Caller caller, Action<Connection> work, Func<Connection, object?> look)
+    {
+        await OnceWithoutAnswer(caller, work);
+        return Answer.Of(database.Read(look) ?? throw Refusal.NotFound("It is gone."));
+    }
+
     static byte[] Carry(Connection db, Caller caller, Func<Connection, object> work)
     {
         // The account may be gone since the token was looked at.

@@ -34,8 +34,8 @@ sealed class Accounts(
     {
         var created = now.ToUnixTimeMilliseconds();
         var id = db.Value<int>($"""
-            INSERT INTO players(id, pin, created, profile, game)
-                VALUES({known}, {pin}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
+            INSERT INTO players(id, pin, created, seen, profile, game)
+                VALUES({known}, {pin}, {created}, {created}, {profile.Text}, {RawJson.EmptyObject.Text}) RETURNING id
             """);
         db.Execute($"INSERT INTO saves(player, saved, data) VALUES({id}, {created}, {RawJson.EmptyObject.Text})");
         return id;
@@ -79,7 +79,11 @@ sealed class Accounts(
 
     static Task<Answer> Delete(string id, Caller caller, Writes writes) =>
         id == caller.Player.ToString(CultureInfo.InvariantCulture)
-            ? writes.OnceWithoutAnswer(caller, db => db.Execute($"DELETE FROM players WHERE id = {caller.Player}"))
+            ? writes.OnceWithoutAnswer(caller, db =>
+            {
+                Member.Remove(db, caller.Player);
+                db.Execute($"DELETE FROM players WHERE id = {caller.Player}");
+            })
             : throw Refusal.Forbidden("Only the player can delete an account.");
 
     sealed record Login([property: JsonPropertyName("id")] string? Id, [property: JsonPropertyName("pin")] string? Pin);

@@ -19,6 +19,9 @@ static class Saves
             {
                 var timestamp = time.GetUtcNow().ToUnixTimeMilliseconds();
                 db.Execute($"UPDATE saves SET saved = {timestamp}, data = {data.Text} WHERE player = {caller.Player}");
+
+                // Whoever saves is here, also days after the last login.
+                db.Execute($"UPDATE players SET seen = {timestamp} WHERE id = {caller.Player}");
                 return new { timestamp };
             });
         });

@@ -16,6 +16,8 @@ sealed class Sessions(Database database, Keys keys, TimeProvider time)
         var token = RandomNumberGenerator.GetHexString(64, lowercase: true);
         await database.Write(db =>
         {
+            db.Execute($"UPDATE players SET seen = {time.GetUtcNow().ToUnixTimeMilliseconds()} WHERE id = {player}");
+
             // Later than all before it, also on a clock that was put back.
             db.Execute($"""
                 INSERT INTO sessions(token, player, created)

@@ -39,6 +39,9 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         }
     }
 
+    /// <summary>The newest one, and that a game names as long as it is kept.</summary>
+    public Edition Edition(int? patch) => (patch is { } wanted ? publication.Find(wanted) : null) ?? publication.Latest;
+
     /// <summary>How long scores are collected on one board, by each configuration that is kept, the newest first.</summary>
     public IEnumerable<TimeSpan> LengthsOfPeriod(BoardKind kind)
     {

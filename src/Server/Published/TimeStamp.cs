@@ -4,6 +4,9 @@ namespace Brindlefog.Server;
 
 static class TimeStamp
 {
+    /// <summary>Times lie in the database as milliseconds since 1970.</summary>
+    public static DateTime Read(long stored) => DateTimeOffset.FromUnixTimeMilliseconds(stored).UtcDateTime;
+
     public static object Of(Edition edition) => new
     {
         date = edition.Changed.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture),

@@ -40,6 +40,7 @@ static class Damage
         return db.Execute($"UPDATE saves SET data = {empty} WHERE NOT json_valid(CAST(data AS TEXT))")
             + db.Execute($"UPDATE players SET profile = {empty} WHERE NOT json_valid(CAST(profile AS TEXT))")
             + db.Execute($"UPDATE players SET game = {empty}, has_squad = 0 WHERE NOT json_valid(CAST(game AS TEXT))")
+            + db.Execute($"UPDATE guilds SET profile = {empty} WHERE NOT json_valid(CAST(profile AS TEXT))")
             + db.Execute($"DELETE FROM editions WHERE NOT json_valid(CAST(text AS TEXT))")
             + db.Execute($"DELETE FROM answers WHERE NOT json_valid(CAST(answer AS TEXT))");
     }

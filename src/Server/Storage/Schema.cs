@@ -3,7 +3,7 @@ namespace Brindlefog.Server;
 static class Schema
 {
     /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
-    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut];
+    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds];
 
     public static int Newest => steps.Length;
 
@@ -111,5 +111,90 @@ static class Schema
         // What was theirs is given to nobody else.
         db.Execute($"INSERT INTO sqlite_sequence(name, seq) SELECT 'players', 100 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'players')");
         db.Execute($"PRAGMA user_version = 2");
+    }
+
+    static void AddGuilds(Connection db)
+    {
+        db.Execute($"ALTER TABLE players ADD COLUMN seen INTEGER NOT NULL DEFAULT 0");
+        db.Execute($"UPDATE players SET seen = max(created, ifnull((SELECT max(created) FROM sessions WHERE player = id), 0))");
+
+        // How many guilds a player was in, and what those got.
+        db.Execute($"ALTER TABLE players ADD COLUMN joins INTEGER NOT NULL DEFAULT 0");
+        db.Execute($"ALTER TABLE players ADD COLUMN donated INTEGER NOT NULL DEFAULT 0");
+        db.Execute($"""
+            CREATE TABLE guilds(
+                id TEXT PRIMARY KEY,
+                name TEXT NOT NULL,
+                profile BLOB NOT NULL,
+                creator INTEGER NOT NULL,
+                created INTEGER NOT NULL,
+                xp INTEGER NOT NULL DEFAULT 0,
+                quest INTEGER NOT NULL DEFAULT 1,
+                diamonds INTEGER NOT NULL DEFAULT 0,
+                boss INTEGER,
+                boss_start INTEGER NOT NULL DEFAULT 0,
+                fight INTEGER NOT NULL DEFAULT 0,
+                wins INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID
+            """);
+        db.Execute($"CREATE INDEX guilds_by_rank ON guilds(xp DESC, created, id)");
+        db.Execute($"""
+            CREATE TABLE members(
+                player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE,
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                is_admin INTEGER NOT NULL,
+                joined INTEGER NOT NULL,
+                donated INTEGER NOT NULL DEFAULT 0,
+                donated_at INTEGER NOT NULL DEFAULT 0,
+                wins INTEGER NOT NULL DEFAULT 0,
+                total_wins INTEGER NOT NULL DEFAULT 0)
+            """);
+        db.Execute($"CREATE INDEX members_by_guild ON members(guild, joined, player)");
+        db.Execute($"""
+            CREATE TABLE purchases(
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                feature TEXT NOT NULL,
+                purchased INTEGER NOT NULL,
+                times INTEGER NOT NULL DEFAULT 1,
+                PRIMARY KEY(guild, feature)) WITHOUT ROWID
+            """);
+        db.Execute($"""
+            CREATE TABLE quests(
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                quest INTEGER NOT NULL,
+                created INTEGER NOT NULL,
+                is_completed INTEGER NOT NULL DEFAULT 0,
+                PRIMARY KEY(guild, quest)) WITHOUT ROWID
+            """);
+
+        // What somebody did counts on after that player has left the guild or the game.
+        db.Execute($"""
+            CREATE TABLE contributions(
+                guild TEXT NOT NULL,
+                quest INTEGER NOT NULL,
+                task INTEGER NOT NULL,
+                player INTEGER NOT NULL,
+                amount INTEGER NOT NULL,
+                PRIMARY KEY(guild, quest, task, player),
+                FOREIGN KEY(guild, quest) REFERENCES quests ON DELETE CASCADE) WITHOUT ROWID
+            """);
+        db.Execute($"""
+            CREATE TABLE messages(
+                id INTEGER PRIMARY KEY AUTOINCREMENT,
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                player INTEGER NOT NULL,
+                text TEXT NOT NULL,
+                sent INTEGER NOT NULL)
+            """);
+        db.Execute($"CREATE INDEX messages_by_guild ON messages(guild, id)");
+        db.Execute($"""
+            CREATE TABLE message_reports(
+                message INTEGER NOT NULL,
+                reporter INTEGER NOT NULL,
+                player INTEGER NOT NULL,
+                text TEXT NOT NULL,
+                reported INTEGER NOT NULL,
+                PRIMARY KEY(message, reporter)) WITHOUT ROWID
+            """);
+        db.Execute($"PRAGMA user_version = 3");
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net.Http.Headers;
 using System.Security.Cryptography;
 using System.Text;
@@ -20,6 +21,9 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     public string Host => host;
 
     public string? AuthToken { get; private set; }
+
+    /// <summary>The edition of the configuration that the game runs with. The server judges prices and quests by the same.</summary>
+    public int? Configuration { get; set; }
 
     public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null);
 
@@ -87,6 +91,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", AuthToken);
         if (message.Id is not null)
             request.Headers.Add("X-Request-Id", message.Id);
+        if (Configuration is { } edition)
+            request.Headers.Add("X-Configuration", edition.ToString(CultureInfo.InvariantCulture));
         if (secret is not null && message.Method == HttpMethod.Post)
             request.Headers.Add("X-SecureHash", Sign(message.Body!, secret));
 

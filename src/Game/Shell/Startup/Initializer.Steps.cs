@@ -46,6 +46,7 @@ public sealed partial class Initializer
 
     async Task<InitResult> BuildGame()
     {
+        Backend.PlayBy(ConfigData!);
         await StartGame();
         HasNewConfig = false;
         return InitResult.Success;

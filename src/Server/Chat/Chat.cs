@@ -1,0 +1,201 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Threading.Channels;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// The guild chat: a web socket for what is said now, two routes for the rest. One line leads through the database to
+/// everybody's ears, so that all hear all messages in the order in which they are kept.
+/// </summary>
+sealed partial class Chat : IAsyncDisposable
+{
+    const int LongestMessage = 500;
+    const int LongestHistory = 200;
+    const int MostAtOnce = 256;
+
+    readonly Database database;
+    readonly ChatRooms rooms;
+    readonly GuildRuleBooks ruleBooks;
+    readonly TimeProvider time;
+    readonly Uptime uptime;
+    readonly ILogger<Chat> log;
+    readonly Channel<Said> line = Channel.CreateUnbounded<Said>(new UnboundedChannelOptions { SingleReader = true });
+    readonly Task keeping;
+
+    public Chat(Database database, ChatRooms rooms, GuildRuleBooks ruleBooks, TimeProvider time, Uptime uptime, ILogger<Chat> log)
+    {
+        (this.database, this.rooms, this.ruleBooks, this.time, this.uptime, this.log) = (database, rooms, ruleBooks, time, uptime, log);
+        keeping = KeepAndTell();
+    }
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapGet("/socket.io/", (HttpContext http, Caller caller, Chat chat) => chat.Connect(http, caller));
+        routes.MapGet("/chat/{room}/all", (string room, int? limit, DateTimeOffset? offset, Caller caller, Chat chat) =>
+            chat.History(caller, room, limit ?? LongestHistory, offset));
+        routes.MapPost("/chat/{room}/{message:long}/report", (string room, long message, Caller caller, Writes writes, Chat chat) =>
+            chat.Report(caller, writes, room, message));
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        line.Writer.TryComplete();
+        await keeping;
+    }
+
+    async Task Connect(HttpContext http, Caller caller)
+    {
+        if (!http.WebSockets.IsWebSocketRequest || http.Request.Query["EIO"] != "4" || http.Request.Query["transport"] != "websocket")
+            throw Refusal.BadRequest("The chat speaks the fourth protocol over a web socket.");
+        database.Read(db =>
+        {
+            SocialBan.Refuse(db, caller.Player);
+            return true;
+        });
+
+        using var socket = await http.WebSockets.AcceptWebSocketAsync();
+        using var connection = new ChatConnection(socket, caller.Player, uptime);
+        var id = http.TraceIdentifier;
+        connection.Tell(Packet.Open(id, ChatRooms.PingInterval, ChatRooms.PingTimeout, ChatConnection.LargestPacket));
+        rooms.Add(connection);
+        try
+        {
+            await connection.Listen(packet => Take(connection, id, packet));
+        }
+        finally
+        {
+            rooms.Remove(connection);
+        }
+    }
+
+    void Take(ChatConnection connection, string id, Packet packet)
+    {
+        switch (packet.Kind)
+        {
+            case PacketKind.Connect:
+                connection.Tell(Packet.Connected(id));
+                break;
+            case PacketKind.ConnectElsewhere:
+                connection.Tell(Packet.UnknownNamespace);
+                break;
+            case PacketKind.Event when Event(packet.Data) is var (name, text):
+                if (name == "join")
+                    Join(connection, Read<RoomText>(text)?.Room, packet.AnswerTo);
+                else if (name == "message")
+                    line.Writer.TryWrite(new(connection, Read<MessageText>(text)?.Message, packet.AnswerTo));
+                break;
+        }
+    }
+
+    /// <summary>Into the room of the own guild, and no other.</summary>
+    void Join(ChatConnection connection, string? room, int? answerTo)
+    {
+        connection.Room = database.Read(db => MayHear(db, connection.Player, room)) ? room : null;
+        if (answerTo is { } number)
+            connection.Tell(Packet.Answer(number, connection.Room is not null));
+    }
+
+    async Task KeepAndTell()
+    {
+        var said = new List<Said>();
+        while (await line.Reader.WaitToReadAsync())
+        {
+            while (said.Count < MostAtOnce && line.Reader.TryRead(out var next))
+                said.Add(next);
+            List<byte[]?> kept;
+            try
+            {
+                kept = await database.Write(db => said.ConvertAll(message => Keep(db, message)));
+            }
+            catch (Exception exception)
+            {
+                LogLost(exception, said.Count);
+                kept = said.ConvertAll(_ => (byte[]?)null);
+            }
+
+            foreach (var (message, packet) in said.Zip(kept))
+            {
+                if (packet is not null)
+                    rooms.Tell(message.Room!, packet);
+                if (message.AnswerTo is { } number)
+                    message.Connection.Tell(Packet.Answer(number, packet is not null));
+            }
+            said.Clear();
+        }
+    }
+
+    /// <returns>What to tell the others; nothing when the player may not say this, or not yet.</returns>
+    byte[]? Keep(Connection db, Said said)
+    {
+        var (player, now) = (said.Connection.Player, time.GetUtcNow());
+        if (said.Text is not { Length: <= LongestMessage } text || string.IsNullOrWhiteSpace(text) || !MayHear(db, player, said.Room))
+            return null;
+
+        // One more than games allow themselves: on the way here messages catch up with each other.
+        if (ruleBooks.Newest?.Guilds.ChatConfig is { } limits
+            && ChatMessages.CountSince(db, said.Room!, player, now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds)) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
+            return null;
+        return ChatMessages.Packet(db, ChatMessages.Add(db, said.Room!, player, text, now));
+    }
+
+    Answer History(Caller caller, string room, int limit, DateTimeOffset? before) => Answer.Of(database.Read(db =>
+    {
+        SocialBan.Refuse(db, caller.Player);
+        Guild.Get(db, room, caller.Player);
+        return new { messages = ChatMessages.Last(db, room, Math.Clamp(limit, 0, LongestHistory), before) };
+    }));
+
+    async Task<Answer> Report(Caller caller, Writes writes, string room, long message)
+    {
+        int? reported = null;
+        var answer = await writes.Once(caller, db =>
+        {
+            SocialBan.Refuse(db, caller.Player);
+            Guild.Get(db, room, caller.Player);
+            reported = ChatMessages.Report(db, room, message, caller.Player, time.GetUtcNow()) ?? throw Refusal.NotFound("There is no such message.");
+            return new { status = "reported", error = "", link = "" };
+        });
+        if (reported is { } player)
+            LogReport(message, player, caller.Player);
+        return answer;
+    }
+
+    static bool MayHear(Connection db, int player, string? room) =>
+        room is not null && Member.Find(db, player)?.Guild == room && !SocialBan.IsBanned(db, player);
+
+    /// <summary>Both events carry one text, which holds an object.</summary>
+    static (string Name, string Text)? Event(JsonElement data) =>
+        data.ValueKind == JsonValueKind.Array && data.GetArrayLength() == 2 && data[0].ValueKind == JsonValueKind.String && data[1].ValueKind == JsonValueKind.String
+            ? (data[0].GetString()!, data[1].GetString()!)
+            : null;
+
+    static T? Read<T>(string text) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "{Count} chat messages couldn't be kept")]
+    partial void LogLost(Exception exception, int count);
+
+    [LoggerMessage(Level = LogLevel.Warning, Message = "Message {Message} of player {Player} was reported by {Reporter}")]
+    partial void LogReport(long message, int player, int reporter);
+
+    sealed record RoomText([property: JsonPropertyName("room")] string? Room);
+
+    sealed record MessageText([property: JsonPropertyName("message")] string? Message);
+
+    sealed record Said(ChatConnection Connection, string? Text, int? AnswerTo)
+    {
+        /// <summary>Where the player was when it was said.</summary>
+        public string? Room { get; } = Connection.Room;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server;
+
+/// <summary>What was said in the guilds. Who said it, how that player looks and when it was is known here, whatever a game says.</summary>
+static class ChatMessages
+{
+    const int KeptOfOneGuild = 500;
+
+    /// <param name="now">Games sort by the time, so no message of a guild is as old as the one before.</param>
+    /// <returns>The number of the message.</returns>
+    public static long Add(Connection db, string guild, int player, string text, DateTimeOffset now)
+    {
+        var id = db.Value<long>($"""
+            INSERT INTO messages(guild, player, text, sent)
+            SELECT {guild}, {player}, {text}, max({now.ToUnixTimeMilliseconds()}, ifnull((SELECT sent + 1 FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1), 0))
+            RETURNING id
+            """);
+        if (id % 50 == 0)
+        {
+            db.Execute($"""
+                DELETE FROM messages WHERE guild = {guild}
+                AND id <= (SELECT id FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 1 OFFSET {KeptOfOneGuild})
+                """);
+        }
+        return id;
+    }
+
+    /// <summary>The newest ones, in the order in which they were said.</summary>
+    public static List<object> Last(Connection db, string guild, int limit, DateTimeOffset? before)
+    {
+        var end = before?.ToUnixTimeMilliseconds() ?? long.MaxValue;
+        var messages = db.All(
+            $"""
+            SELECT messages.id, guild, player, text, sent, profile FROM messages LEFT JOIN players ON players.id = player
+            WHERE guild = {guild} AND sent < {end} ORDER BY messages.id DESC LIMIT {limit}
+            """,
+            Describe);
+        messages.Reverse();
+        return messages;
+    }
+
+    /// <summary>A message as it goes to everybody in the room.</summary>
+    public static byte[] Packet(Connection db, long id) => Server.Packet.Event("message", db.First(
+        $"SELECT messages.id, guild, player, text, sent, profile FROM messages LEFT JOIN players ON players.id = player WHERE messages.id = {id}", Describe)!);
+
+    /// <summary>How many of the last messages of a guild came from one player since then.</summary>
+    public static int CountSince(Connection db, string guild, int player, DateTimeOffset since) => db.Value<int>($"""
+        SELECT count(*) FROM (SELECT player, sent FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 50)
+        WHERE player = {player} AND sent > {since.ToUnixTimeMilliseconds()}
+        """);
+
+    /// <returns>Whose message it is; nobody's when there is none.</returns>
+    public static int? Report(Connection db, string guild, long id, int reporter, DateTimeOffset now)
+    {
+        db.Execute($"""
+            INSERT OR IGNORE INTO message_reports(message, reporter, player, text, reported)
+            SELECT id, {reporter}, player, text, {now.ToUnixTimeMilliseconds()} FROM messages WHERE id = {id} AND guild = {guild}
+            """);
+        return db.Value<int?>($"SELECT player FROM messages WHERE id = {id} AND guild = {guild}");
+    }
+
+    static object Describe(SqliteDataReader row) => new
+    {
+        messageID = row.GetInt64(0).ToString(CultureInfo.InvariantCulture),
+        userID = row.GetString(2),
+        room = row.GetString(1),
+        message = row.GetString(3),
+        userProfile = row.IsDBNull(5) ? RawJson.EmptyObject : new RawJson(row.GetFieldValue<byte[]>(5)),
+        timestamp = TimeStamp.Read(row.GetInt64(4)),
+    };
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// What travels on the chat's web socket: texts that begin with the number of their kind. An event is a list of its name and
+/// what it carries; one with a number of its own wants to hear how it went.
+/// </summary>
+/// <param name="AnswerTo">The number of an event that wants an answer.</param>
+readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? AnswerTo = null)
+{
+    public static readonly byte[] Ping = "2"u8.ToArray();
+
+    /// <summary>Rooms of a connection have nothing to do with it: the chat has one namespace, the nameless one.</summary>
+    public static readonly byte[] UnknownNamespace = """44{"message":"Invalid namespace"}"""u8.ToArray();
+
+    public static byte[] Open(string id, TimeSpan pingInterval, TimeSpan pingTimeout, int largest) => Write("0", new
+    {
+        sid = id,
+        upgrades = Array.Empty<string>(),
+        pingInterval = (int)pingInterval.TotalMilliseconds,
+        pingTimeout = (int)pingTimeout.TotalMilliseconds,
+        maxPayload = largest,
+    });
+
+    public static byte[] Connected(string id) => Write("40", new { sid = id });
+
+    public static byte[] Event(string name, object data) => Write("42", new[] { name, data });
+
+    public static byte[] Answer(int number, bool isDone) => Write(string.Create(CultureInfo.InvariantCulture, $"43{number}"), new[] { isDone });
+
+    /// <summary>Whatever makes no sense is of a kind that nobody minds.</summary>
+    public static Packet Read(ReadOnlySpan<byte> text)
+    {
+        if (text.SequenceEqual("3"u8))
+            return new(PacketKind.Pong);
+        if (text.SequenceEqual("1"u8) || text.StartsWith("41"u8))
+            return new(PacketKind.Leave);
+        if (text.StartsWith("40"u8))
+            return new(text.Length > 2 && text[2] == '/' && !text[2..].StartsWith("/,"u8) ? PacketKind.ConnectElsewhere : PacketKind.Connect);
+        if (!text.StartsWith("42"u8))
+            return default;
+
+        var start = text.IndexOf((byte)'[');
+        if (start < 0)
+            return default;
+        var hasNumber = int.TryParse(text[2..start], NumberStyles.None, CultureInfo.InvariantCulture, out var number);
+        try
+        {
+            return new(PacketKind.Event, RequestBody.Parse(text[start..].ToArray()), hasNumber ? number : null);
+        }
+        catch (Exception exception) when (exception is JsonException or Refusal)
+        {
+            return default;
+        }
+    }
+
+    static byte[] Write(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. Server.Answer.Write(data)];
+}

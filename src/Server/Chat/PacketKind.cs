@@ -1,0 +1,11 @@
+namespace Brindlefog.Server;
+
+enum PacketKind
+{
+    Unknown = 0,
+    Connect,
+    ConnectElsewhere,
+    Event,
+    Pong,
+    Leave,
+}

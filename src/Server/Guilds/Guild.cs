@@ -1,0 +1,38 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>A guild as it stands while somebody changes it.</summary>
+sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, int? Boss, DateTime BossStart, int Fight, int Wins)
+{
+    public required List<GuildImprovementPurchase> Purchases { get; init; }
+
+    public static Guild? Find(Connection db, string id) => db.First(
+        $"SELECT id, creator, xp, quest, diamonds, boss, boss_start, fight, wins FROM guilds WHERE id = {id}",
+        row => new Guild(
+            row.GetString(0), row.GetInt32(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4),
+            row.IsDBNull(5) ? null : row.GetInt32(5), TimeStamp.Read(row.GetInt64(6)), row.GetInt32(7), row.GetInt32(8))
+        {
+            Purchases = [],
+        }) is { } guild
+            ? guild with { Purchases = PurchasesOf(db, id) }
+            : null;
+
+    /// <exception cref="Refusal">There is none.</exception>
+    public static Guild Get(Connection db, string id) => Find(db, id) ?? throw Refusal.NotFound("There is no such guild.");
+
+    /// <exception cref="Refusal">The player is no member of it, or not the admin.</exception>
+    public static Guild Get(Connection db, string id, int player, bool asAdmin = false)
+    {
+        var guild = Get(db, id);
+        if (Member.Find(db, player) is not { } member || member.Guild != id)
+            throw Refusal.Forbidden("Only members can do that.");
+        if (asAdmin && !member.IsAdmin)
+            throw Refusal.Forbidden("Only the admin can do that.");
+        return guild;
+    }
+
+    static List<GuildImprovementPurchase> PurchasesOf(Connection db, string id) => db.All(
+        $"SELECT feature, purchased, times FROM purchases WHERE guild = {id} ORDER BY purchased, feature",
+        row => new GuildImprovementPurchase(GuildImprovementId.FromFeatureId(row.GetString(0)), TimeStamp.Read(row.GetInt64(1)), row.GetInt32(2)));
+}

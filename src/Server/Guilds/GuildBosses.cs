@@ -1,0 +1,63 @@
+using Brindlefog.Guilds;
+using Engine;
+
+namespace Brindlefog.Server;
+
+/// <summary>The boss that a guild fights. The games fight and report their kills; who comes when, and what for, is decided here.</summary>
+static class GuildBosses
+{
+    /// <summary>Each kill makes the boss so much stronger that nobody gets that far in one fight.</summary>
+    const int MostKills = 100;
+
+    /// <summary>Announces the first boss. Every member's game asks for that until there is one.</summary>
+    public static void Unlock(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    {
+        if (guild.Boss is not null)
+            return;
+        if (!guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
+            throw Refusal.Forbidden("Bosses don't fit through the door of this guild.");
+        Announce(db, rules, guild, now);
+    }
+
+    /// <summary>A report about a boss who is gone comes too late and changes nothing.</summary>
+    public static void AddKills(Connection db, GuildRules rules, Guild guild, int player, int fight, int kills, DateTimeOffset now)
+    {
+        if (kills is < 0 or > MostKills)
+            throw Refusal.BadRequest("Nobody has so many kills.");
+        if (guild.Boss is not { } bossId || fight != guild.Fight || kills == 0)
+            return;
+        if (guild.BossStart > now.UtcDateTime)
+            throw Refusal.Conflict("The boss isn't there yet.");
+
+        db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
+        db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
+        var boss = rules.Bosses.Bosses.Find(boss => boss.Id == bossId);
+        if (guild.Wins + kills < boss?.KillsRequired)
+            return;
+
+        // One who isn't configured any more makes room without a reward.
+        db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
+        Announce(db, rules, guild, now);
+    }
+
+    /// <summary>The guild pays for not having to wait.</summary>
+    public static void Wake(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    {
+        if (guild.Boss is null)
+            throw Refusal.Conflict("There is no boss to wait for.");
+        if (guild.BossStart <= now.UtcDateTime)
+            return;
+        GuildPurse.Pay(db, guild, rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime));
+        db.Execute($"UPDATE guilds SET boss_start = {now.ToUnixTimeMilliseconds()} WHERE id = {guild.Id}");
+    }
+
+    static void Announce(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    {
+        if (rules.Bosses.Bosses.Count == 0)
+            throw Refusal.NotFound("This server has no bosses.");
+        var next = rules.Bosses.RandomConfig(guild.Boss ?? BossesConfig<object>.NoBoss, RandomGenerator.Shared);
+        var start = now.AddMinutes(rules.Bosses.CooldownMinutes).ToUnixTimeMilliseconds();
+        db.Execute($"UPDATE guilds SET boss = {next.Id}, boss_start = {start}, fight = fight + 1, wins = 0 WHERE id = {guild.Id}");
+        db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
+    }
+}

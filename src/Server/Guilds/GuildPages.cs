@@ -1,0 +1,78 @@
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server;
+
+/// <summary>Guilds as games see them. Their list is the ranking: the most experienced first, of equal ones the older.</summary>
+static class GuildPages
+{
+    /// <summary>Nothing where there is no such guild.</summary>
+    public static object? Find(Connection db, string? id) => db.First(
+        $"SELECT id, name, creator, created, xp, profile, quest, diamonds, boss, boss_start, fight, wins FROM guilds WHERE id = {id}",
+        row => Describe(db, row, DetailedMembers));
+
+    /// <summary>What is left to tell of a guild that has just lost its last member.</summary>
+    public static object Gone(string id) => new
+    {
+        guildID = id,
+        members = Array.Empty<object>(),
+        diamondFeaturePurchases = Array.Empty<object>(),
+    };
+
+    public static object List(Connection db, int offset, int limit) => new
+    {
+        numberGuilds = db.Value<int>($"SELECT count(*) FROM guilds"),
+        guilds = db.All(
+            $"""
+            SELECT id, name, creator, created, xp, profile, quest, diamonds, boss, boss_start, fight, wins FROM guilds
+            ORDER BY xp DESC, created, id LIMIT {limit} OFFSET {offset}
+            """,
+            row => Describe(db, row, Members)),
+    };
+
+    static object Describe(Connection db, SqliteDataReader row, Func<Connection, string, List<object>> members) => new
+    {
+        guildID = row.GetString(0),
+        name = row.GetString(1),
+        creatorID = row.GetString(2),
+        createdAt = TimeStamp.Read(row.GetInt64(3)),
+        xp = row.GetInt64(4),
+        publicProfile = new RawJson(row.GetFieldValue<byte[]>(5)),
+        members = members(db, row.GetString(0)),
+        currentQuest = row.GetInt64(6),
+        diamondBalance = row.GetInt32(7),
+        diamondFeaturePurchases = db.All(
+            $"SELECT feature, purchased, times FROM purchases WHERE guild = {row.GetString(0)} ORDER BY purchased, feature",
+            purchase => new { featureId = purchase.GetString(0), purchasedAt = TimeStamp.Read(purchase.GetInt64(1)), purchaseCounter = purchase.GetInt32(2) }),
+        bossFight = row.IsDBNull(8)
+            ? null
+            : new { startTime = TimeStamp.Read(row.GetInt64(9)), bossId = row.GetInt32(8), fightCount = row.GetInt32(10), wonFights = row.GetInt32(11) },
+    };
+
+    static List<object> Members(Connection db, string guild) => db.All<object>(
+        $"SELECT player, is_admin, joined FROM members WHERE guild = {guild} ORDER BY joined, player",
+        row => new { userID = row.GetString(0), role = row.GetInt32(1), joinedAt = TimeStamp.Read(row.GetInt64(2)) });
+
+    static List<object> DetailedMembers(Connection db, string guild) => db.All<object>(
+        $"""
+        SELECT player, is_admin, joined, seen, profile, players.donated, members.donated, donated_at, wins, total_wins
+        FROM members JOIN players ON players.id = player WHERE guild = {guild} ORDER BY joined, player
+        """,
+        row => new
+        {
+            lastLoginAt = TimeStamp.Read(row.GetInt64(3)),
+            user = new { userID = row.GetString(0), publicProfile = new RawJson(row.GetFieldValue<byte[]>(4)) },
+            userGuildData = new { userID = row.GetString(0), role = row.GetInt32(1), joinedAt = TimeStamp.Read(row.GetInt64(2)) },
+            diamondDonations = Donations(row).ToList(),
+            wonCurrentBossFights = row.GetInt32(8),
+            wonTotalBossFights = row.GetInt32(9),
+        });
+
+    /// <summary>Sums are enough: games tell what was given to this guild from the rest by the time.</summary>
+    static IEnumerable<object> Donations(SqliteDataReader row)
+    {
+        if (row.GetInt64(5) > 0)
+            yield return new { amount = (int)Math.Min(row.GetInt64(5), int.MaxValue), donatedAt = TimeStamp.Read(row.GetInt64(2) - 1) };
+        if (row.GetInt64(6) > 0)
+            yield return new { amount = (int)Math.Min(row.GetInt64(6), int.MaxValue), donatedAt = TimeStamp.Read(row.GetInt64(7)) };
+    }
+}

@@ -1,0 +1,37 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>The guild's own diamonds: members give them, the admin spends them.</summary>
+static class GuildPurse
+{
+    /// <summary>More than anybody has, and far from where the numbers end.</summary>
+    const int LargestDonation = 1_000_000;
+
+    public static void Donate(Connection db, Guild guild, int player, int amount, DateTimeOffset now)
+    {
+        if (amount is <= 0 or > LargestDonation || guild.Diamonds > int.MaxValue - amount)
+            throw Refusal.BadRequest("That is no donation.");
+        db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
+        db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");
+    }
+
+    /// <summary>Only what comes next, at the configured price.</summary>
+    public static void Buy(Connection db, GuildRules rules, Guild guild, string featureId, DateTimeOffset now)
+    {
+        var level = rules.Progression.GetAvailableLevels(guild.Purchases, now.UtcDateTime).Find(level => level.FeatureID == featureId)
+            ?? throw Refusal.Conflict("This can't be bought now.");
+        Pay(db, guild, level.Cost);
+        db.Execute($"""
+            INSERT INTO purchases(guild, feature, purchased) VALUES({guild.Id}, {featureId}, {now.ToUnixTimeMilliseconds()})
+            ON CONFLICT DO UPDATE SET purchased = excluded.purchased, times = times + 1
+            """);
+    }
+
+    public static void Pay(Connection db, Guild guild, int price)
+    {
+        if (price > guild.Diamonds)
+            throw Refusal.Conflict("The guild hasn't enough diamonds.");
+        db.Execute($"UPDATE guilds SET diamonds = diamonds - {price} WHERE id = {guild.Id}");
+    }
+}

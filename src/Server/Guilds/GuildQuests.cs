@@ -1,0 +1,81 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// What members do for the quests of their guild. Each contribution is counted up to what its task needs, and the one that
+/// finishes the guild's present quest starts the next.
+/// </summary>
+static class GuildQuests
+{
+    /// <summary>How far a player's clock may be ahead.</summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(1);
+
+    /// <summary>Old quests stay: players finish the last one they took part in.</summary>
+    public static object Read(Connection db, Guild guild, long quest, DateTimeOffset now)
+    {
+        CheckNumber(guild, quest);
+        var (created, isCompleted) = db.First($"SELECT created, is_completed FROM quests WHERE guild = {guild.Id} AND quest = {quest}",
+            row => ((long, bool)?)(row.GetInt64(0), row.GetBoolean(1))) ?? (now.ToUnixTimeMilliseconds(), false);
+        return new
+        {
+            guildQuestID = quest,
+            createdAt = TimeStamp.Read(created),
+            isCompleted,
+            taskContributions = db.All(
+                $"SELECT task, player, amount FROM contributions WHERE guild = {guild.Id} AND quest = {quest} ORDER BY task, player",
+                row => new { taskID = row.GetInt32(0), userID = row.GetString(1), contribution = row.GetInt32(2) }),
+        };
+    }
+
+    public static void Contribute(Connection db, GuildRules rules, Guild guild, long quest, int player, int taskId, int score, DateTimeOffset now)
+    {
+        CheckNumber(guild, quest);
+        if (score <= 0 || Progress(db, rules, guild, quest).GetTask(taskId) is not { } task)
+            throw Refusal.BadRequest("That is no contribution.");
+
+        db.Execute($"INSERT OR IGNORE INTO quests(guild, quest, created) VALUES({guild.Id}, {quest}, {now.ToUnixTimeMilliseconds()})");
+        if (!task.IsFinished)
+        {
+            db.Execute($"""
+                INSERT INTO contributions(guild, quest, task, player, amount)
+                VALUES({guild.Id}, {quest}, {taskId}, {player}, {Math.Min(score, task.RequiredScore - task.CurrentScore)})
+                ON CONFLICT DO UPDATE SET amount = amount + excluded.amount
+                """);
+        }
+        CompleteIfFinished(db, rules, guild, quest);
+    }
+
+    /// <summary>Usually the last contribution has done it already; with other tasks since, one may have been enough without anybody noticing.</summary>
+    public static void CompleteIfFinished(Connection db, GuildRules rules, Guild guild, long quest)
+    {
+        CheckNumber(guild, quest);
+        if (quest != guild.Quest || !Progress(db, rules, guild, quest).IsFinished)
+            return;
+        db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
+        db.Execute($"UPDATE guilds SET quest = quest + 1, xp = xp + {rules.XpOfQuest(guild)} WHERE id = {guild.Id}");
+    }
+
+    public static GuildQuest<System.Text.Json.JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)
+    {
+        var progress = new GuildQuestData(quest);
+        db.ForEach(
+            $"SELECT player, task, amount FROM contributions WHERE guild = {guild.Id} AND quest = {quest}",
+            row => progress.IncrementTrackedScore(row.GetString(0), row.GetInt32(1), row.GetInt32(2)));
+        return rules.Quest(progress);
+    }
+
+    /// <summary>Whoever is new waits, unless it is the own guild or the first one ever.</summary>
+    public static void RefuseNewcomer(Connection db, GuildRules rules, Guild guild, int player, DateTimeOffset now)
+    {
+        var wait = TimeSpan.FromSeconds(rules.Guilds.QuestsConfig.NewMemberQuestParticipationTimeOut) - (now.UtcDateTime - Member.Find(db, player)!.Joined);
+        if (wait > tolerance && guild.Creator != player && db.Value<int>($"SELECT joins FROM players WHERE id = {player}") > 1)
+            throw Refusal.Forbidden("New members wait a little before they take part.");
+    }
+
+    static void CheckNumber(Guild guild, long quest)
+    {
+        if (quest < 1 || quest > guild.Quest)
+            throw Refusal.BadRequest("The guild hasn't come to this quest.");
+    }
+}

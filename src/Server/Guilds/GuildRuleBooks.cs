@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// A game goes on with the configuration that it started with, while there may be a newer one. So everybody is judged by the
+/// prices and quests that they see.
+/// </summary>
+sealed partial class GuildRuleBooks(Configuration configuration, ILogger<GuildRuleBooks> log)
+{
+    static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true };
+
+    readonly ConcurrentDictionary<int, GuildRules?> byEdition = [];
+
+    /// <summary>Those of the newest configuration; none where it has no guilds.</summary>
+    public GuildRules? Newest => Of(configuration.Edition(null));
+
+    /// <exception cref="Refusal">There are no guilds on this server.</exception>
+    public GuildRules For(Caller caller) => Of(configuration.Edition(caller.Edition)) ?? throw Refusal.NotFound("This server has no guilds.");
+
+    GuildRules? Of(Edition edition) => byEdition.GetOrAdd(edition.Patch, _ => Read(edition));
+
+    GuildRules? Read(Edition edition)
+    {
+        if (!edition.Root.TryGetProperty("guilds", out var guilds) || !edition.Root.TryGetProperty("bosses", out var bosses))
+            return null;
+        try
+        {
+            return new(guilds.Deserialize<GuildConfig<JsonElement, JsonElement>>(strict)!, bosses.Deserialize<BossesConfig<JsonElement>>(strict)!);
+        }
+        catch (JsonException exception)
+        {
+            LogNonsense(edition.Patch, exception.Message);
+            return null;
+        }
+    }
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "There are no guilds by configuration {Patch}, which can't be read: {Reason}")]
+    partial void LogNonsense(int patch, string reason);
+}

@@ -1,0 +1,24 @@
+using System.Text.Json;
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>What guilds pay, need and get by one edition of the configuration.</summary>
+sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConfig<JsonElement> bosses)
+{
+    readonly GuildQuestConfigFactory<JsonElement> quests = new(guilds.QuestsConfig);
+
+    public GuildConfig<JsonElement, JsonElement> Guilds => guilds;
+
+    public GuildProgressionConfig Progression => guilds.ProgressionConfig;
+
+    public BossesConfig<JsonElement> Bosses => bosses;
+
+    public int MaxMembers(Guild guild) =>
+        Progression.MaxMembersAt(guild.Xp, (int)Progression.EffectOf(GuildImprovements.MemberCount, guild.Purchases, without: 0));
+
+    public GuildQuest<JsonElement> Quest(GuildQuestData progress) => new(progress, quests.GenerateQuestConfigForQuestID(progress.QuestID));
+
+    public long XpOfQuest(Guild guild) =>
+        (long)MathF.Round(Progression.EffectOf(GuildImprovements.QuestRewards, guild.Purchases, without: 1) * guilds.QuestsConfig.XpPerQuest);
+}

@@ -1,0 +1,257 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json.Serialization;
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// What players do with their guilds. Who may do it, what it costs and what comes of it is decided here, whatever a request says.
+/// Every answer is the whole guild as it is then.
+/// </summary>
+sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, ChatRooms chat, TimeProvider time)
+{
+    const int LongestPage = 200;
+    const int LongestDescription = 1_000;
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapGet("/users/{player:int}/guild", (int player, Caller caller, Guilds guilds) => guilds.OfPlayer(caller, player));
+        var group = routes.MapGroup("/guilds");
+        group.MapGet("", (int? offset, int? limit, Caller caller, Guilds guilds) => guilds.List(caller, offset ?? 0, limit ?? 60));
+        group.MapPost("", (Caller caller, Guilds guilds) => guilds.Found(caller));
+
+        var one = group.MapGroup("/{id}");
+        one.MapGet("", (string id, Caller caller, Guilds guilds) => guilds.One(caller, id));
+        one.MapPost("/join", (string id, Caller caller, Guilds guilds) => guilds.Join(caller, id));
+        one.MapPost("/leave", (string id, Caller caller, Guilds guilds) => guilds.Leave(caller, id));
+        one.MapPost("/kickmember/{player:int}", (string id, int player, Caller caller, Guilds guilds) => guilds.Kick(caller, id, player));
+        one.MapPost("/assignleader/{player:int}", (string id, int player, Caller caller, Guilds guilds) => guilds.AssignLeader(caller, id, player));
+        one.MapPost("/profile", (string id, Caller caller, Guilds guilds) => guilds.ChangeProfile(caller, id));
+        one.MapPost("/diamond-balance", (string id, Caller caller, Guilds guilds) => guilds.Donate(caller, id));
+        one.MapPost("/diamond-feature-purchases", (string id, Caller caller, Guilds guilds) => guilds.Buy(caller, id));
+        one.MapPost("/unlock-boss-fight", (string id, Caller caller, Guilds guilds) => guilds.UnlockBosses(caller, id));
+        one.MapPost("/won-boss-fights", (string id, Caller caller, Guilds guilds) => guilds.AddKills(caller, id));
+        one.MapPost("/skip-boss-wait-time", (string id, Caller caller, Guilds guilds) => guilds.WakeBoss(caller, id));
+
+        var quest = group.MapGroup("/quests/{id}/{quest:long}");
+        quest.MapGet("", (string id, long quest, Caller caller, Guilds guilds) => guilds.Quest(caller, id, quest));
+        quest.MapPost("/increment", (string id, long quest, Caller caller, Guilds guilds) => guilds.Contribute(caller, id, quest));
+        quest.MapPost("/complete", (string id, long quest, Caller caller, Guilds guilds) => guilds.Complete(caller, id, quest));
+    }
+
+    Answer List(Caller caller, int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
+        ? throw Refusal.BadRequest("There is no such page.")
+        : Look(caller, db => GuildPages.List(db, offset, limit));
+
+    Answer One(Caller caller, string id) => Look(caller, db => GuildPages.Find(db, id));
+
+    Answer OfPlayer(Caller caller, int player) => Look(caller, db => GuildPages.Find(db, Member.Find(db, player)?.Guild));
+
+    Task<Answer> Found(Caller caller)
+    {
+        var rules = ruleBooks.For(caller);
+        var body = caller.Read<ProfileBody>();
+        var profile = Readable(body.Profile);
+        if (!GuildName.IsValid(body.Name))
+            throw Refusal.BadRequest("A guild isn't called that.");
+        return writes.OnceThenLook(
+            caller,
+            db =>
+            {
+                CheckIsFree(db, caller.Player);
+                Found(db, caller.Player, body.Name!, profile, time.GetUtcNow());
+            },
+            db => GuildPages.Find(db, Member.Find(db, caller.Player)?.Guild));
+    }
+
+    /// <summary>The number is drawn: saves remember rewards by it, also when this server has lost its data and begins anew.</summary>
+    public static string Found(Connection db, int player, string name, PublicGuildData profile, DateTimeOffset now)
+    {
+        var id = RandomNumberGenerator.GetHexString(16, lowercase: true);
+        db.Execute($"""
+            INSERT INTO guilds(id, name, profile, creator, created) VALUES({id}, {name}, {Answer.Write(profile)}, {player}, {now.ToUnixTimeMilliseconds()})
+            """);
+        Member.Add(db, id, player, isAdmin: true, now);
+        return id;
+    }
+
+    Task<Answer> Join(Caller caller, string id)
+    {
+        var rules = ruleBooks.For(caller);
+        return Change(caller, id, db =>
+        {
+            var guild = Guild.Get(db, id);
+            CheckIsFree(db, caller.Player);
+            if (Member.Count(db, id) >= rules.MaxMembers(guild))
+                throw Refusal.Conflict("The guild is full.");
+            Member.Add(db, id, caller.Player, isAdmin: false, time.GetUtcNow());
+        });
+    }
+
+    async Task<Answer> Leave(Caller caller, string id)
+    {
+        var answer = await writes.OnceThenLook(
+            caller,
+            db =>
+            {
+                SocialBan.Refuse(db, caller.Player);
+                Guild.Get(db, id, caller.Player);
+                if (Member.Find(db, caller.Player)!.IsAdmin && Member.Count(db, id) > 1)
+                    throw Refusal.Conflict("The admin hands the guild over first.");
+                Member.Remove(db, caller.Player);
+            },
+            db => GuildPages.Find(db, id) ?? GuildPages.Gone(id));
+        chat.PutOut(caller.Player);
+        return answer;
+    }
+
+    async Task<Answer> Kick(Caller caller, string id, int player)
+    {
+        var answer = await Change(caller, id, db =>
+        {
+            Guild.Get(db, id, caller.Player, asAdmin: true);
+            CheckIsMember(db, id, player);
+            if (player == caller.Player)
+                throw Refusal.Conflict("Nobody throws out themselves.");
+            Member.Remove(db, player);
+        });
+        chat.PutOut(player);
+        return answer;
+    }
+
+    /// <summary>Without an admin, or with one who has been away for too long, every member's game tries to find a new one.</summary>
+    Task<Answer> AssignLeader(Caller caller, string id, int player)
+    {
+        var rules = ruleBooks.For(caller);
+        return Change(caller, id, db =>
+        {
+            Guild.Get(db, id, caller.Player);
+            CheckIsMember(db, id, player);
+            var isAdmin = Member.Find(db, caller.Player)!.IsAdmin;
+            var seen = db.Value<long?>($"SELECT seen FROM members JOIN players ON players.id = player WHERE guild = {id} AND is_admin");
+            if (!isAdmin && seen is { } stored && !rules.Guilds.IsTooLongAway(TimeStamp.Read(stored), time.GetUtcNow().UtcDateTime))
+                throw Refusal.Forbidden("The guild has an admin.");
+
+            // Neighbours only lead when the admin wants it so.
+            Member.MakeAdmin(db, id, isAdmin || player > 0 ? player : caller.Player);
+        });
+    }
+
+    /// <summary>The name stays as it is.</summary>
+    Task<Answer> ChangeProfile(Caller caller, string id)
+    {
+        var profile = Answer.Write(Readable(caller.Read<ProfileBody>().Profile));
+        return Change(caller, id, db =>
+        {
+            Guild.Get(db, id, caller.Player, asAdmin: true);
+            db.Execute($"UPDATE guilds SET profile = {profile} WHERE id = {id}");
+        });
+    }
+
+    Task<Answer> Donate(Caller caller, string id)
+    {
+        var amount = caller.Read<AmountBody>().Amount;
+        return Change(caller, id, db => GuildPurse.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow()));
+    }
+
+    Task<Answer> Buy(Caller caller, string id)
+    {
+        var (rules, feature) = (ruleBooks.For(caller), caller.Read<FeatureBody>().FeatureId ?? "");
+        return Change(caller, id, db => GuildPurse.Buy(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), feature, time.GetUtcNow()));
+    }
+
+    Task<Answer> UnlockBosses(Caller caller, string id)
+    {
+        var rules = ruleBooks.For(caller);
+        return Change(caller, id, db => GuildBosses.Unlock(db, rules, Guild.Get(db, id, caller.Player), time.GetUtcNow()));
+    }
+
+    Task<Answer> AddKills(Caller caller, string id)
+    {
+        var (rules, report) = (ruleBooks.For(caller), caller.Read<KillsBody>());
+        return Change(caller, id, db =>
+            GuildBosses.AddKills(db, rules, Guild.Get(db, id, caller.Player), caller.Player, report.Fight, report.Kills, time.GetUtcNow()));
+    }
+
+    Task<Answer> WakeBoss(Caller caller, string id)
+    {
+        var rules = ruleBooks.For(caller);
+        return Change(caller, id, db => GuildBosses.Wake(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), time.GetUtcNow()));
+    }
+
+    Answer Quest(Caller caller, string id, long quest) =>
+        Look(caller, db => GuildQuests.Read(db, Guild.Get(db, id, caller.Player), quest, time.GetUtcNow()));
+
+    Task<Answer> Contribute(Caller caller, string id, long quest)
+    {
+        var (rules, contribution) = (ruleBooks.For(caller), caller.Read<ContributionBody>());
+        return ChangeQuest(caller, id, quest, (db, guild) =>
+        {
+            GuildQuests.RefuseNewcomer(db, rules, guild, caller.Player, time.GetUtcNow());
+            GuildQuests.Contribute(db, rules, guild, quest, caller.Player, contribution.Task, contribution.Score, time.GetUtcNow());
+        });
+    }
+
+    Task<Answer> Complete(Caller caller, string id, long quest)
+    {
+        var rules = ruleBooks.For(caller);
+        return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest));
+    }
+
+    Answer Look(Caller caller, Func<Connection, object?> find) => Answer.Of(database.Read(db =>
+    {
+        SocialBan.Refuse(db, caller.Player);
+        return find(db);
+    }) ?? throw Refusal.NotFound("There is no such guild."));
+
+    Task<Answer> Change(Caller caller, string id, Action<Connection> work) => writes.OnceThenLook(
+        caller,
+        db =>
+        {
+            SocialBan.Refuse(db, caller.Player);
+            work(db);
+        },
+        db => GuildPages.Find(db, id));
+
+    Task<Answer> ChangeQuest(Caller caller, string id, long quest, Action<Connection, Guild> work) => writes.OnceThenLook(
+        caller,
+        db =>
+        {
+            SocialBan.Refuse(db, caller.Player);
+            work(db, Guild.Get(db, id, caller.Player));
+        },
+        db => Guild.Find(db, id) is { } guild ? GuildQuests.Read(db, guild, quest, time.GetUtcNow()) : null);
+
+    static void CheckIsFree(Connection db, int player)
+    {
+        SocialBan.Refuse(db, player);
+        if (Member.Find(db, player) is not null)
+            throw Refusal.Conflict("Nobody is in two guilds.");
+    }
+
+    static void CheckIsMember(Connection db, string guild, int player)
+    {
+        if (Member.Find(db, player)?.Guild != guild)
+            throw Refusal.Conflict("This is no member.");
+    }
+
+    /// <summary>Lists hand out many profiles at once; one that no game can read would spoil the page for all.</summary>
+    static PublicGuildData Readable(PublicGuildData? profile) => profile switch
+    {
+        { Description.Length: > LongestDescription } => throw Refusal.TooLarge("The description is too long."),
+        { Emblem: not null } => profile,
+        _ => throw Refusal.BadRequest("This isn't a profile."),
+    };
+
+    sealed record ProfileBody(
+        [property: JsonPropertyName("name")] string? Name, [property: JsonPropertyName("profileData")] PublicGuildData? Profile);
+
+    sealed record AmountBody([property: JsonPropertyName("amount")] int Amount);
+
+    sealed record FeatureBody([property: JsonPropertyName("featureId")] string? FeatureId);
+
+    sealed record KillsBody([property: JsonPropertyName("wonFights")] int Kills, [property: JsonPropertyName("fightNr")] int Fight);
+
+    sealed record ContributionBody([property: JsonPropertyName("taskId")] int Task, [property: JsonPropertyName("score")] int Score);
+}

@@ -1,0 +1,30 @@
+namespace Brindlefog.Server;
+
+/// <summary>That a player is in a guild. Everybody is in one at most.</summary>
+sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
+{
+    public static Member? Find(Connection db, int player) => db.First(
+        $"SELECT guild, is_admin, joined FROM members WHERE player = {player}",
+        row => new Member(row.GetString(0), row.GetBoolean(1), TimeStamp.Read(row.GetInt64(2))));
+
+    public static int Count(Connection db, string guild) => db.Value<int>($"SELECT count(*) FROM members WHERE guild = {guild}");
+
+    public static void Add(Connection db, string guild, int player, bool isAdmin, DateTimeOffset now)
+    {
+        db.Execute($"INSERT INTO members(player, guild, is_admin, joined) VALUES({player}, {guild}, {isAdmin}, {now.ToUnixTimeMilliseconds()})");
+        db.Execute($"UPDATE players SET joins = joins + 1 WHERE id = {player}");
+    }
+
+    /// <summary>However it comes about. A guild without members is gone; one without an admin waits for its members to choose one.</summary>
+    public static void Remove(Connection db, int player)
+    {
+        if (Find(db, player) is not { } member)
+            return;
+        db.Execute($"UPDATE players SET donated = donated + (SELECT donated FROM members WHERE player = {player}) WHERE id = {player}");
+        db.Execute($"DELETE FROM members WHERE player = {player}");
+        db.Execute($"DELETE FROM guilds WHERE id = {member.Guild} AND NOT EXISTS(SELECT 1 FROM members WHERE guild = {member.Guild})");
+    }
+
+    public static void MakeAdmin(Connection db, string guild, int player) =>
+        db.Execute($"UPDATE members SET is_admin = player = {player} WHERE guild = {guild}");
+}

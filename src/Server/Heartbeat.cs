@@ -1,0 +1,53 @@
+namespace Brindlefog.Server;
+
+/// <summary>What goes on while nobody asks for anything. Where there is nothing to do, a beat costs next to nothing.</summary>
+sealed partial class Heartbeat(ChatRooms chat, Bans bans, ILogger<Heartbeat> log) : IAsyncDisposable
+{
+    readonly CancellationTokenSource end = new();
+    Task beating = Task.CompletedTask;
+
+    public void Start() => beating = Go();
+
+    public async ValueTask DisposeAsync()
+    {
+        await end.CancelAsync();
+        await beating;
+        end.Dispose();
+    }
+
+    /// <summary>One beat; the server does it itself while it runs.</summary>
+    public async Task Beat()
+    {
+        chat.Ping();
+        await bans.ReadFile();
+    }
+
+    async Task Go()
+    {
+        using var timer = new PeriodicTimer(ChatRooms.PingInterval);
+        try
+        {
+            while (await timer.WaitForNextTickAsync(end.Token))
+                await TryToBeat();
+        }
+        catch (OperationCanceledException)
+        {
+            // The server stops.
+        }
+    }
+
+    async Task TryToBeat()
+    {
+        try
+        {
+            await Beat();
+        }
+        catch (Exception exception)
+        {
+            LogFailure(exception);
+        }
+    }
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "The server's heart missed a beat")]
+    partial void LogFailure(Exception exception);
+}

@@ -1,0 +1,308 @@
+using System.Text.Json;
+using static Brindlefog.Server.Tests.GuildFixture;
+
+namespace Brindlefog.Server.Tests;
+
+public class GuildTests
+{
+    const string Gone = "/guilds/0123456789abcdef";
+
+    /// <summary>
+    /// What each route answers to whom: without a login, from outside, from the admin of another guild, from a member, from a
+    /// banned player, and about a guild that there isn't. 0 where it may succeed.
+    /// </summary>
+    [Theory]
+    [InlineData("GET /guilds", "", 401, 0, 0, 0, 403, 0)]
+    [InlineData("GET {guild}", "", 401, 0, 0, 0, 403, 404)]
+    [InlineData("GET /users/{member}/guild", "", 401, 0, 0, 0, 403, 0)]
+    [InlineData("POST {guild}/join", "{}", 401, 409, 409, 409, 403, 404)]
+    [InlineData("POST {guild}/leave", "{}", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {guild}/kickmember/{member}", "{}", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/assignleader/{member}", "{}", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/profile", """{"name":"Mine","profileData":{profile}}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/diamond-balance", """{"amount":5}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {guild}/diamond-feature-purchases", """{"amount":0,"featureId":"ImprovementQuestRewards_0"}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/unlock-boss-fight", """{"bossId":101,"cooldownMinutes":0}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/won-boss-fights", """{"wonFights":5,"fightNr":1}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {guild}/skip-boss-wait-time", """{"cost":0}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("GET {quest}", "", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {quest}/increment", """{"taskId":0,"score":5}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {quest}/complete", """{"xpGain":5000}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("GET {chat}/all?limit=150", "", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {chat}/1/report", "{}", 401, 403, 403, 404, 403, 404)]
+    public async Task Nobody_does_more_than_their_place_allows(
+        string route, string body, int anonymous, int outsider, int foreignAdmin, int member, int banned, int goneGuild)
+    {
+        await using var server = await Start();
+        var players = new List<Player>();
+        for (var count = 0; count < 6; count++)
+            players.Add(await server.NewPlayer());
+        var guild = await Found(players[0], players[1], players[2]);
+        await Found(players[3], "Forks");
+        await server.Ban(players[4], Ban.Social);
+        var before = (await players[0].Get($"/guilds/{guild}")).Text;
+
+        Assert.Equal(anonymous, await Ask(server.Stranger(), guild));
+        Assert.Equal(outsider, await Ask(players[5], guild));
+        Assert.Equal(foreignAdmin, await Ask(players[3], guild));
+        Assert.Equal(banned, await Ask(players[4], guild));
+        Assert.Equal(goneGuild, await Ask(players[1], Gone["/guilds/".Length..]));
+        if (member != 0)
+            Assert.Equal(member, await Ask(players[1], guild));
+        Assert.Equal(before, (await players[0].Get($"/guilds/{guild}")).Text);
+        if (member == 0)
+            Assert.Equal(0, await Ask(players[1], guild));
+
+        async Task<int> Ask(Player player, string id)
+        {
+            var (method, path) = (route.Split(' ')[0], route.Split(' ')[1]);
+            path = path.Replace("{guild}", $"/guilds/{id}").Replace("{quest}", $"/guilds/quests/{id}/1").Replace("{chat}", $"/chat/{id}").Replace("{member}", players[2].Id);
+            var reply = method == "GET" ? await player.Get(path) : await player.Post(path, body.Replace("{profile}", Profile));
+            Assert.Equal(player == players[4], reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
+            return reply.Status == 200 ? 0 : reply.Status;
+        }
+    }
+
+    [Theory]
+    [InlineData("/diamond-balance", """{"amount":0}""", 400)]
+    [InlineData("/diamond-balance", """{"amount":-5}""", 400)]
+    [InlineData("/diamond-balance", """{"amount":99999999999}""", 400)]
+    [InlineData("/diamond-balance", """{"amount":"5"}""", 400)]
+    [InlineData("/diamond-balance", "[]", 400)]
+    [InlineData("/diamond-feature-purchases", """{"amount":0,"featureId":"ImprovementMemberCount_0"}""", 409)]
+    [InlineData("/diamond-feature-purchases", """{"amount":0,"featureId":"ImprovementQuestRewards_1"}""", 409)]
+    [InlineData("/diamond-feature-purchases", """{"amount":0,"featureId":"Nonsense"}""", 409)]
+    [InlineData("/profile", """{"profileData":{"description":"x"}}""", 400)]
+    [InlineData("/profile", """{"profileData":{"description":7,"emblem":{}}}""", 400)]
+    [InlineData("/profile", """{"profileData":{"emblem":{"iconIndex":"paw"}}}""", 400)]
+    [InlineData("/won-boss-fights", """{"wonFights":-1,"fightNr":1}""", 400)]
+    [InlineData("/won-boss-fights", """{"wonFights":2000000000,"fightNr":1}""", 400)]
+    [InlineData("/skip-boss-wait-time", """{"cost":0}""", 409)]
+    [InlineData("/kickmember/{self}", "{}", 409)]
+    [InlineData("/kickmember/999", "{}", 409)]
+    [InlineData("/assignleader/999", "{}", 409)]
+    [InlineData("/leave", "{}", 409)]
+    [InlineData("/quests/{guild}/1/increment", """{"taskId":0,"score":0}""", 400)]
+    [InlineData("/quests/{guild}/1/increment", """{"taskId":2,"score":5}""", 400)]
+    [InlineData("/quests/{guild}/2/increment", """{"taskId":0,"score":5}""", 400)]
+    [InlineData("/quests/{guild}/0", "", 400)]
+    public async Task An_admin_can_do_nothing_senseless_and_has_one_diamond_too_few(string route, string body, int status)
+    {
+        await using var server = await Start();
+        var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
+        var guild = await Found(admin, member);
+        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":99}"""));
+        var before = (await admin.Get($"/guilds/{guild}")).Text;
+
+        var path = route.StartsWith("/quests", StringComparison.Ordinal) ? $"/guilds{route}" : $"/guilds/{guild}{route}";
+        path = path.Replace("{guild}", guild).Replace("{self}", admin.Id);
+        Assert.Equal(status, (body.Length == 0 ? await admin.Get(path) : await admin.Post(path, body)).Status);
+        Assert.Equal(before, (await admin.Get($"/guilds/{guild}")).Text);
+    }
+
+    [Theory]
+    [InlineData("ab")]
+    [InlineData("sixteen_letters_")]
+    [InlineData("two words")]
+    [InlineData("a-b")]
+    [InlineData("abc\\n")]
+    public async Task A_name_that_nobody_can_have_founds_no_guild(string name)
+    {
+        await using var server = await Start();
+        var player = await server.NewPlayer();
+        Assert.Equal(400, (await player.Post("/guilds", $$"""{"name":"{{name}}","profileData":{{Profile}}}""")).Status);
+        Assert.Equal(404, (await player.Get($"/users/{player.Id}/guild")).Status);
+    }
+
+    [Fact]
+    public async Task A_repeated_request_counts_once_and_shows_the_guild_as_it_is_by_then()
+    {
+        await using var server = await Start();
+        var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
+        const string Founding = """{"name":"Löffel_7","profileData":{"emblem":{}}}""";
+        var guild = (await Done(admin.Post("/guilds", Founding, "founding"))).GetProperty("guildID").GetString()!;
+        Assert.Equal(guild, (await Done(admin.Post("/guilds", Founding, "founding"))).GetProperty("guildID").GetString());
+        await Done(member.Post($"/guilds/{guild}/join", "{}", "joining"));
+        Assert.Equal(409, (await member.Post($"/guilds/{guild}/join", "{}")).Status);
+
+        await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
+        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":10}"""));
+        var repeated = await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
+        Assert.Equal(17, Number(repeated, "diamondBalance"));
+
+        await Done(member.Post($"/guilds/{guild}/leave", "{}", "leaving"));
+        await Done(member.Post($"/guilds/{guild}/leave", "{}", "leaving"));
+        await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"));
+        Assert.Empty((await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"))).GetProperty("members").EnumerateArray());
+        Assert.Equal(404, (await admin.Get($"/guilds/{guild}")).Status);
+    }
+
+    [Fact]
+    public async Task Improvements_make_room_and_donations_travel_as_two_sums()
+    {
+        await using var server = await Start();
+        var players = new List<Player>();
+        for (var count = 0; count < 5; count++)
+            players.Add(await server.NewPlayer());
+        var guild = await Found(players[0], players[1], players[2]);
+        Assert.Equal(409, (await players[3].Post($"/guilds/{guild}/join", "{}")).Status);
+        foreach (var amount in (int[])[50, 60])
+            await Done(players[2].Post($"/guilds/{guild}/diamond-balance", $$"""{"amount":{{amount}}}"""));
+
+        var improved = await Done(players[0].Post($"/guilds/{guild}/diamond-feature-purchases", """{"amount":1,"featureId":"ImprovementMemberCount_0"}"""));
+        Assert.Equal(10, Number(improved, "diamondBalance"));
+        Assert.Equal("ImprovementMemberCount_0", improved.GetProperty("diamondFeaturePurchases")[0].GetProperty("featureId").GetString());
+        await Done(players[3].Post($"/guilds/{guild}/join", "{}"));
+        Assert.Equal(409, (await players[4].Post($"/guilds/{guild}/join", "{}")).Status);
+
+        await Done(players[2].Post($"/guilds/{guild}/leave", "{}"));
+        server.Time.Pass(TimeSpan.FromMinutes(1));
+        await Done(players[2].Post($"/guilds/{guild}/join", "{}"));
+        var again = (await Done(players[2].Post($"/guilds/{guild}/diamond-balance", """{"amount":3}"""))).GetProperty("members")[3];
+        var joined = again.GetProperty("userGuildData").GetProperty("joinedAt").GetDateTime();
+        var donations = again.GetProperty("diamondDonations").EnumerateArray().Select(gift => (Number(gift, "amount"), gift.GetProperty("donatedAt").GetDateTime() >= joined));
+        Assert.Equal([(110, false), (3, true)], donations);
+    }
+
+    [Fact]
+    public async Task A_boss_comes_fights_and_makes_way_for_another()
+    {
+        await using var server = await Start();
+        var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
+        var guild = await Found(admin, member);
+        var route = $"/guilds/{guild}";
+        await Done(admin.Post($"{route}/diamond-balance", """{"amount":70}"""));
+        await Done(admin.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
+
+        var first = Boss(await Done(member.Post($"{route}/unlock-boss-fight", """{"bossId":7,"cooldownMinutes":0}""")));
+        Assert.Equal(first, Boss(await Done(admin.Post($"{route}/unlock-boss-fight", """{"bossId":8,"cooldownMinutes":0}"""))));
+        Assert.Equal((1, 0, server.Time.Now.UtcDateTime.AddHours(1)), (first.Fight, first.Wins, first.Start));
+        Assert.Equal(409, (await member.Post($"{route}/won-boss-fights", """{"wonFights":4,"fightNr":1}""")).Status);
+
+        server.Time.Pass(TimeSpan.FromMinutes(20));
+        var woken = await Done(admin.Post($"{route}/skip-boss-wait-time", """{"cost":1}"""));
+        Assert.Equal((20, server.Time.Now.UtcDateTime), (Number(woken, "diamondBalance"), Boss(woken).Start));
+
+        Assert.Equal(4, Boss(await Done(member.Post($"{route}/won-boss-fights", """{"wonFights":4,"killsRequired":1,"totalXp":999,"fightNr":1}"""))).Wins);
+        var beaten = await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"killsRequired":900,"totalXp":999,"fightNr":1}"""));
+        var late = await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"fightNr":1}"""));
+        Assert.Equal(beaten.GetRawText(), late.GetRawText());
+        Assert.Equal((2, 0, 60), (Boss(beaten).Fight, Boss(beaten).Wins, Number(beaten, "xp")));
+        Assert.NotEqual(first.Id, Boss(beaten).Id);
+        Assert.Equal([(0, 6), (0, 4)], beaten.GetProperty("members").EnumerateArray().Select(
+            fighter => (Number(fighter, "wonCurrentBossFights"), Number(fighter, "wonTotalBossFights"))));
+    }
+
+    [Fact]
+    public async Task The_contribution_that_finishes_a_quest_completes_it_and_old_ones_stay_open()
+    {
+        await using var server = await Start();
+        var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
+        var guild = await Found(admin, member);
+        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":10}"""));
+        await Done(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementQuestRewards_0"}"""));
+        var quest = $"/guilds/quests/{guild}/1";
+
+        Assert.False((await Done(admin.Get(quest))).GetProperty("isCompleted").GetBoolean());
+        await Done(admin.Post($"{quest}/increment", """{"taskId":0,"score":4}"""));
+        await Done(member.Post($"{quest}/increment", """{"taskId":0,"score":2000000000}"""));
+        await Done(member.Post($"{quest}/complete", """{"xpGain":5000}"""));
+        Assert.Equal((0, 1), Progress(await Done(admin.Get($"/guilds/{guild}"))));
+
+        var done = await Done(admin.Post($"{quest}/increment", """{"taskId":1,"score":10}"""));
+        Assert.True(done.GetProperty("isCompleted").GetBoolean());
+        Assert.Equal([4, 6, 10], done.GetProperty("taskContributions").EnumerateArray().Select(row => Number(row, "contribution")));
+        await Done(member.Post($"{quest}/complete", """{"xpGain":5000}"""));
+        await Done(member.Post($"{quest}/increment", """{"taskId":1,"score":10}"""));
+        Assert.Equal((38, 2), Progress(await Done(admin.Get($"/guilds/{guild}"))));
+
+        static (int Xp, int Quest) Progress(JsonElement guild) => (Number(guild, "xp"), Number(guild, "currentQuest"));
+    }
+
+    [Fact]
+    public async Task Only_who_changes_guilds_waits_for_the_quest()
+    {
+        await using var server = await Start();
+        var (admin, other, member) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
+        var (first, second) = (await Found(admin, member), await Found(other, "Forks"));
+        const string Work = """{"taskId":0,"score":1}""";
+        await Done(member.Post($"/guilds/quests/{first}/1/increment", Work));
+        await Done(member.Post($"/guilds/{first}/leave", "{}"));
+        await Done(member.Post($"/guilds/{second}/join", "{}"));
+        Assert.Equal(403, (await member.Post($"/guilds/quests/{second}/1/increment", Work)).Status);
+        server.Time.Pass(TimeSpan.FromHours(1));
+        await Done(member.Post($"/guilds/quests/{second}/1/increment", Work));
+    }
+
+    [Fact]
+    public async Task Prices_are_those_of_the_configuration_that_the_game_names()
+    {
+        await using var server = await Start();
+        var admin = await server.NewPlayer();
+        var guild = await Found(admin);
+        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":99}"""));
+        server.WriteContent("config/guilds.json", """
+            {"progressionConfig": {"levels": [{"m": 3}], "improvements": [
+              {"id": "ImprovementQuestRewards", "levels": [{"cost": 70, "effectValue": 2}, {"cost": 80, "effectValue": 3}]}]}}
+            """);
+        await server.Restart();
+        admin.Address = server.Address;
+
+        var feature = $"/guilds/{guild}/diamond-feature-purchases";
+        admin.Configuration = 1;
+        Assert.Equal(89, Number(await Done(admin.Post(feature, """{"featureId":"ImprovementQuestRewards_0"}""")), "diamondBalance"));
+        Assert.Equal(409, (await admin.Post(feature, """{"featureId":"ImprovementQuestRewards_1"}""")).Status);
+        admin.Configuration = null;
+        Assert.Equal(9, Number(await Done(admin.Post(feature, """{"featureId":"ImprovementQuestRewards_1"}""")), "diamondBalance"));
+    }
+
+    [Fact]
+    public async Task A_guild_whose_leader_is_banned_gone_or_away_finds_another()
+    {
+        await using var server = await Start();
+        var (banned, gone, away, last) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
+        var guild = await Found(banned, gone, away);
+        var assign = $"/guilds/{guild}/assignleader";
+
+        await server.Ban(banned, Ban.Social);
+        await Done(gone.Post($"{assign}/{gone.Id}", "{}"));
+        Assert.Equal(403, (await away.Post($"{assign}/{away.Id}", "{}")).Status);
+        Assert.Equal(200, (await gone.Delete($"/users/{gone.Id}")).Status);
+        await Done(away.Post($"{assign}/{away.Id}", "{}"));
+        await Done(last.Post($"/guilds/{guild}/join", "{}"));
+
+        server.Time.Pass(TimeSpan.FromDays(13.9));
+        Assert.Equal(403, (await last.Post($"{assign}/{last.Id}", "{}")).Status);
+        server.Time.Pass(TimeSpan.FromDays(0.1));
+        var members = (await Done(last.Post($"{assign}/{last.Id}", "{}"))).GetProperty("members").EnumerateArray();
+        Assert.Equal([(away.Id, 0), (last.Id, 1)], members.Select(
+            member => (member.GetProperty("user").GetProperty("userID").GetString()!, Number(member.GetProperty("userGuildData"), "role"))));
+
+        await server.Ban(away, Ban.Account);
+        await server.Ban(last, Ban.Social);
+        Assert.Equal(404, (await (await server.NewPlayer()).Get($"/guilds/{guild}")).Status);
+    }
+
+    [Fact]
+    public async Task Who_runs_the_server_bans_by_a_file()
+    {
+        await using var server = await Start();
+        var player = await server.NewPlayer();
+        await Found(player);
+        File.WriteAllText(Path.Combine(server.DataFolder, "bans.json"), $$"""{"{{player.Id}}": "Social"}""");
+        await server.Beat();
+        Assert.Equal(403, (await player.Get("/guilds")).Status);
+        File.WriteAllText(Path.Combine(server.DataFolder, "bans.json"), $$"""{"{{player.Id}}": "None"}""");
+        File.SetLastWriteTimeUtc(Path.Combine(server.DataFolder, "bans.json"), DateTime.UtcNow.AddSeconds(5));
+        await server.Beat();
+        Assert.Equal(404, (await player.Get($"/users/{player.Id}/guild")).Status);
+    }
+
+    static (int Id, int Fight, int Wins, DateTime Start) Boss(JsonElement guild)
+    {
+        var boss = guild.GetProperty("bossFight");
+        return (Number(boss, "bossId"), Number(boss, "fightCount"), Number(boss, "wonFights"), boss.GetProperty("startTime").GetDateTime());
+    }
+
+    static int Number(JsonElement element, string name) => element.GetProperty(name).GetInt32();
+}
