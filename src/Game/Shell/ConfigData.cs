@@ -63,6 +63,9 @@ public sealed class ConfigData
     [JsonPropertyName("films")]
     public FilmsConfig Films { get; private set; } = new();
 
+    [JsonPropertyName("achievements")]
+    public AchievementsConfig Achievements { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 

@@ -38,7 +38,8 @@ public sealed record FeatureSurroundings
     /// <summary>By what the services around the game know it.</summary>
     public ITolvanConfigManager? Identifiers { get; init; }
 
-    public IPassUnlocks Passes { get; init; } = NothingYet.Instance;
+    /// <summary>Who shows achievements to others.</summary>
+    public IReadOnlyList<IPlatformAchievementHandler> PlatformAchievements { get; init; } = [];
 
     /// <summary>A server that never answers, nobody's account, and a folder that is gone when the program ends.</summary>
     public static FeatureSurroundings Offline(IViews views)
@@ -54,13 +55,5 @@ public sealed record FeatureSurroundings
         var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder.Path, recursive: true);
         return (folder, new DeviceKey(folder));
-    }
-
-    /// <summary>Features that the game doesn't have yet: nobody gets anything by them.</summary>
-    sealed class NothingYet : IPassUnlocks
-    {
-        public static readonly NothingYet Instance = new();
-
-        public void UnlockPass(PassType pass) { }
     }
 }

@@ -38,7 +38,7 @@ public sealed class Features : IDisposable
             Ads = Own(new Ads(
                 config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop));
             Rewards = Own(new Rewards(
-                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, around.Passes, around.Views, around.Save));
+                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around.Views, around.Save));
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
@@ -51,7 +51,10 @@ public sealed class Features : IDisposable
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
                 save.Event, around.Backend, PlayerProfile, Raids, Rewards, () => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures()));
 
-            Statistics = new(Avatars, Archive, Dungeon, Artefacts, Reset, Currencies, Raids, Tavern);
+            Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
+
+            Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Tavern);
+            _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
 
             // In an order of their own: who comes later sees what the others have just done.
@@ -121,6 +124,8 @@ public sealed class Features : IDisposable
     public CurrencyBoni CurrencyBoni { get; }
 
     public EventRaidLeaderboard EventRaidLeaderboard { get; }
+
+    public Achievements Achievements { get; }
 
     /// <summary>Tells of everything that is counted.</summary>
     public StatisticTracker Statistics { get; }

@@ -1,7 +1,7 @@
 namespace Brindlefog.Tests;
 
 /// <summary>The game of one player with the shipped configuration, without screens and server.</summary>
-sealed class World : IGoldBoost, IPassUnlocks
+sealed class World : IGoldBoost
 {
     static readonly ConfigData shipped = ShippedConfiguration.Whole;
 
@@ -15,7 +15,6 @@ sealed class World : IGoldBoost, IPassUnlocks
             Chance = new(1),
             GetShop = () => Shop,
             Save = () => Saves++,
-            Passes = this,
             Now = clock is null ? () => DateTime.UtcNow : () => clock.Now,
         });
     }
@@ -55,9 +54,6 @@ sealed class World : IGoldBoost, IPassUnlocks
         set => Save.Reset.MaxResetStage = (int)(value / Config.Reset.GoldBoostPerStage);
     }
 
-    /// <summary>What came to features outside the economy.</summary>
-    public List<string> Received { get; } = [];
-
     /// <summary>The game started again from what was saved.</summary>
     public World Restart(ConfigData? config = null) => new(Save.Clone(), config ?? Config, clock: clock);
 
@@ -66,6 +62,4 @@ sealed class World : IGoldBoost, IPassUnlocks
         Avatars.GainSpecificShard(shardId, shards);
         return Avatars.AllAvatars.Last(avatar => avatar.ShardId == shardId);
     }
-
-    public void UnlockPass(PassType pass) => Received.Add($"pass {pass}");
 }

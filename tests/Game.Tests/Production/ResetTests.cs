@@ -34,7 +34,9 @@ public class ResetTests
                 "avatars.avatars.0.attackUpgradeLevel", "avatars.avatars.0.healthUpgradeLevel", "avatars.avatars.1.speedUpgradeLevel",
                 "currency.souls", "raids.raids.0.stg", "reset.lastResetStage", "reset.maxResetStage", "reset.resetCounter",
             ],
-            before.Keys.Union(after.Keys).Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path)).Order(StringComparer.Ordinal));
+            before.Keys.Union(after.Keys)
+                .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path) && !path.StartsWith("publicGame.stats.", StringComparison.Ordinal))
+                .Order(StringComparer.Ordinal));
         Assert.Equal((0, 0f, 40f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, world.Saves));
         Assert.Equal(140, world.Rewards.ApplyGoldBoost(100));
     }

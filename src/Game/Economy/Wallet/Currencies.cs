@@ -200,6 +200,14 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         NavigateTo(shop?.Screen);
     }
 
+    /// <summary>To passes, and to what else is no currency.</summary>
+    public void VisitOtherShop(string? packageId = null)
+    {
+        var shop = getShop();
+        shop?.ShowOtherTab(true, packageId);
+        NavigateTo(shop?.Screen);
+    }
+
     public Task<bool> TryPurchase(CurrencyData cost)
     {
         var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);

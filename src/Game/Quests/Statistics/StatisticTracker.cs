@@ -32,7 +32,8 @@ public sealed class StatisticTracker
     readonly PropertyBinding deeds;
 
     public StatisticTracker(
-        Avatars avatars, Archive archive, Dungeon dungeon, Artefacts artefacts, Reset reset, Currencies currencies, Raids raids, Tavern tavern)
+        Avatars avatars, Archive archive, Dungeon dungeon, Artefacts artefacts, DailySpins dailySpins, Reset reset, Currencies currencies,
+        Raids raids, Tavern tavern)
     {
         this.avatars = avatars;
         var mainRaid = FollowRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
@@ -58,6 +59,7 @@ public sealed class StatisticTracker
             .Register(nameof(Building.ProductionUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
             .Register(nameof(Building.StorageUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
             .Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1))
+            .Register(nameof(DailySpins.SpinsUsed), Gain(StatisticType.SpinWheel))
             // They fall when they are paid out.
             .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, (long)change.OldValue<int>() - change.NewValue<int>()))
             .Register(nameof(Currencies.Gold), change =>
@@ -71,6 +73,7 @@ public sealed class StatisticTracker
             .Register(nameof(Archive.ClaimableCollectionsCount), Gain(StatisticType.CollectCollections))
             .Bind(avatars)
             .Bind(artefacts)
+            .Bind(dailySpins)
             .Bind(reset)
             .Bind(currencies)
             .Bind(raids)

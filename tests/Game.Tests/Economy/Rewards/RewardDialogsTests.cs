@@ -26,7 +26,6 @@ public sealed class RewardDialogsTests : IDisposable
             TrapBoni = { new(2, 4) },
             EvolutionStoneBoni = { new(EvolutionStoneType.All, 6) },
         });
-        List<string> received = [];
         for (var moment = 0; moment < 900 && (moment < 20 || game.IsOffered); moment++)
         {
             switch (player)
@@ -46,20 +45,18 @@ public sealed class RewardDialogsTests : IDisposable
                     stage.PressKey(Key.Escape);
                     if (moment % 7 != 0)
                         break;
-                    received.AddRange(game.World.Received);
                     game = game.Restart();
                     break;
             }
             stage.Wait(.05);
         }
-        received.AddRange(game.World.Received);
 
         var save = game.World.Save;
         Assert.Equal(
             (120, 6, 5, 1, 4),
             (save.Currency.Gold, save.Currency.EvolutionBlue + save.Currency.EvolutionYellow + save.Currency.EvolutionRed,
                 game.World.Avatars.AllAvatars.Single().Shards, game.World.Artefacts.ArtefactCount, save.Traps.GetAmountOfTrapType(2)));
-        Assert.Equal(["pass SOUL"], received);
+        Assert.Equal([PassType.SOUL], save.Achievements.OwnedPasses);
         Assert.InRange(game.World.Ads.RemainingAdsFreeDuration.TotalSeconds, 1, 60);
         Assert.Equal([1, 2, 3], [.. save.Profile.UnlockedProfilePictures, .. save.Profile.UnlockedProfileFrames]);
         Assert.IsType<Home>(game.Views.GetTop());

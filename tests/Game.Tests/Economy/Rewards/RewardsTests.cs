@@ -77,7 +77,7 @@ public class RewardsTests
                 "RewardTrapConfig", "RewardAdFreeTimeConfig", "RewardProfileConfig", "RewardPassConfig",
             ],
             TakeAll(later));
-        Assert.Equal(["pass SOUL", "pass PORTAL"], later.Received);
+        Assert.Equal([PassType.SOUL, PassType.PORTAL], later.Save.Achievements.OwnedPasses);
         Assert.InRange(later.Ads.RemainingAdsFreeDuration.TotalSeconds, 1, 60);
         Assert.Equal(2, later.Save.Traps.GetAmountOfTrapType(3));
         Assert.Equal([1, 2], later.Save.Profile.UnlockedProfilePictures);

@@ -1,0 +1,64 @@
+namespace Brindlefog;
+
+/// <summary>Counts for the achievements, and tells the platforms that show them to others.</summary>
+public sealed class AchievementTracker
+{
+    static readonly Dictionary<StatisticType, string[]> chainsOf = new()
+    {
+        [StatisticType.CollectGold] = ["achievement_collect_gold"],
+        [StatisticType.CollectSoul] = ["achievement_collect_soul"],
+        [StatisticType.CollectAvatarShard] = ["achievement_collect_minions", "achievement_collect_minions_portal"],
+        [StatisticType.CollectArtefact] = ["achievement_collect_artefact"],
+        [StatisticType.UpgradeMinion] = ["achievement_train_minions", "achievement_train_minions_soul"],
+        [StatisticType.UpgradeDungeon] = ["achievement_upgrade_dungeon", "achievement_upgrade_dungeon_portal"],
+        [StatisticType.UpgradeArtefact] = ["achievement_upgrade_artefact"],
+        [StatisticType.WonMainRaidBattle] = ["achievement_win_raids"],
+        [StatisticType.WonEventRaidBattle] = ["achievement_win_event", "achievement_won_raid_battle"],
+        [StatisticType.WonPVPBattle] = ["achievement_win_pvp", "achievement_win_pvp_portal"],
+        [StatisticType.SpinWheel] = ["achievement_spin_wheel", "achievement_spin_wheel_soul"],
+        [StatisticType.EvolvedMinion] = ["achievement_evolve_minions", "achievement_evolve_minions_soul"],
+        [StatisticType.CollectResetSoul] = ["achievement_reset"],
+        [StatisticType.CollectGoldInGoldmine] = ["achievement_collect_gold_from_goldmine"],
+        [StatisticType.CollectPortalsInPortalmine] = ["achievement_collect_portals_in_portalmine"],
+        [StatisticType.UsePortal] = ["achievement_use_portals", "achievement_use_portals_portal"],
+        [StatisticType.CompleteTavernMission] = ["achievement_complete_tavern_mission"],
+        [StatisticType.ReachedNewMaxMainRaidLevel] = ["achievement_reached_new_max_main_raid_level"],
+        [StatisticType.KiledMinion] = ["achievement_kill_minions"],
+        [StatisticType.CollectMinions] = ["achievement_collector"],
+        [StatisticType.CollectCollections] = ["achievement_librarian"],
+        [StatisticType.CausedCriticalDamage] = ["achievement_critical_damage"],
+        [StatisticType.CausedDamage] = ["achievement_damage"],
+        [StatisticType.Evaded] = ["achievement_evaded"],
+    };
+
+    /// <summary>The chains of each statistic with their steps, ready for every blow of a fight.</summary>
+    readonly (string Id, Achievement[] Steps)[][] counted;
+    readonly IReadOnlyList<IPlatformAchievementHandler> platforms;
+
+    public AchievementTracker(Achievements achievements, IReadOnlyList<IPlatformAchievementHandler> platforms, StatisticTracker statistics)
+    {
+        this.platforms = platforms;
+        counted =
+        [
+            .. Enum<StatisticType>.Values.Select(statistic => chainsOf.GetValueOrDefault(statistic, [])
+                .Select(id => (id, achievements.All.Where(step => step.Id == id).OrderBy(step => step.Step).ToArray()))
+                .Where(chain => chain.Item2.Length > 0).ToArray()),
+        ];
+        statistics.OnTrackedEvent += Count;
+    }
+
+    /// <summary>The chains that anything is counted for.</summary>
+    public static IEnumerable<string> Chains => chainsOf.Values.SelectMany(chains => chains);
+
+    void Count(StatisticType statistic, int amount)
+    {
+        foreach (var (id, steps) in counted[(int)statistic])
+        {
+            foreach (var step in steps)
+                step.Increase(amount);
+            // The last step has counted it all.
+            for (var i = 0; i < platforms.Count; i++)
+                platforms[i].UpdateAchievement(id, amount, steps[^1].Value);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+public sealed class AchievementsData : IPassUnlocks
+{
+    /// <summary>Also of steps that are no longer configured.</summary>
+    [JsonPropertyName("achievements")] public List<AchievementData> Achievements { get; private set; } = [];
+
+    [JsonPropertyName("achievementPasses")] public List<PassType> OwnedPasses { get; private set; } = [];
+
+    public void UnlockPass(PassType pass)
+    {
+        if (!IsPassUnlocked(pass))
+            OwnedPasses.Add(pass);
+    }
+
+    /// <summary>Whoever needs none has it.</summary>
+    public bool IsPassUnlocked(PassType pass) => pass == PassType.NONE || OwnedPasses.Contains(pass);
+}
+
+/// <summary>How far the player has come with one step of a chain.</summary>
+public sealed class AchievementData
+{
+    [JsonPropertyName("id")] public string Id { get; init; } = "";
+
+    [JsonPropertyName("step")] public int Step { get; init; }
+
+    /// <summary>Never more than is required.</summary>
+    [JsonPropertyName("value")] public int Value { get; set; }
+
+    [JsonPropertyName("isClaimed")] public bool IsClaimed { get; set; }
+
+    /// <summary>The player knows that the reward waits.</summary>
+    [JsonPropertyName("isSeen")] public bool IsSeen { get; set; }
+
+    [JsonIgnore] public string UniqueId => $"{Id}_{Step}";
+}
