@@ -37,7 +37,7 @@ sealed class SampleShell
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
 
-    public DungeonSurroundings Dungeon() => new(Features, avatar => Details(avatar), sound, Views);
+    public ProductionSurroundings Production() => new(Features, avatar => Details(avatar), sound, Views);
 
     public SettingsUI.VM Settings()
     {

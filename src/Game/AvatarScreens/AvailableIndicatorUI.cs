@@ -18,8 +18,12 @@ public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 
     public sealed class VM : ViewModel
     {
-        public VM(IAvatar avatar)
+        /// <param name="avatar">Whose card it is.</param>
+        /// <param name="isAtHome">Whether its work is where the card is shown: that needs no chain.</param>
+        public VM(IAvatar avatar, bool isAtHome = false)
         {
+            if (isAtHome)
+                return;
             follow(avatar, its => IsMissionVisible = its.IsOnAMission);
             follow(avatar, its => IsReplicatorVisible = its.IsOnReplication);
             follow(avatar, its => IsBuildingVisible = its.IsInDungeonBuilding);

@@ -7,23 +7,26 @@ public sealed partial class AvatarTrainerSmallListItemView
         readonly Action<IAvatar>? addAction;
         readonly Action<IAvatar>? removeAction;
         readonly PropertyBinding news;
+        readonly bool worksHere;
 
         /// <param name="avatar">Whom it shows.</param>
-        /// <param name="isInViewedSquad">Whether it stands in the squad that is put together.</param>
+        /// <param name="isInViewedSquad">Whether it stands in the squad or the place for which somebody is chosen.</param>
         /// <param name="addAction">Puts the minion into the squad.</param>
         /// <param name="removeAction">Takes it out.</param>
-        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null)
+        /// <param name="worksHere">Whether its work is the very place for which somebody is chosen: here it isn't busy.</param>
+        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null, bool worksHere = false)
         {
             Avatar = avatar;
             IsInViewedSquad = isInViewedSquad;
+            this.worksHere = worksHere;
             (this.addAction, this.removeAction) = (addAction, removeAction);
             AvatarViewModel = new(avatar);
-            MissionIndicatorVM = new(avatar);
+            MissionIndicatorVM = new(avatar, worksHere);
             follow(avatar, its => IsRecruitable = its.IsRecruitable);
             follow(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
             follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
             follow(avatar, its => CanEvolve = its.CanEvolve);
-            follow(avatar, its => CanDrag = IsDraggable && its.IsRecruitable && its.IsAvailable);
+            follow(avatar, its => UpdateDrag(its.IsRecruitable, its.IsAvailable));
             news = new PropertyBinding().Register(nameof(IAvatar.Shards), UpdateAlert).Register(nameof(IAvatar.MarkAsViewed), UpdateAlert).Bind(avatar);
             UpdateAlert();
         }
@@ -43,7 +46,7 @@ public sealed partial class AvatarTrainerSmallListItemView
             set
             {
                 if (setProperty(ref field, value))
-                    CanDrag = value && Avatar.IsRecruitable && Avatar.IsAvailable;
+                    UpdateDrag(Avatar.IsRecruitable, Avatar.IsAvailable);
             }
         } = true;
 
@@ -79,6 +82,8 @@ public sealed partial class AvatarTrainerSmallListItemView
             AvatarViewModel.Dispose();
             MissionIndicatorVM.Dispose();
         }
+
+        void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && isRecruitable && (isAvailable || worksHere);
 
         void UpdateLevel(params ReadOnlySpan<int> levels)
         {

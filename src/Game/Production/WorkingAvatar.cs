@@ -23,6 +23,9 @@ public abstract class WorkingAvatar : ViewModel, ILimitedAvatar
 
     public abstract int Usability { get; }
 
+    /// <summary>The minion itself, from wherever it is seen.</summary>
+    public static IAvatar Unwrap(IAvatar avatar) => avatar is WorkingAvatar { Avatar: var own } ? own : avatar;
+
     public bool IsOnAMission { get => Avatar.IsOnAMission; set => Avatar.IsOnAMission = value; }
     public bool IsOnReplication { get => Avatar.IsOnReplication; set => Avatar.IsOnReplication = value; }
     public bool IsInDungeonBuilding { get => Avatar.IsInDungeonBuilding; set => Avatar.IsInDungeonBuilding = value; }

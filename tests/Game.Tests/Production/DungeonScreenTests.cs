@@ -6,7 +6,7 @@ public sealed class DungeonScreenTests : IDisposable
     readonly TestStage stage = new() { IsWatched = false };
     readonly Views views;
     readonly Features features;
-    readonly DungeonSurroundings game;
+    readonly ProductionSurroundings game;
     readonly List<ViewModel> screens = [];
     int saves;
 
@@ -102,7 +102,7 @@ public sealed class DungeonScreenTests : IDisposable
 
         void Drag(Vector2 to)
         {
-            var card = stage.Root.FindBelow<WorkerCard>(onlyActive: true).Single(card => card.ViewModel.Avatar.Name == name);
+            var card = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Name == name);
             stage.Drag(card.CanvasCenter, card.CanvasCenter + new Vector2(60, 0), to);
             stage.Release();
             stage.Wait(.6);
@@ -122,7 +122,7 @@ public sealed class DungeonScreenTests : IDisposable
         place.Buy();
         Assert.Equal((BuildingSlotUI.State.Free, 3L), (place.State, features.Currencies.Trophies));
 
-        var popup = Own(new BuildingSlotUpgradeUI.VM(Mine.Slots[1], game));
+        var popup = Own(new SlotUpgradeUI.VM(Mine.Slots[1], SlotUpgradeTexts.Mine, game));
         views.NavigateTo(popup);
         popup.ChangeLevel(3);
         popup.Activate();

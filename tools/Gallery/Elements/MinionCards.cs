@@ -11,7 +11,7 @@ sealed class MinionCards() : Entry("Elements")
         var stage = new Node { PinnedTo = Anchors.Fill };
         Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
         carrier.AddGoal(goal, _ => true);
-        var picker = new MinionPicker<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>(() => carrier.Follow(new()));
+        var picker = new MinionPicker(() => carrier.Follow(new()));
         var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, goal] };
         var drop = new DropUI();
         drop.AddDropBehaviour(goal);

@@ -6,6 +6,6 @@ sealed class MineRoom() : Entry("Screens")
     public override Node Create()
     {
         var shell = Mines.Open();
-        return shell.Show(shell.Home(), new BuildingUpgradeView.VM(shell.Features.Dungeon.Buildings[1], shell.Dungeon()));
+        return shell.Show(shell.Home(), new BuildingUpgradeView.VM(shell.Features.Dungeon.Buildings[1], shell.Production()));
     }
 }

@@ -12,6 +12,6 @@ sealed class MineRoomFullyGrown() : Entry("Screens")
             room.UpgradeProduction(1);
         while (!room.MaxStorageLevelReached)
             room.UpgradeStorage(1);
-        return shell.Show(shell.Home(), new BuildingUpgradeView.VM(room, shell.Dungeon()));
+        return shell.Show(shell.Home(), new BuildingUpgradeView.VM(room, shell.Production()));
     }
 }

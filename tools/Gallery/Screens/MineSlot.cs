@@ -7,13 +7,13 @@ sealed class MineSlot() : Entry("Screens")
     {
         var shell = Mines.Open();
         var room = shell.Features.Dungeon.Buildings[1];
-        return shell.Show(shell.Home(), new BuildingSlotDetailUI.VM(room, room.Slots[0], shell.Dungeon()));
+        return shell.Show(shell.Home(), new BuildingSlotDetailUI.VM(room, room.Slots[0], shell.Production()));
     }
 
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.4);
-        var card = shown.FindBelow<WorkerCard>(onlyActive: true).Skip(2).First();
+        var card = shown.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Skip(2).First();
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 620));
     }
 }

@@ -6,7 +6,7 @@ sealed class Mines() : Entry("Screens")
     public override Node Create()
     {
         var shell = Open();
-        return shell.Show(shell.Home(), new DungeonUI.VM(shell.Dungeon()));
+        return shell.Show(shell.Home(), new DungeonUI.VM(shell.Production()));
     }
 
     /// <summary>Somebody has moved in some time ago.</summary>

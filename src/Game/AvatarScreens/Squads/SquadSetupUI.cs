@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 {
     readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
-    readonly MinionPicker<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> picker;
+    readonly MinionPicker picker;
     readonly SquadField squadField;
     (VM, int) shownSquad;
     bool isDropping;

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A place in a mine. Who works there belongs to no squad.</summary>
-public sealed class BuildingSlot : Model
+public sealed class BuildingSlot : Model, IUpgradableSlot
 {
     public const double MinProductionBonus = .5;
 
@@ -30,10 +30,8 @@ public sealed class BuildingSlot : Model
 
     public int Level { get => data.Level; private set => setProperty(() => data.Level, level => data.Level = level, value); }
 
-    /// <summary>So many shards a minion may have to fit in.</summary>
     public int MaxCards => config.MinPossibleSlotCardAmount + Level;
 
-    /// <summary>How many more levels can be bought.</summary>
     public int RemainingUpgrades => Math.Max(0, Math.Min(config.MaxSlotUpgrades - Level, config.MaxPossibleSlotShardAmount - MaxCards));
 
     public bool IsSlotUpgradeable => RemainingUpgrades > 0;
@@ -49,7 +47,7 @@ public sealed class BuildingSlot : Model
     /// <summary>Has somebody else work here from now on. Nobody has two jobs, and nobody fits in with too many shards.</summary>
     public void UpdateSlotAvatar(IAvatar avatar)
     {
-        var worker = avatar is WorkingAvatar { Avatar: var own } ? own : avatar;
+        var worker = WorkingAvatar.Unwrap(avatar);
         if (worker.Id == data.AvatarId || !worker.IsRecruitable || !worker.IsAvailable || worker.Shards > MaxCards)
             return;
         Place(worker);

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// A slot of the replicator: for sale, then free, then at work, then full of shards, then free again. While it is free, a minion
 /// and an amount of souls are planned for it. Changes go into the saved record at once; whoever calls has been paid.
 /// </summary>
-public sealed class ReplicatorSlot : Model
+public sealed class ReplicatorSlot : Model, IUpgradableSlot
 {
     readonly ReplicatorSlotData data;
     readonly ReplicatorSlotUnlockConfig unlock;
@@ -40,10 +40,8 @@ public sealed class ReplicatorSlot : Model
 
     public int Level { get => data.Level; private set => setProperty(() => data.Level, level => data.Level = level, value); }
 
-    /// <summary>So many shards a minion may have to fit in.</summary>
     public int MaxCards => config.MinPossibleSlotCardAmount + Level;
 
-    /// <summary>How many more levels can be bought.</summary>
     public int RemainingUpgrades => Math.Max(0, config.MaxSlotUpgrades - Level);
 
     /// <summary>Who is planned, or inside. Nobody if the game doesn't know the one inside any more.</summary>
@@ -92,7 +90,7 @@ public sealed class ReplicatorSlot : Model
     /// <summary>Plans the fewest shards of somebody, or nothing. Whoever is busy or has too many shards isn't taken.</summary>
     public void UpdateSlotAvatar(IAvatar? avatar)
     {
-        var minion = avatar is WorkingAvatar { Avatar: var own } ? own : avatar;
+        var minion = avatar is null ? null : WorkingAvatar.Unwrap(avatar);
         if (!IsUnlocked || IsStarted || (minion is not null && (!minion.IsAvailable || minion.Shards > MaxCards)))
             return;
         Place(minion);
@@ -195,8 +193,10 @@ public sealed class ReplicatorSlot : Model
         AddedSouls = souls;
     }
 
-    void SetRemaining(TimeSpan remaining)
+    /// <summary>In whole seconds: whoever shows it writes it anew at each change.</summary>
+    void SetRemaining(TimeSpan exact)
     {
+        var remaining = TimeSpan.FromSeconds(Math.Ceiling(exact.TotalSeconds));
         Progress = Duration > TimeSpan.Zero ? (float)(remaining / Duration) : 0;
         FinishDiamondCost = (int)(remaining.TotalMinutes * config.FinishDiamondCostPerMinute);
         RemainingDuration = remaining;

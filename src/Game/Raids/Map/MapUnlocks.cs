@@ -35,7 +35,6 @@ public sealed class MapUnlocks : ViewModel
         MapBuilding.Arena_Leaderboard,
         MapBuilding.Guild,
         MapBuilding.Guild_Leaderboard,
-        MapBuilding.Replicator,
     };
 
     public bool IsShopUnlocked => open.Contains(MapBuilding.Shop);

@@ -11,11 +11,11 @@ public sealed partial class BuildingCollectView
         const float Step = .005f;
 
         readonly Building building;
-        readonly DungeonSurroundings game;
+        readonly ProductionSurroundings game;
         (long, int) shown;
         bool isShown;
 
-        public VM(Building building, DungeonSurroundings game)
+        public VM(Building building, ProductionSurroundings game)
         {
             (this.building, this.game) = (building, game);
             follow(building, its => Update(its.Amount, its.StorageUpgradeLevel));

@@ -10,7 +10,7 @@ public sealed partial class BuildingListItemView
         readonly BuildingUpgradeView.VM details;
         readonly PropertyBinding news;
 
-        public VM(Building building, DungeonSurroundings game)
+        public VM(Building building, ProductionSurroundings game)
         {
             (this.building, views) = (building, game.Views);
             CollectViewModel = new(building, game);

@@ -6,51 +6,25 @@ public sealed partial class BuildingSlotDetailUI
     [VMView<BuildingSlotDetailUI>]
     public sealed class VM : ViewModel
     {
-        static readonly SortType[] orders = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
-
         readonly Building building;
         readonly BuildingSlot slot;
-        readonly DungeonSurroundings game;
-        readonly IReadOnlyList<WorkerCard.VM> cards;
-        readonly PropertyBinding binding;
-        BuildingSlotUpgradeUI.VM? upgrade;
+        readonly ProductionSurroundings game;
+        SlotUpgradeUI.VM? upgrade;
 
-        public VM(Building building, BuildingSlot slot, DungeonSurroundings game)
+        public VM(Building building, BuildingSlot slot, ProductionSurroundings game)
         {
             (this.building, this.slot, this.game) = (building, slot, game);
-            MinionFilterVM = new(building.FilterData, orders);
-            var worker = slot.SlotAvatar?.Id;
-            cards = [.. game.Features.Avatars.AllAvatars.Select(avatar => new WorkerCard.VM(new DungeonAvatar(avatar, slot.MaxCards), avatar.Id == worker))];
-            SelectedAvatar = cards.FirstOrDefault(card => card.IsSelected);
-            binding = new PropertyBinding()
-                .Register(nameof(BuildingSlot.MaxCards), UpdateRoom)
-                .Register(nameof(MinionFilterUI.VM.SortType), UpdateList)
-                .Register(nameof(MinionFilterUI.VM.AvatarType), UpdateList)
-                .Register(nameof(MinionFilterUI.VM.AvatarFaction), UpdateList)
-                .Bind(slot)
-                .Bind(MinionFilterVM);
-            UpdateRoom();
+            Picker = new(game, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar);
+            follow(slot, its => UpdateRoom(its.MaxCards));
+            follow(Picker, its => UpdateChoice(its.SelectedAvatar));
         }
 
         public Building.Yield Makes => building.Makes;
 
-        public MinionFilterUI.VM MinionFilterVM { get; }
+        public WorkerPicker.VM Picker { get; }
 
         /// <summary>Who was chosen.</summary>
-        public WorkerCard.VM? SelectedAvatar
-        {
-            get;
-            private set
-            {
-                if (!setProperty(ref field, value))
-                    return;
-                UpdateList();
-                UpdateChoice();
-            }
-        }
-
-        /// <summary>All others, filtered and sorted.</summary>
-        public IReadOnlyList<WorkerCard.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
+        public AvatarTrainerSmallListItemView.VM? SelectedAvatar { get; private set => setProperty(ref field, value); }
 
         /// <summary>What the chosen one would add.</summary>
         public string ProductionText { get; private set => setProperty(ref field, value); } = "";
@@ -61,10 +35,6 @@ public sealed partial class BuildingSlotDetailUI
 
         /// <summary>Somebody was chosen, or somebody is to leave.</summary>
         public bool CanConfirm { get; private set => setProperty(ref field, value); }
-
-        public void SelectAvatar(WorkerCard.VM card) => SelectedAvatar = card;
-
-        public void RemoveAvatar() => SelectedAvatar = null;
 
         public void ConfirmNewAvatar()
         {
@@ -78,22 +48,13 @@ public sealed partial class BuildingSlotDetailUI
         public void Upgrade()
         {
             upgrade?.Dispose();
-            game.Views.NavigateTo(upgrade = new(slot, game));
+            game.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Mine, game));
         }
 
-        public void ShowDetails(WorkerCard.VM card)
-        {
-            var details = game.DetailsOf(card.Avatar.Avatar);
-            details.ShowStats();
-            game.Views.NavigateTo(details);
-            Sounds.Play("ClickOpen");
-        }
-
-        /// <summary>Back from a minion, much may have changed.</summary>
         public override void Resume()
         {
             game.Sound.SetDungeonAmbienceActive(true);
-            UpdateList();
+            Picker.Update();
         }
 
         public override void Pause() => game.Sound.SetDungeonAmbienceActive(false);
@@ -102,29 +63,22 @@ public sealed partial class BuildingSlotDetailUI
 
         protected override void onDispose()
         {
-            binding.Free(slot).Free(MinionFilterVM);
-            foreach (var card in cards)
-                card.Dispose();
-            MinionFilterVM.Dispose();
+            Picker.Dispose();
             upgrade?.Dispose();
         }
 
-        void UpdateRoom()
+        void UpdateRoom(int maxCards)
         {
-            foreach (var card in cards)
-                card.Avatar.MaxSlotCards = slot.MaxCards;
-            MaxCardsUpgradeText = Localizer.LocalizeFormatted(LC.BUILDING_SLOT_UPGRADE_CARD_INFO, slot.MaxCards);
+            Picker.SetMaxCards(maxCards);
+            MaxCardsUpgradeText = Localizer.LocalizeFormatted(LC.BUILDING_SLOT_UPGRADE_CARD_INFO, maxCards);
             ShowUpgradeButton = slot.IsSlotUpgradeable;
-            UpdateList();
-            UpdateChoice();
         }
 
-        void UpdateList() => FilteredItems = [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)];
-
-        void UpdateChoice()
+        void UpdateChoice(AvatarTrainerSmallListItemView.VM? chosen)
         {
-            ProductionText = SelectedAvatar is { } chosen ? BuildingSlotUI.VM.BonusText(building, slot, chosen.Avatar) : "";
-            CanConfirm = SelectedAvatar is not null || slot.HasMinion;
+            SelectedAvatar = chosen;
+            ProductionText = chosen is null ? "" : BuildingSlotUI.VM.BonusText(building, slot, chosen.Avatar);
+            CanConfirm = chosen is not null || slot.HasMinion;
         }
     }
 }

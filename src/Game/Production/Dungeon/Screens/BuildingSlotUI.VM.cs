@@ -16,11 +16,11 @@ public sealed partial class BuildingSlotUI
     {
         readonly Building building;
         readonly BuildingSlot slot;
-        readonly DungeonSurroundings game;
+        readonly ProductionSurroundings game;
         readonly Action showDetails;
         readonly PropertyBinding binding;
 
-        public VM(Building building, BuildingSlot slot, DungeonSurroundings game, Action showDetails)
+        public VM(Building building, BuildingSlot slot, ProductionSurroundings game, Action showDetails)
         {
             (this.building, this.slot, this.game, this.showDetails) = (building, slot, game, showDetails);
             binding = new PropertyBinding()
@@ -38,7 +38,7 @@ public sealed partial class BuildingSlotUI
         public State State { get; private set => setProperty(ref field, value); }
 
         /// <summary>Who works here.</summary>
-        public WorkerCard.VM? AvatarVM { get; private set => setProperty(ref field, value); }
+        public AvatarTrainerSmallListItemView.VM? AvatarVM { get; private set => setProperty(ref field, value); }
 
         /// <summary>So many cards fit in.</summary>
         public string MaxCards { get; private set => setProperty(ref field, value); } = "";
@@ -74,7 +74,7 @@ public sealed partial class BuildingSlotUI
         void UpdateAvatar()
         {
             var before = AvatarVM;
-            AvatarVM = slot.SlotAvatar is { } worker ? new(new DungeonAvatar(worker.Avatar, slot.MaxCards), isSelected: true) : null;
+            AvatarVM = slot.SlotAvatar is { } worker ? new(worker, worksHere: true) : null;
             before?.Dispose();
             Update();
         }

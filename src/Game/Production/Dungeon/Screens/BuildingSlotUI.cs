@@ -6,7 +6,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
     static readonly Vector2 face = new(212, 290);
 
     readonly Image place = new() { Size = face, PinnedTo = Anchors.Top };
-    readonly WorkerCard card = new() { Size = face, PinnedTo = Anchors.Top };
+    readonly AvatarTrainerSmallListItemView card = new() { Size = face, PinnedTo = Anchors.Top };
     readonly Chip maxCards = new("cards") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -294) };
     readonly DynamicFont text = new(FontStyle.Description) { FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326) };
     readonly PillowButton button;
@@ -27,7 +27,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         Follow(vm => ShowWorker(vm.AvatarVM));
     }
 
-    void ShowWorker(WorkerCard.VM? worker)
+    void ShowWorker(AvatarTrainerSmallListItemView.VM? worker)
     {
         card.Active = worker is not null;
         if (worker is null)

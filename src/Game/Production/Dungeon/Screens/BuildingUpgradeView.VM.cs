@@ -7,10 +7,10 @@ public sealed partial class BuildingUpgradeView
     public sealed class VM : ViewModel
     {
         readonly Building building;
-        readonly DungeonSurroundings game;
+        readonly ProductionSurroundings game;
         readonly PropertyBinding rows;
 
-        public VM(Building building, DungeonSurroundings game)
+        public VM(Building building, ProductionSurroundings game)
         {
             (this.building, this.game) = (building, game);
             BuildingCollectViewModel = new(building, game);

@@ -6,9 +6,9 @@ public sealed partial class DungeonUI
     [VMView<DungeonUI>]
     public sealed class VM : ViewModel
     {
-        readonly DungeonSurroundings game;
+        readonly ProductionSurroundings game;
 
-        public VM(DungeonSurroundings game)
+        public VM(ProductionSurroundings game)
         {
             this.game = game;
             Rooms = [.. game.Features.Dungeon.Buildings.Select(building => new BuildingListItemView.VM(building, game))];

@@ -28,6 +28,7 @@ public sealed partial class MapUI
         readonly DungeonUI.VM dungeon;
         readonly TavernUI.VM tavern;
         readonly DailySpinUI.VM spin;
+        readonly ReplicatorUI.VM replicator;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
@@ -55,7 +56,9 @@ public sealed partial class MapUI
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
             reset = Own(new ResetUI.VM(features.Reset, views));
-            dungeon = Own(new DungeonUI.VM(new(features, DetailsOf, sound, views)));
+            var production = new ProductionSurroundings(features, DetailsOf, sound, views);
+            dungeon = Own(new DungeonUI.VM(production));
+            replicator = Own(new ReplicatorUI.VM(production));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, views));
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
@@ -64,6 +67,7 @@ public sealed partial class MapUI
             follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
                 ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
                 : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
+            follow(features.Replicator, its => Buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
             UpdateAlerts();
@@ -166,7 +170,7 @@ public sealed partial class MapUI
 
         public void GoToArchive() => views.NavigateTo(archive);
 
-        public void GoToReplicator() { }
+        public void GoToReplicator() => views.NavigateTo(replicator);
 
         public override void Resume()
         {

@@ -139,13 +139,13 @@ sealed class HousePicture : Node
 
     Cutout Still(string part) => new("map#" + part) { PinnedTo = Anchors.Center, ShownAt = scale };
 
-    MovingPart Moving(string part, Action<SKCanvas, float> move) => new("map#" + part, move) { Scale = new(scale) };
+    MovingPart Moving(string part, Action<SKCanvas, float> move) => new("map#" + part) { Move = move, Scale = new(scale) };
 
-    MovingPart Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}", null)
+    MovingPart Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}")
     {
         Position = place * scale,
         Scale = new(size * scale),
-        Flame = flame,
+        Shine = time => Lights.Flicker(time, flame),
     };
 
     /// <summary>Shuts the eyes for a moment now and then.</summary>
@@ -153,31 +153,6 @@ sealed class HousePicture : Node
     {
         var moment = time % every;
         canvas.Scale(1, moment < .16f ? MathF.Max(.08f, MathF.Abs(moment - .08f) / .08f) : 1, 0, height);
-    }
-
-    /// <summary>A part that turns, jumps or flickers in every frame.</summary>
-    sealed class MovingPart : Node
-    {
-        readonly Sprite sprite;
-        readonly Action<SKCanvas, float>? move;
-
-        public MovingPart(string part, Action<SKCanvas, float>? move)
-        {
-            (sprite, this.move) = (Sprite.Get(part), move);
-            Size = Vector2.Zero;
-        }
-
-        /// <summary>Above 0 it flickers like a flame of its own.</summary>
-        public int Flame { get; init; }
-
-        protected override void OnDraw(DrawContext context)
-        {
-            var canvas = context.Canvas;
-            canvas.Save();
-            move?.Invoke(canvas, (float)(context.Time % 3600));
-            sprite.Draw(canvas, context.Alpha * (Flame > 0 ? Lights.Flicker(context.Time, Flame) : 1));
-            canvas.Restore();
-        }
     }
 
     /// <summary>Somebody is cooking.</summary>

@@ -1,22 +1,27 @@
 namespace Brindlefog;
 
-public sealed partial class BuildingSlotUpgradeUI
+public sealed partial class SlotUpgradeUI
 {
     /// <summary>How much more room shall there be in a place?</summary>
-    [VMView<BuildingSlotUpgradeUI>(IsOverlay = true)]
+    [VMView<SlotUpgradeUI>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
-        readonly BuildingSlot slot;
-        readonly DungeonSurroundings game;
+        readonly IUpgradableSlot slot;
+        readonly ProductionSurroundings game;
 
-        public VM(BuildingSlot slot, DungeonSurroundings game)
+        public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionSurroundings game)
         {
-            (this.slot, this.game) = (slot, game);
+            (this.slot, Texts, this.game) = (slot, texts, game);
             follow(game.Currencies, its => TrophyAmount = its.Trophies);
             Update();
             // The currency is a matter of the configuration.
             follow(game.Currencies, its => UpdatePurse(its.Trophies, its.Gold, its.Souls, its.Diamonds));
         }
+
+        public SlotUpgradeTexts Texts { get; }
+
+        /// <summary>Whether it is paid in what no purse shows.</summary>
+        public bool CostsTrophies => slot.GetUpgradeCost(1).Trophies > 0;
 
         /// <summary>So many levels at once.</summary>
         public int Levels { get; private set => setProperty(ref field, value); } = 1;
@@ -31,7 +36,7 @@ public sealed partial class BuildingSlotUpgradeUI
 
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
-        public string MaxCardsText => Localizer.LocalizeFormatted(LC.BUILDING_SLOT_UPGRADE_CARD_INFO, slot.MaxCards);
+        public string MaxCardsText => Localizer.LocalizeFormatted(Texts.CardInfo, slot.MaxCards);
 
         public void ChangeLevel(int delta)
         {

@@ -1,21 +1,23 @@
 namespace Brindlefog;
 
-/// <summary>Room for more cards in a place, one helmet for each.</summary>
-public sealed partial class BuildingSlotUpgradeUI : Popup<BuildingSlotUpgradeUI.VM>
+/// <summary>Room for more cards in a place of work.</summary>
+public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
 {
+    readonly Image joke = new() { Size = new(300, 390), Fit = PictureFit.Within };
+    readonly DynamicFont description = new(FontStyle.Description) { Width = 460, Horizontal = HorizontalAlignment.Center };
     readonly DynamicFont maxCardsTxt = new(FontStyle.Value) { FontSize = 38 };
     readonly DynamicFont addLevelTxt = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy);
     readonly RoundButton minusButton, plusButton;
     readonly PillowButton button;
 
-    public BuildingSlotUpgradeUI() : base(LC.BUILDING_SLOT_BUTTON_UPGRADE)
+    public SlotUpgradeUI()
     {
         Content = new Row(48)
         {
             Children =
             [
-                new Image("mine/helmets") { Size = new(300, 360), Fit = PictureFit.Within },
+                joke,
                 new Column(Measures.Gap)
                 {
                     Children =
@@ -31,7 +33,7 @@ public sealed partial class BuildingSlotUpgradeUI : Popup<BuildingSlotUpgradeUI.
                                 (plusButton = new RoundButton(PillowColor.Green, "plus", () => ViewModel.ChangeLevel(1))),
                             ],
                         },
-                        new DynamicFont(FontStyle.Description, LC.BUILDING_SLOT_UPGRADE_POPUP_DESCRIPTION) { Width = 460, Horizontal = HorizontalAlignment.Center },
+                        description,
                         (button = new PillowButton(PillowColor.Gold, LC.BUILDING_SLOT_BUTTON_UPGRADE, () => ViewModel.Activate()) { MinSize = new(380, 0) }),
                     ],
                 },
@@ -44,5 +46,15 @@ public sealed partial class BuildingSlotUpgradeUI : Popup<BuildingSlotUpgradeUI.
         Follow(vm => button.Price = vm.UpgradeCostText);
         Follow(vm => button.IsTooDear = vm.IsTooDear);
         Follow(vm => maxCardsTxt.Text = vm.MaxCardsText);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        var texts = viewModel.Texts;
+        Frame.TitleLabel.SetLocalizationKey(texts.Title);
+        description.SetLocalizationKey(texts.Description);
+        joke.Picture = Pictures.Get(texts.Picture);
+        trophyAmountText.Active = viewModel.CostsTrophies;
+        base.Setup(viewModel);
     }
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>What the screens of the dungeon work with, and where they lead.</summary>
+/// <summary>What the screens of all places of work need, and where they lead.</summary>
 /// <param name="DetailsOf">The screen of each minion, kept by whoever made it.</param>
-public sealed record DungeonSurroundings(Features Features, Func<IAvatar, AvatarDetailedView.VM> DetailsOf, SoundManager Sound, IViews Views)
+public sealed record ProductionSurroundings(Features Features, Func<IAvatar, AvatarDetailedView.VM> DetailsOf, SoundManager Sound, IViews Views)
 {
     public Currencies Currencies => Features.Currencies;
 

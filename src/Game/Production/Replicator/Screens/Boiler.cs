@@ -1,0 +1,92 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The boiler of the replicator. It whistled too loudly, so somebody put a cork into the safety valve. The more it has to do, the
+/// faster everything on it moves.
+/// </summary>
+sealed class Boiler : Node
+{
+    public static readonly Vector2 Whole = new(400, 930);
+
+    /// <summary>The cork nearly goes. It never does.</summary>
+    const float NearlyEvery = 50, NearlyFor = 3;
+
+    const float PuffSeconds = 3;
+
+    static readonly (float X, float Y, float Size)[] leaks = [(72, 124, 1.1f), (232, 118, .8f), (356, 172, .5f)];
+
+    readonly Sprite steam = Sprite.Get("replicator/boiler#steam");
+
+    /// <summary>Has its own speed.</summary>
+    float time;
+
+    public Boiler()
+    {
+        Size = Whole;
+        LetsPointerThrough = true;
+        Children =
+        [
+            new Cutout("replicator/boiler#still").At(0, 0),
+            Part("needle", (canvas, _) => canvas.RotateDegrees(4 * MathF.Sin(time * 31) + 2 * MathF.Sin(time * 7), 190, 350)),
+            Part("fire", (canvas, _) => canvas.Scale(1, .94f + .07f * MathF.Sin(time * 11) + .04f * MathF.Sin(time * 23), 190, 810)),
+            Part("stoker"),
+            Part("eyes", (canvas, _) =>
+            {
+                canvas.Translate(5 * MathF.Round(MathF.Sin(time * .8f)), 0);
+                canvas.Scale(1, time % 4.7f < .16f ? .1f : 1, 190, 794);
+            }),
+            Part("bars"),
+            new Steam(this),
+            Part("valve"),
+            Part("cork", (canvas, _) => MoveCork(canvas)),
+        ];
+    }
+
+    /// <summary>How many chambers run.</summary>
+    public int Load { get; set; }
+
+    protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * Load)) % 3600;
+
+    MovingPart Part(string name, Action<SKCanvas, float>? move = null) => new MovingPart("replicator/boiler#" + name) { Move = move }.At(0, 0);
+
+    void MoveCork(SKCanvas canvas)
+    {
+        var danger = time % NearlyEvery - (NearlyEvery - NearlyFor);
+        if (danger > 0)
+        {
+            var height = MathF.Sin(danger / NearlyFor * MathF.PI);
+            canvas.Translate(0, -26 * height);
+            canvas.RotateDegrees(6 * height * MathF.Sin(time * 40), 152, 112);
+            return;
+        }
+        var hop = time % 1.1f;
+        canvas.Translate(0, hop < .3f ? -6 * MathF.Sin(hop / .3f * MathF.PI) : 0);
+    }
+
+    sealed class Steam : Node
+    {
+        readonly Boiler boiler;
+
+        public Steam(Boiler boiler)
+        {
+            this.boiler = boiler;
+            LetsPointerThrough = true;
+            this.Fill();
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            foreach (var (x, y, size) in leaks)
+                for (var puff = 0; puff < 2; puff++)
+                {
+                    var age = (boiler.time / PuffSeconds + .5f * puff + x * .01f) % 1;
+                    canvas.Save();
+                    canvas.Translate(x + (x < 152 ? -50 : 50) * age, y - 70 * age);
+                    canvas.Scale(size * (.35f + .8f * age));
+                    boiler.steam.Draw(canvas, .8f * context.Alpha * MathF.Min(1, 6 * age) * (1 - age));
+                    canvas.Restore();
+                }
+        }
+    }
+}

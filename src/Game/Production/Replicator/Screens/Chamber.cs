@@ -1,0 +1,181 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A chamber of the replicator: a glass with somebody in it, and with whoever comes of it. The pipe above runs on in the next one.
+/// </summary>
+sealed class Chamber : Node
+{
+    public static readonly Vector2 Whole = new(376, 900);
+
+    const float Floor = 516, Middle = 188;
+
+    static readonly SKColor ghost = new(0xff7fb8f0);
+
+    readonly Cutout glassBack = Part("glass_back"), glassFront = Part("glass_front"), light = Part("done_light"), plate = Part("stand_here");
+    readonly MovingPart bell = new MovingPart("replicator/chamber#bell")
+    {
+        Move = static (canvas, time) => canvas.RotateDegrees(time % 2 < .7f ? 5 * MathF.Sin(time * 38) : 0, 188, 100),
+    }.At(0, 0);
+
+    readonly Image crate = new Image("replicator/crate") { LetsPointerThrough = true }.At(0, 0);
+    readonly Water water = new();
+    readonly Node minions = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+
+    /// <param name="hasHousing">Whether the controls have their place below it.</param>
+    public Chamber(bool hasHousing = true)
+    {
+        Size = Whole;
+        LetsPointerThrough = true;
+        Children = [Part("pipe"), glassBack, light, plate, water, minions, water.Bubbles, glassFront, bell, crate];
+        if (hasHousing)
+            Add(Part("housing"));
+        State = ReplicatorSlotUI.Face.Free;
+    }
+
+    public ReplicatorSlotUI.Face State
+    {
+        get;
+        set
+        {
+            field = value;
+            crate.Active = value == ReplicatorSlotUI.Face.ForSale;
+            glassBack.Active = glassFront.Active = !crate.Active;
+            plate.Active = value == ReplicatorSlotUI.Face.Free;
+            water.Active = water.Bubbles.Active = value == ReplicatorSlotUI.Face.Running;
+            light.Active = bell.Active = value == ReplicatorSlotUI.Face.Finished;
+            ShowMinions();
+        }
+    }
+
+    /// <summary>Who is inside.</summary>
+    public FigureLook? Minion
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowMinions();
+        }
+    }
+
+    /// <summary>What is left to do, from 1 to 0: the water sinks with it, and the copy gets clearer.</summary>
+    public float Left
+    {
+        get;
+        set
+        {
+            field = value;
+            water.Level = value;
+            FadeCopy();
+        }
+    }
+
+    /// <summary>Only the pipe, for where there is no chamber.</summary>
+    public static Cutout Pipe() => Part("pipe_run");
+
+    static Cutout Part(string name) => new Cutout("replicator/chamber#" + name).At(0, 0);
+
+    void ShowMinions()
+    {
+        minions.Children = (Minion, State) switch
+        {
+            ({ } look, ReplicatorSlotUI.Face.Running) => [Stand(look, Middle + 46, 250, isMirrored: false), Stand(look, Middle - 46, 250, isMirrored: false)],
+            ({ } look, ReplicatorSlotUI.Face.Finished) => [Stand(look, Middle + 66, 220, isMirrored: true), Stand(look, Middle - 66, 220, isMirrored: false)],
+            _ => [],
+        };
+        FadeCopy();
+    }
+
+    void FadeCopy()
+    {
+        if (State != ReplicatorSlotUI.Face.Running || minions.Children is not [FigureNode copy, ..])
+            return;
+        copy.Alpha = .75f - .45f * Left;
+        copy.Figure.Tint = ghost.Towards(SKColors.White, 1 - Left);
+    }
+
+    static FigureNode Stand(FigureLook look, float x, float height, bool isMirrored)
+    {
+        var minion = new FigureNode(look) { Size = new(height * 1.1f, height), LetsPointerThrough = true }.At(x - height * .55f, Floor - height);
+        minion.Figure.Mirrored = isMirrored;
+        minion.Figure.Play("idle");
+        return minion;
+    }
+
+    /// <summary>It stands up to where the work has come, and never quite still.</summary>
+    sealed class Water : Node
+    {
+        const float Top = 230, Depth = 250, Wave = 180;
+
+        static readonly SKPath glass = SKPath.ParseSvgPathData("M32,532 V270 Q32,128 188,128 Q344,128 344,270 V532 Z");
+
+        static readonly Sprite liquid = Sprite.Get("replicator/chamber#liquid");
+
+        float level;
+
+        public Water()
+        {
+            LetsPointerThrough = true;
+            this.Fill();
+            Bubbles = new Rising(this);
+        }
+
+        /// <summary>In front of whoever stands in it.</summary>
+        public Node Bubbles { get; }
+
+        /// <summary>From 1, full, to 0.</summary>
+        public float Level
+        {
+            set
+            {
+                level = value;
+                Invalidate();
+            }
+        }
+
+        float Surface => Top + Depth * (1 - level);
+
+        protected override void OnUpdate() => Invalidate();
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            canvas.Save();
+            canvas.ClipPath(glass, antialias: true);
+            canvas.Translate((float)(context.Time * 40 % Wave), Surface - Top);
+            liquid.Draw(canvas, context.Alpha);
+            canvas.Restore();
+        }
+
+        sealed class Rising : Node
+        {
+            static readonly SKColor foam = new(0xffe2f6ff);
+
+            static readonly (float X, float Size, float Speed)[] bubbles =
+                [(86, 9, .21f), (108, 13, .16f), (292, 11, .19f), (270, 7, .27f), (74, 8, .24f), (304, 12, .14f), (240, 7, .3f)];
+
+            readonly Water water;
+
+            public Rising(Water water)
+            {
+                this.water = water;
+                LetsPointerThrough = true;
+                this.Fill();
+            }
+
+            protected override void OnDraw(DrawContext context)
+            {
+                var way = Floor - 20 - water.Surface;
+                for (var i = 0; i < bubbles.Length; i++)
+                {
+                    var (x, size, speed) = bubbles[i];
+                    var age = (float)((context.Time * speed + i * .37) % 1);
+                    var alpha = context.Alpha * MathF.Min(1, 8 * MathF.Min(age, 1 - age));
+                    context.Canvas.DrawCircle(x + 5 * MathF.Sin(age * 14 + i), Floor - 10 - way * age, size, Paints.Stroke(foam.Faded(alpha), 5));
+                }
+            }
+        }
+    }
+}

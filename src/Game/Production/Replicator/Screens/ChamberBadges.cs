@@ -1,0 +1,69 @@
+namespace Brindlefog;
+
+/// <summary>On the copper collar of a chamber: how much it holds, and what the card of its minion would say.</summary>
+sealed class ChamberBadges : Node
+{
+    readonly Chip cards = new("cards") { PinnedTo = Anchors.Center };
+    readonly Guest guest = new() { Active = false };
+
+    public ChamberBadges()
+    {
+        Size = new(Chamber.Whole.X, 58);
+        LetsPointerThrough = true;
+        Children = [cards, guest];
+    }
+
+    /// <summary>So many fit in.</summary>
+    public string MaxCards
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowCards();
+        }
+    } = "";
+
+    /// <summary>Who is inside.</summary>
+    public AvatarTrainerSmallListItemView.VM? Minion
+    {
+        set
+        {
+            guest.Active = value is not null;
+            if (value is not null)
+                guest.Setup(value);
+            ShowCards();
+        }
+    }
+
+    void ShowCards() => cards.Text = guest.Active ? $"{guest.ViewModel.Avatar.Shards} / {MaxCards}" : MaxCards;
+
+    sealed class Guest : View<AvatarTrainerSmallListItemView.VM>
+    {
+        readonly LevelBadge power = new() { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(40, 0) };
+        readonly Icon rarity = new("", 56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-40, 0) };
+        readonly Icon type = new("", 54) { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(40, 60) };
+        readonly MapAlert alert = new(56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 150) };
+        readonly Icon[] stars = [Star(0), Star(1)];
+
+        public Guest()
+        {
+            PinnedTo = Anchors.Fill;
+            LetsPointerThrough = true;
+            Children = [power, rarity, type, alert, .. stars];
+            Follow(vm => power.Text = vm.LevelText);
+            Follow(vm => alert.SetStatus(vm.IsAlertVisible));
+        }
+
+        public override void Setup(AvatarTrainerSmallListItemView.VM viewModel)
+        {
+            base.Setup(viewModel);
+            var minion = viewModel.Avatar;
+            (rarity.IconName, type.IconName) = (Icon.NameOf(minion.Rarity), Icon.NameOf(minion.Type));
+            for (var i = 0; i < stars.Length; i++)
+                stars[i].Active = i < minion.EvolutionLevel;
+        }
+
+        static Icon Star(int index) => new("star", 46) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-40, 54 + 38 * index) };
+    }
+}

@@ -1,0 +1,35 @@
+namespace Brindlefog;
+
+/// <summary>Whoever was chosen stands in the glass and doesn't know yet. It can be taken out again.</summary>
+sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallListItemView.VM>
+{
+    FigureNode? minion;
+
+    public GlassMinion()
+    {
+        Size = new(230, 300);
+        ItemGraphic = new Node { PinnedTo = Anchors.Fill };
+        Add(ItemGraphic);
+        Pointer.Cursor = PointerCursor.Hand;
+        SetVerticalStartDrag(true);
+        Follow(vm => SetDraggable(vm.CanDrag));
+    }
+
+    public override void Setup(AvatarTrainerSmallListItemView.VM viewModel)
+    {
+        base.Setup(viewModel);
+        var look = Figures.Find(viewModel.Avatar.Name, viewModel.Avatar.EvolutionLevel);
+        if (minion?.Figure.Look == look)
+            return;
+        minion = new FigureNode(look) { PinnedTo = Anchors.Fill };
+        minion.Figure.Play("idle");
+        ItemGraphic!.Children = [minion];
+    }
+
+    /// <summary>It drops in from above.</summary>
+    public void Land()
+    {
+        ItemGraphic!.Position = new(0, 110);
+        ItemGraphic.MoveTo(Vector2.Zero, .3, Ease.OutBounce);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Brindlefog;
+
+public sealed partial class ReplicatorSlotDetailUI
+{
+    /// <summary>Who is copied, and how often? The slot plans along; nothing is paid before the start.</summary>
+    [VMView<ReplicatorSlotDetailUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly ReplicatorSlot slot;
+        readonly ProductionSurroundings game;
+        SlotUpgradeUI.VM? upgrade;
+
+        public VM(ReplicatorSlot slot, ProductionSurroundings game)
+        {
+            (this.slot, this.game) = (slot, game);
+            Picker = new(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards));
+            follow(slot, its => UpdateRoom(its.MaxCards));
+            follow(Picker, its => Place(its.SelectedAvatar));
+            follow(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
+            follow(slot, its => DurationText = Stringonicer.FormatTimerUnit(its.Duration));
+            follow(slot, its => SliderValue = (float)(its.Duration / its.MaxDuration));
+            follow(slot, its => UpdatePlan(its.AddedSouls));
+            follow(game.Currencies, its => UpdateStart(its.Souls));
+        }
+
+        public WorkerPicker.VM Picker { get; }
+
+        /// <summary>Who was chosen.</summary>
+        public AvatarTrainerSmallListItemView.VM? SelectedAvatar { get; private set => setProperty(ref field, value); }
+
+        public string MaxCardsText { get; private set => setProperty(ref field, value); } = "";
+
+        public string MaxCardsUpgradeText { get; private set => setProperty(ref field, value); } = "";
+
+        public string AddedSoulsText { get; private set => setProperty(ref field, value); } = "";
+
+        public string RewardCardsText { get; private set => setProperty(ref field, value); } = "";
+
+        public string DurationText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>The time it takes, from 0 to 1 for the longest there is.</summary>
+        public float SliderValue { get; private set => setProperty(ref field, value); }
+
+        public bool PlusEnabled { get; private set => setProperty(ref field, value); }
+
+        public bool MinusEnabled { get; private set => setProperty(ref field, value); }
+
+        public bool IsStartButtonEnabled { get; private set => setProperty(ref field, value); }
+
+        public bool IsUpgradeButtonEnabled { get; private set => setProperty(ref field, value); }
+
+        public void IncreaseSpendAmount() => slot.AddSoul();
+
+        public void DecreaseSpendAmount() => slot.RemoveSoul();
+
+        public void Replicate()
+        {
+            if (!slot.CanStart)
+                return;
+            game.Pay(new(Currency.Soul, slot.AddedSouls), () =>
+            {
+                slot.Start();
+                Close();
+            });
+        }
+
+        public void Upgrade()
+        {
+            upgrade?.Dispose();
+            game.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Replicator, game));
+        }
+
+        public override void Resume() => Picker.Update();
+
+        public override void Close() => game.Views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            Picker.Dispose();
+            upgrade?.Dispose();
+        }
+
+        void UpdateRoom(int maxCards)
+        {
+            Picker.SetMaxCards(maxCards);
+            MaxCardsText = $"{maxCards}";
+            MaxCardsUpgradeText = Localizer.LocalizeFormatted(LC.REPLICATOR_SLOT_UPGRADE_CARD_INFO, maxCards);
+            IsUpgradeButtonEnabled = slot.RemainingUpgrades > 0;
+        }
+
+        void Place(AvatarTrainerSmallListItemView.VM? chosen)
+        {
+            slot.UpdateSlotAvatar(chosen?.Avatar);
+            SelectedAvatar = chosen;
+            UpdateStart(game.Currencies.Souls);
+        }
+
+        void UpdatePlan(long souls)
+        {
+            AddedSoulsText = $"{souls} <sprite name=\"soul\">";
+            PlusEnabled = souls < slot.MaxSpendAmount;
+            MinusEnabled = souls > slot.MinSpendAmount;
+            UpdateStart(game.Currencies.Souls);
+        }
+
+        void UpdateStart(long souls) => IsStartButtonEnabled = slot.CanStart && souls >= slot.AddedSouls;
+    }
+}

@@ -1,0 +1,134 @@
+namespace Brindlefog;
+
+/// <summary>Somebody is chosen for a chamber, and souls are fed to the machine: the chamber at the left, and everybody at the right.</summary>
+public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI.VM>
+{
+    const float Near = .9f;
+
+    static readonly Vector2 corner = new(318, 106);
+
+    readonly WorkerPicker picker;
+    readonly GlassMinion selectedAvatarView = new() { PinnedTo = Anchors.Bottom, Position = new(0, 16) };
+    readonly ChamberBadges badges = new();
+    readonly SoulHopper hopper = new();
+    readonly Lever lever = new() { Scale = new(.5f) };
+    readonly DynamicFont addedSoulsText = Amount(Palette.Text), rewardCardsText = Amount(Palette.Gold);
+    readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Description) { FontSize = 28, Shrinks = true, Size = new(240, 40) };
+    readonly ProgressBar progressSlider = new() { Size = new(516, 56) };
+    readonly RoundButton minusButton, plusButton;
+    readonly PillowButton upgradeButton, startButton;
+
+    public ReplicatorSlotDetailUI()
+    {
+        var glass = new Node { Size = new(300, 384), Children = [selectedAvatarView] };
+        picker = new(this, glass) { Landed = selectedAvatarView.Land, Refused = PointAtUpgrade };
+        picker.Follow(selectedAvatarView);
+        Children =
+        [
+            new Backdrop("replicator/hall") { Above = new(0xff191129), Below = new(0xff3f3470) },
+            new WorkplaceSides(
+                new Node
+                {
+                    Children =
+                    [
+                        .. Enumerable.Range(-3, 9).Select(step => InChamber(Chamber.Pipe(), step * Chamber.Whole.X, 0)),
+                        hopper.At(28, 164),
+                        InChamber(new Chamber(hasHousing: false), 0, 0),
+                        glass.At(337, 208),
+                        lever.At(46, 468),
+                        new Image("replicator/console") { LetsPointerThrough = true }.At(28, 586),
+                        badges.At(299, 582),
+                        new Row(8)
+                        {
+                            Size = new(596, 100),
+                            Children =
+                            [
+                                (minusButton = new RoundButton(PillowColor.Green, "minus", Less)),
+                                addedSoulsText,
+                                (plusButton = new RoundButton(PillowColor.Green, "plus", More)),
+                                new Icon("arrow"),
+                                rewardCardsText,
+                            ],
+                        }.At(60, 664),
+                        new Icon("clock", 68).At(62, 780),
+                        progressSlider.At(136, 786),
+                        maxCardsUpgradeText.At(64, 868),
+                        (upgradeButton = new PillowButton(PillowColor.Green, LC.REPLICATOR_SLOT_BUTTON_UPGRADE, () => ViewModel.Upgrade()) { Size = new(240, 96), TextSize = 36 }.At(64, 916)),
+                        (startButton = new PillowButton(PillowColor.Gold, LC.REPLICATOR_SLOT_BUTTON_START, Start) { Size = new(324, 140), TextSize = 54 }.At(326, 872)),
+                    ],
+                },
+                picker),
+            new TopBar(LC.REPLICATOR_SELECT_CARD, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+        ];
+        Follow(vm => ShowChosen(vm.SelectedAvatar));
+        Follow(vm => badges.MaxCards = vm.MaxCardsText);
+        Follow(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
+        Follow(vm => addedSoulsText.Text = vm.AddedSoulsText);
+        Follow(vm => rewardCardsText.Text = vm.RewardCardsText);
+        Follow(vm => progressSlider.Text = vm.DurationText);
+        Follow(vm => progressSlider.Fraction = vm.SliderValue);
+        Follow(vm => plusButton.IsEnabled = vm.PlusEnabled);
+        Follow(vm => minusButton.IsEnabled = vm.MinusEnabled);
+        Follow(vm => startButton.IsEnabled = vm.IsStartButtonEnabled);
+        Follow(vm =>
+        {
+            upgradeButton.IsEnabled = vm.IsUpgradeButtonEnabled;
+            upgradeButton.Label.SetLocalizationKey(vm.IsUpgradeButtonEnabled ? LC.REPLICATOR_SLOT_BUTTON_UPGRADE : LC.REPLICATOR_SLOT_BUTTON_UPGRADE_MAX);
+        });
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        lever.Reset();
+        base.Setup(viewModel);
+        picker.Setup(viewModel.Picker);
+    }
+
+    static DynamicFont Amount(SKColor color) => new(FontStyle.Title3)
+    {
+        FontSize = 44, Color = color, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Center,
+    };
+
+    /// <summary>Puts something where it was drawn in the chamber.</summary>
+    static T InChamber<T>(T node, float left, float top) where T : Node
+    {
+        node.Scale = new(Near);
+        if (node is not Cutout)
+            node.Pivot = new(0, 1);
+        return node.At(corner.X + Near * left, corner.Y + Near * top);
+    }
+
+    void More()
+    {
+        hopper.Pass(isForward: true);
+        ViewModel.IncreaseSpendAmount();
+    }
+
+    void Less()
+    {
+        hopper.Pass(isForward: false);
+        ViewModel.DecreaseSpendAmount();
+    }
+
+    /// <summary>Nothing begins on a screen that was left meanwhile.</summary>
+    void Start() => lever.Pull(() =>
+    {
+        if (IsActive)
+            ViewModel.Replicate();
+    });
+
+    /// <summary>There is a way to make room.</summary>
+    void PointAtUpgrade()
+    {
+        if (!upgradeButton.IsMoving())
+            upgradeButton.PunchRotation(10, .5);
+    }
+
+    void ShowChosen(AvatarTrainerSmallListItemView.VM? chosen)
+    {
+        selectedAvatarView.Active = chosen is not null;
+        badges.Minion = chosen;
+        if (chosen is not null)
+            selectedAvatarView.Setup(chosen);
+    }
+}

@@ -1,0 +1,88 @@
+namespace Brindlefog;
+
+public sealed partial class ReplicatorSlotUI
+{
+    public enum Face
+    {
+        ForSale,
+        Free,
+        Running,
+        Finished,
+    }
+
+    /// <summary>A chamber of the machine, and what can be done with it now.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly ReplicatorSlot slot;
+        readonly ProductionSurroundings game;
+        readonly Action showDetails;
+
+        /// <param name="showDetails">Opens the screen where somebody is chosen for it.</param>
+        public VM(ReplicatorSlot slot, ProductionSurroundings game, Action showDetails)
+        {
+            (this.slot, this.game, this.showDetails) = (slot, game, showDetails);
+            follow(slot, its => MaxCards = $"{its.MaxCards}");
+            follow(slot, its => RewardCards = $"{its.RewardCards} <sprite name=\"stack\">");
+            follow(slot, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
+            follow(slot, its => SliderValue = its.Progress);
+            follow(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
+            follow(slot, its => ShowMinion(its.SlotAvatar));
+            follow(slot, its => Face = !its.IsUnlocked ? Face.ForSale : its.IsFinished ? Face.Finished : its.IsStarted ? Face.Running : Face.Free);
+            follow(game.Currencies, its => UpdatePurse(its.Diamonds, its.Souls, its.Gold));
+        }
+
+        public Face Face { get; private set => setProperty(ref field, value); }
+
+        /// <summary>So many cards fit in.</summary>
+        public string MaxCards { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>So many come out.</summary>
+        public string RewardCards { get; private set => setProperty(ref field, value); } = "";
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>What is left to do, from 1 to 0.</summary>
+        public float SliderValue { get; private set => setProperty(ref field, value); }
+
+        public string FinishDiamondCost { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Who is inside.</summary>
+        public AvatarTrainerSmallListItemView.VM? AvatarVM { get; private set => setProperty(ref field, value); }
+
+        public string Price => Stringonicer.MakeFancyCurrencyString(slot.UnlockCost);
+
+        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+
+        public void ShowDetails()
+        {
+            if (Face == Face.Free)
+                showDetails();
+        }
+
+        public void Buy()
+        {
+            if (Face == Face.ForSale)
+                game.Pay(slot.UnlockCost, () => game.Features.Replicator.BuySlot(slot));
+        }
+
+        /// <summary>At once, for diamonds.</summary>
+        public void FinishNow()
+        {
+            if (Face == Face.Running)
+                game.Pay(new(Currency.Diamond, slot.FinishDiamondCost), slot.Finish);
+        }
+
+        public void Claim() => slot.Claim();
+
+        protected override void onDispose() => AvatarVM?.Dispose();
+
+        void ShowMinion(ReplicatorAvatar? minion)
+        {
+            var before = AvatarVM;
+            AvatarVM = minion is null ? null : new(minion, worksHere: true);
+            before?.Dispose();
+        }
+
+        void UpdatePurse(params ReadOnlySpan<long> _) => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>Souls queue in the hopper. Those who are called slide past the window in the pipe.</summary>
+sealed class SoulHopper : Node
+{
+    const float Slide = 74;
+
+    readonly Cutout soul = new("replicator/hopper#soul") { PinnedTo = Anchors.Center, Rotation = -84, Scale = new(.62f) };
+
+    public SoulHopper()
+    {
+        Size = new(330, 470);
+        LetsPointerThrough = true;
+        Children =
+        [
+            new Image("replicator/hopper") { LetsPointerThrough = true }.At(0, 0),
+            new Node { Size = new(76, 38), ClipsChildren = true, LetsPointerThrough = true, Children = [soul] }.At(200, 391),
+        ];
+        soul.Position = Resting;
+    }
+
+    static Vector2 Resting => new(-14, 0);
+
+    /// <summary>The next one, please.</summary>
+    /// <param name="isForward">Or back into the queue.</param>
+    public void Pass(bool isForward)
+    {
+        var way = new Vector2(isForward ? Slide : -Slide, 0);
+        soul.Position = Resting - way;
+        soul.MoveTo(Resting, .3, Ease.OutQuad);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Brindlefog;
+
+public sealed partial class WorkerPicker
+{
+    /// <summary>Who could work in a place, and who was chosen for it.</summary>
+    public sealed class VM : ViewModel
+    {
+        static readonly SortType[] orders = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
+
+        readonly ProductionSurroundings game;
+        readonly IReadOnlyList<WorkingAvatar> minions;
+        readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
+        readonly PropertyBinding binding;
+
+        /// <param name="game">Whose minions they are.</param>
+        /// <param name="filter">How the player wants to see them.</param>
+        /// <param name="seenFromHere">Makes a minion as the place sees it.</param>
+        /// <param name="worker">Who works there already.</param>
+        public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
+        {
+            this.game = game;
+            MinionFilterVM = new(filter, orders);
+            minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
+            cards = [.. minions.Select(minion => new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id))];
+            binding = new PropertyBinding()
+                .Register(nameof(MinionFilterUI.VM.SortType), Update)
+                .Register(nameof(MinionFilterUI.VM.AvatarType), Update)
+                .Register(nameof(MinionFilterUI.VM.AvatarFaction), Update)
+                .Bind(MinionFilterVM);
+            SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
+            Update();
+        }
+
+        public MinionFilterUI.VM MinionFilterVM { get; }
+
+        /// <summary>Who was chosen.</summary>
+        public AvatarTrainerSmallListItemView.VM? SelectedAvatar
+        {
+            get;
+            set
+            {
+                var before = field;
+                if (before == value)
+                    return;
+                before?.IsInViewedSquad = false;
+                value?.IsInViewedSquad = true;
+                setProperty(ref field, value);
+                Update();
+            }
+        }
+
+        /// <summary>All others, filtered and sorted.</summary>
+        public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>The place takes so many shards now.</summary>
+        public void SetMaxCards(int amount)
+        {
+            foreach (var minion in minions)
+                minion.MaxSlotCards = amount;
+            Update();
+        }
+
+        public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
+        {
+            var details = game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar));
+            details.ShowStats();
+            game.Views.NavigateTo(details);
+            Sounds.Play("ClickOpen");
+        }
+
+        /// <summary>Much may have changed meanwhile.</summary>
+        public void Update() => FilteredItems = [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)];
+
+        protected override void onDispose()
+        {
+            binding.Free(MinionFilterVM);
+            foreach (var card in cards)
+                card.Dispose();
+            foreach (var minion in minions)
+                minion.Dispose();
+            MinionFilterVM.Dispose();
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Somebody is chosen for a place of work: here are all who could. Cards are dragged to the place and back.
+/// </summary>
+public sealed partial class WorkerPicker : View<WorkerPicker.VM>
+{
+    readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly MinionPicker picker;
+
+    /// <param name="screen">On which cards are dragged about.</param>
+    /// <param name="place">Where they can be dropped, with whoever is there already.</param>
+    /// <param name="around">How far the light reaches over its edges.</param>
+    public WorkerPicker(Node screen, Node place, float around = 0)
+    {
+        carrier = new(screen, () => new());
+        picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
+        Goal placeLight = new(), listLight = new();
+        placeLight.Fill(-around, -around, -around, -around);
+        listLight.Fill(-14, -14, -14, -14);
+        carrier.AddGoal(placeLight, card => card != ViewModel.SelectedAvatar && !card.AvatarViewModel.HasTooManyCards);
+        carrier.AddGoal(listLight, card => card == ViewModel.SelectedAvatar);
+        place.Add([placeLight, Zone(placeLight, Choose)]);
+        Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [new Stack { Children = [picker, listLight, Zone(listLight, TakeBack)] }] }];
+        Follow(vm => picker.Cards.Setup(vm.FilteredItems));
+    }
+
+    /// <summary>Somebody was dropped on the place and stays.</summary>
+    public required Action Landed { get; init; }
+
+    /// <summary>Somebody has too many shards for the place.</summary>
+    public required Action Refused { get; init; }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        picker.Filter.Setup(viewModel.MinionFilterVM);
+    }
+
+    /// <summary>From now on this one can be looked at and dragged, too.</summary>
+    public T Follow<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
+    {
+        item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
+        return carrier.Follow(item);
+    }
+
+    /// <summary>What isn't accepted flies back.</summary>
+    DropUI Zone(Goal light, Action<AvatarTrainerSmallListItemView.VM> drop)
+    {
+        var zone = new DropUI();
+        zone.OnDropped += _ =>
+        {
+            if (carrier.Carried is { } card)
+                drop(card);
+        };
+        zone.AddDropBehaviour(light);
+        return zone;
+    }
+
+    void Choose(AvatarTrainerSmallListItemView.VM card)
+    {
+        if (card == ViewModel.SelectedAvatar)
+            return;
+        if (card.AvatarViewModel.HasTooManyCards)
+        {
+            Refused();
+            return;
+        }
+        carrier.Accept();
+        ViewModel.SelectedAvatar = card;
+        Landed();
+    }
+
+    void TakeBack(AvatarTrainerSmallListItemView.VM card)
+    {
+        if (card == ViewModel.SelectedAvatar)
+            ViewModel.SelectedAvatar = null;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Brindlefog;
+
+/// <summary>A place of work at the left, and at the right the list of those who could work there. A narrow window makes the place smaller.</summary>
+public sealed class WorkplaceSides : Layout
+{
+    /// <summary>What the place takes of the width.</summary>
+    public const float PlaceWidth = 700;
+
+    const float Narrow = 1700;
+
+    readonly Node place, list;
+
+    public WorkplaceSides(Node place, Node list)
+    {
+        (this.place, this.list) = (place, list);
+        PinnedTo = Anchors.Fill;
+        place.Pivot = new(0);
+        Children = [place, list];
+    }
+
+    protected override Vector2 MeasureChildren(float width) => default;
+
+    protected override void Arrange(Vector2 room)
+    {
+        var scale = room.X < Narrow ? .78f : 1;
+        place.Scale = new(scale);
+        Put(place, 0, room.Y - Sheet.Whole.Y, Sheet.Whole with { X = PlaceWidth });
+        var left = PlaceWidth * scale;
+        Put(list, left, 140, new(room.X - left - 30, room.Y - 164));
+    }
+}

@@ -1,0 +1,31 @@
+namespace Gallery;
+
+/// <summary>Chambers of all kinds: at work, done, free and still in the crate.</summary>
+sealed class Replicator() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Open(chambers: 3);
+        var replicator = shell.Features.Replicator;
+        var minions = shell.Features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ToArray();
+        foreach (var slot in replicator.Slots.Take(2))
+        {
+            slot.Upgrade(300);
+            slot.UpdateSlotAvatar(minions[3 + slot.Index]);
+            slot.AddSoul();
+            slot.Start();
+        }
+        replicator.Slots[1].Finish();
+        return shell.Show(shell.Home(), new ReplicatorUI.VM(shell.Production()));
+    }
+
+    /// <summary>Somebody has bought so many chambers.</summary>
+    public static SampleShell Open(int chambers = 1)
+    {
+        var shell = new SampleShell();
+        SampleMinions.All(shell.Features);
+        for (var i = 1; i < chambers; i++)
+            shell.Features.Replicator.BuySlot(shell.Features.Replicator.Slots[i]);
+        return shell;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Gallery;
+
+/// <summary>A free glass, and a card on its way there.</summary>
+sealed class ReplicatorSlotEmpty() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Replicator.Open();
+        var replicator = shell.Features.Replicator;
+        replicator.FilterData.SortType = SortType.Usability;
+        return shell.Show(shell.Home(), new ReplicatorSlotDetailUI.VM(replicator.Slots[0], shell.Production()));
+    }
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.4);
+        var card = shown.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).First(card => card.ViewModel.CanDrag && !card.ViewModel.AvatarViewModel.HasTooManyCards);
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 620));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Gallery;
+
+/// <summary>Room for a few more cards in a chamber.</summary>
+sealed class ReplicatorUpgrade() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Replicator.Open();
+        var popup = new SlotUpgradeUI.VM(shell.Features.Replicator.Slots[0], SlotUpgradeTexts.Replicator, shell.Production());
+        popup.ChangeLevel(1);
+        return shell.Show(shell.Home(), popup);
+    }
+}
