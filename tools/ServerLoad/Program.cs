@@ -11,7 +11,9 @@ switch (args)
     case ["load", var players, var seconds]:
         await LoadRun.Start(int.Parse(players, CultureInfo.InvariantCulture), int.Parse(seconds, CultureInfo.InvariantCulture), pause: 2);
         return 0;
+    case ["chat", var guilds, var seconds]:
+        return await ChatRun.Start(int.Parse(guilds, CultureInfo.InvariantCulture), int.Parse(seconds, CultureInfo.InvariantCulture)) ? 0 : 1;
     default:
-        Console.WriteLine("kill TIMES | load PLAYERS SECONDS");
+        Console.WriteLine("kill TIMES | load PLAYERS SECONDS | chat GUILDS SECONDS");
         return 1;
 }

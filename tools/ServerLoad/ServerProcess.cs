@@ -41,6 +41,13 @@ sealed class ServerProcess : IDisposable
         throw new InvalidOperationException("The server didn't start.");
     }
 
+    /// <summary>Leaves the server one core, as a small computer does.</summary>
+    public void KeepToOneCore()
+    {
+        if (OperatingSystem.IsLinux() || OperatingSystem.IsWindows())
+            process.ProcessorAffinity = 1;
+    }
+
     /// <summary>As the system does it when it has to: without a chance to finish anything.</summary>
     public void Kill()
     {
