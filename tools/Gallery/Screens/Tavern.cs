@@ -75,3 +75,40 @@ sealed class TavernTooLate() : Entry("Screens")
         return stage;
     }
 }
+
+/// <summary>What moves on the board when one of its buttons is pressed: best seen as a strip.</summary>
+abstract class TavernMoment(string button) : Entry("Screens")
+{
+    public override double Ready => .4;
+
+    public override Node Create() => new TavernBoard().Create();
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(1);
+        stage.Click(shown.FindBelow<TavernUI>().Single().FindBelow<PillowButton>(onlyActive: true).First(each => each.Text == Localizer.L(button)));
+    }
+}
+
+/// <summary>The old notes flutter off, those under way stay.</summary>
+sealed class TavernNewNotes() : TavernMoment(LC.TAVERN_GENERATE_NEW_MISSIONS);
+
+/// <summary>Lock and chain come off before the reward.</summary>
+sealed class TavernCollect() : TavernMoment(LC.TAVERN_MISSION_BUTTON_COLLECT);
+
+/// <summary>The note comes along to where it is read.</summary>
+sealed class TavernReading() : TavernMoment(LC.TAVERN_MISSION_BUTTON_DETAILS);
+
+/// <summary>Back from the hall: a chain slides across those who have just left.</summary>
+sealed class TavernSent() : Entry("Screens")
+{
+    public override double Ready => .5;
+
+    public override Node Create() => TavernBoard.Read(4).Node;
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(1);
+        shown.FindBelow<TavernDetailsUI>().Single().ViewModel.StartMission();
+    }
+}

@@ -29,6 +29,9 @@ public sealed class TavernMission : ViewModel
         UpdateTime();
     }
 
+    /// <summary>No other mission ever has the same.</summary>
+    public string Id => data.Id;
+
     public int ConfigId => data.ConfigId;
 
     public MissionDifficulty Difficulty => difficulty.Difficulty;

@@ -17,6 +17,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     readonly DynamicFont counter, record, recordLine;
     readonly PillowButton resetButton;
     readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), LetsPointerThrough = true };
+    readonly Pupil pupil = new(88, 52, new(26, 44), new(38, 4));
     readonly FigureNode[] minions = [Bystander("tonka", -768, 216), Bystander("boohilda", 730, 220), Bystander("nibknuckle", 886, 150)];
 
     public ResetUI()
@@ -41,6 +42,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             new Image("reset/paws") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), LetsPointerThrough = true },
         ];
         newBonus.Add(record);
+        eye.Add(pupil);
         (record.PinnedTo, record.Pivot, record.Position) = (Anchors.TopRight, new(.5f), new(-70, 4));
         Follow(vm => Refresh(vm.SoulsForReset));
         Follow(vm => Celebrate(vm.IsPerformed));
@@ -95,6 +97,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         counter.Text = vm.ResetCounterText;
         resetButton.IsEnabled = souls > 0;
         eye.Picture = Pictures.Get(souls > 0 ? "reset/eye" : "reset/eye-shut");
+        pupil.Active = souls > 0;
     }
 
     void Celebrate(bool isPerformed)

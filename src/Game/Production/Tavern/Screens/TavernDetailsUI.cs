@@ -13,12 +13,14 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
     readonly MissionRequirementSlotUI[] chairs;
     readonly Image[] lunches;
-    readonly Node letter = new() { Size = new(430, 560) };
+    readonly Node letter = new Node { Size = new(430, 560) }.At(36, 138);
+    readonly Cue arrival;
     readonly Image door = new() { LetsPointerThrough = true };
     readonly PillowButton startButton;
     readonly Panel panel = new() { PinnedTo = Anchors.WholeBottom, Height = PanelHeight };
     readonly ScrollArea rosterArea;
     readonly ListView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> roster;
+    TavernMission? written;
 
     public TavernDetailsUI()
     {
@@ -68,7 +70,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                 Children =
                 [
                     new Node { Size = new(1060, 560), Children = [floor] }.At(480, 130),
-                    letter.At(36, 138),
+                    letter,
                     door.At(1536, 120),
                     .. chairs,
                     .. lunches,
@@ -76,6 +78,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                 ],
             },
             panel,
+            (arrival = new Cue(TakeLetter)),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
         ];
         Follow(vm => roster.Setup(vm.FilteredMinionsVMs));
@@ -96,7 +99,12 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             if (chair.Active)
                 chair.Setup(seats[place]);
         }
-        Write(viewModel);
+        if (written != viewModel.Mission)
+        {
+            Write(viewModel);
+            arrival.Give();
+        }
+        written = viewModel.Mission;
         base.Setup(viewModel);
     }
 
@@ -127,12 +135,22 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Sounds.Play("Artifact_Equip");
     }
 
+    /// <summary>The note comes along from the board, where it was pressed.</summary>
+    Movement TakeLetter()
+    {
+        letter.CompleteMoving();
+        var place = letter.Position;
+        (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
+        return new Sequence(letter)
+            .Append(letter.MoveTo(place, .4, Ease.OutQuad)).Join(letter.ScaleTo(1, .4, Ease.OutQuad)).Join(letter.RotateTo(0, .4, Ease.OutBack));
+    }
+
     void Write(VM vm)
     {
         var mission = vm.Mission;
         letter.Children =
         [
-            new Image("tavern/letter-" + TavernMissionItemUI.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
+            new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
             Ink(40, mission.Title, new(300, 52)).At(34, 44),
             new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 28, Color = Palette.Ink, HasOutline = false, Size = new(360, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
             Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 252),

@@ -40,6 +40,9 @@ public sealed partial class TavernUI
         /// <summary>Whether new notes would change anything.</summary>
         public bool CanRenewMissions { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Whether the player comes from outside, and not from reading a note.</summary>
+        public bool IsArriving { get; private set; } = true;
+
         /// <summary>The mission that was opened last.</summary>
         public TavernDetailsUI.VM? DetailsUivm { get; private set; }
 
@@ -71,7 +74,11 @@ public sealed partial class TavernUI
 
         public override void Pause() => tavern.MarkAsViewed();
 
-        public override void Close() => views.NavigateBack();
+        public override void Close()
+        {
+            IsArriving = true;
+            views.NavigateBack();
+        }
 
         protected override void onDispose()
         {
@@ -82,6 +89,7 @@ public sealed partial class TavernUI
 
         void NavigateToMission(TavernMission mission)
         {
+            IsArriving = false;
             DetailsUivm?.Dispose();
             DetailsUivm = new(tavern, mission, avatars, detailsOf, views);
             views.NavigateTo(DetailsUivm);

@@ -35,7 +35,11 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         Children =
         [
             new Backdrop("tavern/room") { Above = new(0xff191129), Below = new(0xff4d3145) },
-            new Image("tavern/bar-back") { PinnedTo = Anchors.TopRight, Position = new(44, -136), LetsPointerThrough = true },
+            new Image("tavern/bar-back")
+            {
+                PinnedTo = Anchors.TopRight, Position = new(44, -136), LetsPointerThrough = true,
+                Children = [new Pupil(54, 452, new(12), new(5, 4)), new Pupil(81, 456, new(9), new(4, 3))],
+            },
             board.At(26, 124),
             landlord,
             new Image("tavern/bar") { PinnedTo = Anchors.TopRight, Position = new(52, -784), LetsPointerThrough = true },
@@ -57,6 +61,8 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         Follow(vm => landlord.Picture = Pictures.Get("tavern/landlord-" + Icon.NameOf(vm.LandlordMood)));
     }
 
+    IEnumerable<TavernMissionItemUI> Places => upper.Entries.Concat(lower.Entries);
+
     public override void Setup(VM viewModel)
     {
         renew.Price = viewModel.RerollCostText;
@@ -66,7 +72,8 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     public override void Show()
     {
         base.Show();
-        Rock();
+        foreach (var place in Places)
+            place.Greet(ViewModel.IsArriving);
     }
 
     /// <summary>A narrow window shows less of the board, which scrolls, and has fewer guests.</summary>
@@ -83,26 +90,15 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         var columns = (missions.Count + 1) / 2;
         upper.Setup(missions.Take(columns));
         lower.Setup(missions.Skip(columns));
-        foreach (var (place, note) in upper.Entries.Concat(lower.Entries).Index())
-            note.Rotation = place % 2 == 0 ? .4f : -.5f;
-        Rock();
-    }
-
-    /// <summary>Somebody has pinned them up just now, or has come in and left the door open.</summary>
-    void Rock()
-    {
-        if (!IsActive)
-            return;
-        foreach (var note in upper.Entries.Concat(lower.Entries))
-            if (!note.IsMoving())
-                note.PunchRotation(2, .6, 4);
+        foreach (var (index, place) in Places.Index())
+            place.Rotation = index % 2 == 0 ? .4f : -.5f;
     }
 
     void Seat(IReadOnlyList<IAvatar> guests)
     {
         floor.Children =
         [
-            new Image("tavern/table") { Size = new(256, 221), LetsPointerThrough = true }.At(196, 828),
+            new Image("tavern/table") { Size = new(256, 221), LetsPointerThrough = true, Children = [new Candlelight(128, 18, 1)] }.At(196, 828),
             .. guests.Zip(places, (guest, place) => new FigureNode(Figures.Find(guest.Name, guest.EvolutionLevel))
             {
                 PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(place.X, -place.Ground), Size = new(place.Height * 1.25f, place.Height), LetsPointerThrough = true,

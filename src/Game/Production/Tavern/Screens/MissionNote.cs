@@ -1,0 +1,185 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The paper of one mission. It drops from above and rocks on whatever holds it: a pin, a fork or a cleaver, as the mission is hard.
+/// Whoever is away is chained to it.
+/// </summary>
+sealed class MissionNote : Node
+{
+    public static readonly Vector2 Paper = new(640, 320);
+
+    const float CardScale = .585f;
+    const float Cards = 128;
+    const int MostCardsApart = 3;
+    const float Closer = 86;
+
+    /// <summary>From one note to the next, in seconds.</summary>
+    const double Pause = .07;
+
+    readonly Func<TavernMissionItemUI.VM> getViewModel;
+    readonly Node face = new() { Size = Paper };
+    readonly Cue chaining;
+    TavernMissionItemUI.Face? shown;
+    ProgressBar? time;
+    Image? chain;
+    Image? padlock;
+
+    /// <param name="mission">Whose note it is, until the end.</param>
+    /// <param name="getViewModel">That of the note's place on the board.</param>
+    public MissionNote(TavernMission mission, Func<TavernMissionItemUI.VM> getViewModel)
+    {
+        (Id, Place, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
+        (PinnedTo, Pivot, Size) = (Anchors.Top, new(.5f, 1), Paper);
+        var title = Ink(38, mission.Title).At(34, 25);
+        (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 330, 52), true);
+        Children =
+        [
+            new Image("tavern/note-" + NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, -60),
+            title,
+            face.At(0, 0),
+            chaining = new Cue(Chain),
+        ];
+    }
+
+    /// <summary>That of the mission.</summary>
+    public string Id { get; }
+
+    TavernMissionItemUI.VM ViewModel => getViewModel();
+
+    int Place { get; }
+
+    /// <summary>In the names of drawings.</summary>
+    public static string NameOf(MissionDifficulty difficulty) => difficulty switch
+    {
+        MissionDifficulty.Easy => "easy",
+        MissionDifficulty.Medium => "middling",
+        _ => "hard",
+    };
+
+    public void Show(TavernMissionItemUI.Face state)
+    {
+        if (shown == state)
+            return;
+        var isLeaving = (shown, state) is (TavernMissionItemUI.Face.Available, TavernMissionItemUI.Face.Active);
+        shown = state;
+        (time, chain, padlock) = (null, null, null);
+        var mission = ViewModel.Mission;
+        face.Children =
+        [
+            .. mission.Rewards.Select((reward, line) => new MissionRewardUI(reward).At(446, 76 + 54 * line)),
+            .. state == TavernMissionItemUI.Face.Available ? Offer(mission) : Party(mission, state == TavernMissionItemUI.Face.Finished),
+        ];
+        if (isLeaving)
+            chaining.Give();
+    }
+
+    public void ShowTime(string left) => time?.Text = left;
+
+    public void ShowProgress(float progress) => time?.Fraction = progress;
+
+    /// <summary>Somebody pins it up. Each waits for those before it.</summary>
+    public void Drop()
+    {
+        Position = new(0, Stage.Height);
+        new Sequence(this) { Delay = Pause * Place }.Append(this.MoveYTo(0, .25, Ease.OutQuad)).Append(this.PunchRotation(2, .5, 4)).Start();
+    }
+
+    /// <summary>Somebody has come in and left the door open.</summary>
+    public void Rock()
+    {
+        if (!this.IsMoving())
+            this.PunchRotation(2, .6, 4);
+    }
+
+    /// <summary>Somebody has torn it off: it sails to the floor in front of everything else, and is gone.</summary>
+    public void FlutterOff(Node room)
+    {
+        LetsPointerThrough = true;
+        this.StopMoving();
+        MoveInto(room);
+        var (start, side) = (Position, Place % 2 == 0 ? 1 : -1);
+        new Sequence(this) { Delay = Pause * Place }
+            .Append(this.MoveTo(start + new Vector2(110 * side, -190), .3, Ease.InOutSine)).Join(this.RotateTo(13 * side, .3, Ease.InOutSine))
+            .Append(this.MoveTo(start + new Vector2(-90 * side, -480), .35, Ease.InOutSine)).Join(this.RotateTo(-16 * side, .35, Ease.InOutSine))
+            .Append(this.MoveTo(start + new Vector2(80 * side, -900), .35, Ease.InOutSine)).Join(this.RotateTo(18 * side, .35, Ease.InOutSine))
+            .Join(this.FadeTo(0, .35))
+            .Then(Destroy)
+            .Start();
+    }
+
+    static DynamicFont Ink(float size, string key = "") => new(FontStyle.Title3, key)
+    {
+        FontSize = size, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Left,
+    };
+
+    static DynamicFont Clock(string duration)
+    {
+        var text = Ink(34).At(100, 244);
+        text.Text = duration;
+        return text;
+    }
+
+    /// <summary>A part of a drawing that lies in this place as a whole.</summary>
+    static Image Part(string name, float left, float top)
+    {
+        var picture = Pictures.Get(name);
+        return new Image(picture) { LetsPointerThrough = true }.At(left + picture.Bounds.Left, top + picture.Bounds.Top);
+    }
+
+    IEnumerable<Node> Offer(TavernMission mission) =>
+    [
+        Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED).At(34, 78),
+        .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 100).At(30 + 102 * place, 122)),
+        new Icon("clock", 52).At(36, 240),
+        Clock(ViewModel.DurationText),
+        new PillowButton(PillowColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails()) { Size = new(192, 92), Sound = ButtonSFX.SoundType.Open }.At(418, 206),
+    ];
+
+    IEnumerable<Node> Party(TavernMission mission, bool isDone)
+    {
+        IAvatar[] party = [.. mission.Party];
+        var apart = party.Length > MostCardsApart ? Closer : Cards;
+        foreach (var (place, minion) in party.Index())
+            yield return new MissionAvatarCardUI(minion) { ShownAt = CardScale }.At(32 + apart * place, 80);
+        if (party.Length > 0)
+        {
+            var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
+            yield return chain = Part(name + "#chain", left, 78);
+            yield return padlock = Part(name + "#lock", left, 78);
+        }
+        yield return time = new ProgressBar(isDone ? 1 : ViewModel.SliderValue, isDone ? Localizer.L(LC.TAVERN_MISSION_FINISHED) : ViewModel.TimerText) { Size = new(376, 46) }.At(32, 259);
+        yield return isDone
+            ? new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_COLLECT, Unchain) { Size = new(204, 100) }.At(414, 200)
+            : new PillowButton(PillowColor.Green, LC.TAVERN_MISSION_FINISH_NOW, () => ViewModel.Finish()) { Size = new(200, 120), Price = ViewModel.FinishText, TextSize = 30, Sound = ButtonSFX.SoundType.Purchase }.At(418, 184);
+    }
+
+    /// <summary>The chain slides across the cards, and the lock snaps shut.</summary>
+    Movement? Chain()
+    {
+        if (chain is null || padlock is null)
+            return null;
+        var end = chain.Position.X;
+        chain.Position -= new Vector2(chain.Width, 0);
+        (chain.Alpha, padlock.Scale) = (0, Vector2.Zero);
+        return new Sequence(this)
+            .Wait(.25)
+            .Append(chain.MoveXTo(end, .35, Ease.OutQuad)).Join(chain.FadeTo(1, .2))
+            .Append(padlock.ScaleTo(1, .25, Ease.OutBack));
+    }
+
+    /// <summary>The lock falls, the chain slides off, and then they are paid.</summary>
+    void Unchain()
+    {
+        if (chain is null || padlock is null)
+        {
+            ViewModel.Claim();
+            return;
+        }
+        face.LetsPointerThrough = true;
+        new Sequence(this)
+            .Append(padlock.MoveYTo(padlock.Position.Y - 300, .35, Ease.InQuad)).Join(padlock.RotateTo(-50, .35)).Join(padlock.FadeTo(0, .35, Ease.InQuad))
+            .Insert(.1, chain.MoveXTo(chain.Position.X + chain.Width, .3, Ease.InQuad)).Join(chain.FadeTo(0, .3, Ease.InQuad))
+            .Then(() => ViewModel.Claim())
+            .Start();
+    }
+}
