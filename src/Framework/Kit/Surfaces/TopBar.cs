@@ -38,6 +38,22 @@ public class TopBar : Layout
     /// <summary>Whether the player's purse lies over its right end, above all screens.</summary>
     public bool IsBelowPurse { get; init; }
 
+    /// <summary>What is left between the title and the purse.</summary>
+    public (float Left, float Width) FreeRoom { get; private set; }
+
+    /// <summary>Something else hangs there, in the lantern's place.</summary>
+    public bool IsRoomTaken
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ForgetMeasure();
+        }
+    }
+
     protected override Vector2 MeasureChildren(float width) => new(TitleLeft + label.Measure().X + pills.Measure().X, 148);
 
     protected override void Arrange(Vector2 room)
@@ -52,7 +68,8 @@ public class TopBar : Layout
         var title = new Vector2(MathF.Min(label.Measure().X, free), 80);
         Put(label, TitleLeft, 30, title);
         free -= title.X;
-        lantern.IsVisible = free > 140;
+        FreeRoom = (Around.X / 2 + TitleLeft + title.X + 24, free - 24);
+        lantern.IsVisible = free > 140 && !IsRoomTaken;
         Put(lantern, TitleLeft + title.X + free * .65f, 0, lantern.Measure());
     }
 }

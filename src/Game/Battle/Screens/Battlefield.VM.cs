@@ -52,6 +52,9 @@ public sealed partial class Battlefield
         /// <summary>What the player owns makes room for the fight.</summary>
         public CurrencyUI.VM? CurrencyBar { get; init; }
 
+        /// <summary>They keep a corner.</summary>
+        public AdsInfoUI.VM? Boosts { get; init; }
+
         /// <summary>Whose squads these are, where two players meet.</summary>
         public PlayerBattleProfiles? PlayerBattleProfiles { get; init; }
 
@@ -227,6 +230,7 @@ public sealed partial class Battlefield
         {
             Sound?.CrossFadeToFightMusic(Background);
             CurrencyBar?.Hide();
+            Boosts?.Show(showMenuButton: false);
         }
 
         /// <summary>The screen is left, whoever did it. When it is disposed the next fight may be on.</summary>
@@ -235,6 +239,7 @@ public sealed partial class Battlefield
             views.IsBackButtonEnabled = true;
             Sound?.CrossFadeToMenuMusic();
             CurrencyBar?.Show();
+            Boosts?.Show(showMenuButton: true);
         }
 
         /// <summary>Back to where the fight was asked for. First it closes what the player was reading.</summary>

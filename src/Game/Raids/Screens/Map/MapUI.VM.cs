@@ -34,6 +34,7 @@ public sealed partial class MapUI
         {
             (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
+            views.Show(Boosts = Own(new AdsInfoUI.VM(features, views)));
             Own(new RewardDialogs(features, views));
 
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
@@ -42,7 +43,7 @@ public sealed partial class MapUI
                 Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
             follow(features.MapUnlocks, its => ShowQuestTime(its.IsDailyQuestUnlocked, its.IsWeeklyQuestUnlocked));
 
-            var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar), views)
+            var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads }, views)
             {
                 EditSquad = GoToAvatars,
                 CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
@@ -83,6 +84,9 @@ public sealed partial class MapUI
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
         public CurrencyUI.VM CurrencyBar { get; }
+
+        /// <summary>The running boosts, above all screens.</summary>
+        public AdsInfoUI.VM Boosts { get; }
 
         /// <summary>The houses, and the two panels of the quests.</summary>
         public IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> Buildings { get; }

@@ -23,6 +23,9 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
 
     public new Vector2 MinSize { get => button.MinSize; set => button.MinSize = value; }
 
+    /// <summary>For where there is only so much room.</summary>
+    public Vector2 ButtonSize { set => button.Size = value; }
+
     public float? TextSize { get => button.TextSize; set => button.TextSize = value; }
 
     protected override bool TakesAllRoom => false;

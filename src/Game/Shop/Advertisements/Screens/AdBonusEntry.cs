@@ -1,0 +1,25 @@
+namespace Brindlefog;
+
+/// <summary>What one boost does, in a word, as the offer before a fight shows it.</summary>
+public sealed class AdBonusEntry : View<AdBonusEntry.VM>
+{
+    readonly Icon sign = new("", 84);
+    readonly DynamicFont text = new(FontStyle.Value) { FontSize = 30, Shrinks = true };
+
+    public AdBonusEntry()
+    {
+        Add(new Plate(10) { Size = new(258, 148), Justify = Alignment.Center, Children = [new Column(2) { Children = [sign, text] }] });
+        Follow(vm => sign.IconName = vm.Sign);
+        Follow(vm => text.Text = vm.BonusText);
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    public sealed class VM(AdBonus boost) : ViewModel
+    {
+        /// <summary>The name of an icon.</summary>
+        public string Sign => boost.Sign;
+
+        public string BonusText => Localizer.LocalizeFormatted(boost.ShortDescription, boost.BonusFactor);
+    }
+}

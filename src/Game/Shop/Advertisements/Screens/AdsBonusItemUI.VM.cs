@@ -1,0 +1,72 @@
+namespace Brindlefog;
+
+public sealed partial class AdsBonusItemUI
+{
+    public sealed class VM : ViewModel
+    {
+        readonly Ads ads;
+        readonly AdBonus boost;
+        readonly Currencies currencies;
+
+        public VM(Ads ads, AdBonus boost, Currencies currencies, IViews views)
+        {
+            (this.ads, this.boost, this.currencies) = (ads, boost, currencies);
+            WatchAdButtonVM = new(
+                ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: () => boost.Extend(withFreeAd: true));
+            var price = Price(ads.DiamondCostWithAd);
+            WatchAdWithDiamondsButtonVM = new(
+                ads, currencies, views, price, price, onReward: () => Pay(ads.DiamondCostWithAd), canWatchAd: CanPayWithAd);
+            follow(boost, its => TimerText = its.IsActive ? Stringonicer.FormatTimerUnit(its.RemainingDuration) : Localizer.L(LC.ADS_EXTEND));
+            follow(boost, its => IsBoostActive = its.IsActive);
+            follow(boost, its => CanUseFreeAdToExtend = its.CanUseFreeAdToExtend);
+        }
+
+        public WatchAdButton.VM WatchAdButtonVM { get; }
+
+        /// <summary>While the free one is used up.</summary>
+        public WatchAdButton.VM WatchAdWithDiamondsButtonVM { get; }
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsBoostActive { get; private set => setProperty(ref field, value); }
+
+        public bool CanUseFreeAdToExtend { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The name of an icon.</summary>
+        public string Sign => boost.Sign;
+
+        /// <summary>A key of the texts.</summary>
+        public string TitleText => boost.Title;
+
+        public string DescriptionText => Localizer.LocalizeFormatted(boost.LongDescription, boost.BonusFactor);
+
+        public string ExtendTimeText => "+" + Stringonicer.FormatTime(ads.LongExtendDuration);
+
+        public string DiamondText => Price(ads.DiamondCost);
+
+        /// <summary>Without watching anything.</summary>
+        public void UseDiamonds() => Pay(ads.DiamondCost);
+
+        protected override void onDispose()
+        {
+            WatchAdButtonVM.Dispose();
+            WatchAdWithDiamondsButtonVM.Dispose();
+        }
+
+        static string Price(long diamonds) => Stringonicer.MakeFancyCurrencySingleLineString(new(Currency.Diamond, diamonds));
+
+        void Pay(long diamonds) => currencies.Remove(Currency.Diamond, diamonds, isPaid =>
+        {
+            if (isPaid)
+                boost.Extend(withFreeAd: false);
+        });
+
+        bool CanPayWithAd()
+        {
+            if (currencies.Has(Currency.Diamond, ads.DiamondCostWithAd))
+                return true;
+            currencies.VisitDiamondShop();
+            return false;
+        }
+    }
+}

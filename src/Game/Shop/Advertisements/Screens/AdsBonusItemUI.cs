@@ -1,0 +1,57 @@
+namespace Brindlefog;
+
+/// <summary>One boost on the shelf: what it does, how long it runs, and how it goes on.</summary>
+public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
+{
+    static readonly Vector2 size = new(402, 438);
+
+    readonly Image board = new("shop/shelf-boost") { PinnedTo = Anchors.TopLeft };
+    readonly Icon boostImage = new("", 136);
+    readonly DynamicFont titleText = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Width = 354 };
+    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 25, Width = 354 };
+    readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 44, Shrinks = true, Width = 212 };
+    readonly Chip timer = new("clock", color: Palette.Gain) { ShownAt = .84f };
+    readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 84), TextSize = 34 };
+    readonly WatchAdButton watchAdWithDiamonds = new() { ButtonSize = new(222, 84), TextSize = 34 };
+    readonly PillowButton diamonds;
+
+    public AdsBonusItemUI()
+    {
+        Size = size;
+        Children =
+        [
+            board,
+            boostImage.At(40, 12),
+            new Column(0) { Size = new(230, 130), Justify = Alignment.Center, Children = [timer, extendTimeText] }.At(168, 12),
+            titleText.At(26, 180),
+            descriptionText.At(26, 224),
+            new Row(8)
+            {
+                Size = new(366, 84),
+                Children =
+                [
+                    watchAdButton, watchAdWithDiamonds,
+                    (diamonds = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 84), TextSize = 34, Sound = ButtonSFX.SoundType.Purchase }),
+                ],
+            }.At(18, 338),
+        ];
+        Follow(vm => boostImage.IconName = vm.Sign);
+        Follow(vm => titleText.SetLocalizationKey(vm.TitleText));
+        Follow(vm => descriptionText.Text = vm.DescriptionText);
+        Follow(vm => extendTimeText.Text = vm.ExtendTimeText);
+        Follow(vm => diamonds.Text = vm.DiamondText);
+        Follow(vm => timer.Text = vm.TimerText);
+        Follow(vm => ShowActive(vm.IsBoostActive));
+        Follow(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
+        Follow(vm => watchAdWithDiamonds.Setup(vm.WatchAdWithDiamondsButtonVM));
+        Follow(vm => (watchAdButton.Active, watchAdWithDiamonds.Active) = (vm.CanUseFreeAdToExtend, !vm.CanUseFreeAdToExtend));
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    void ShowActive(bool isActive)
+    {
+        timer.Active = isActive;
+        board.Picture = Pictures.Get(isActive ? "shop/shelf-boost-lit" : "shop/shelf-boost");
+    }
+}

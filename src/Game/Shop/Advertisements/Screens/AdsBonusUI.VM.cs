@@ -1,0 +1,46 @@
+namespace Brindlefog;
+
+public sealed partial class AdsBonusUI
+{
+    [VMView<AdsBonusUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+
+        readonly FilmsConfig films;
+
+        /// <param name="ads">Has the boosts.</param>
+        /// <param name="currencies">Pays for more of them.</param>
+        /// <param name="films">One of them is always on.</param>
+        /// <param name="views">To leave the screen.</param>
+        public VM(Ads ads, Currencies currencies, FilmsConfig films, IViews views)
+        {
+            (this.films, this.views) = (films, views);
+            FreeAdTimeViewModel = new(ads);
+            AdBonus[] boosts = [ads.AccelerateBonus, ads.RewardBonus, ads.HpBonus, ads.AttackBonus, ads.SpecialBonus, ads.SpeedBonus];
+            BonusItemViewModels = [.. boosts.Select(boost => new AdsBonusItemUI.VM(ads, boost, currencies, views))];
+        }
+
+        public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
+
+        public IReadOnlyList<AdsBonusItemUI.VM> BonusItemViewModels { get; }
+
+        /// <summary>What is on. Nothing, where there are no films.</summary>
+        public FilmSceneConfig? Preview { get; private set => setProperty(ref field, value); }
+
+        public override void Resume()
+        {
+            if (films.Films.Count > 0)
+                Preview = films.Films[Random.Shared.Next(films.Films.Count)].Scenes.FirstOrDefault();
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            FreeAdTimeViewModel.Dispose();
+            foreach (var item in BonusItemViewModels)
+                item.Dispose();
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Brindlefog;
+
+/// <summary>The old telly with its audience, and on the shelf beside it what one gets for watching.</summary>
+public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
+{
+    readonly FreeAdTimeUI freeAdTimeUI = new() { Width = 560 };
+    readonly ListView<AdsBonusItemUI, AdsBonusItemUI.VM> adsBonusItemList = new(() => new());
+
+    public AdsBonusUI()
+    {
+        var television = new Television();
+        Children =
+        [
+            new Backdrop("shop/stall-room") { Above = Palette.Night, Below = Palette.Night },
+            new Backdrop("shop/stall-roof"),
+            new Framework.Sheet(1880)
+            {
+                Children =
+                [
+                    television.At(16, 158),
+                    new Audience().At(18, 668),
+                    freeAdTimeUI.At(40, 904),
+                    new Grid(3, 8) { Width = 1230, Children = [adsBonusItemList] }.At(668, 176),
+                ],
+            },
+            new TopBar(LC.ADS_BONUS_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+        ];
+        Follow(vm => freeAdTimeUI.Setup(vm.FreeAdTimeViewModel));
+        Follow(vm => television.Play(vm.Preview));
+        Follow(vm => adsBonusItemList.Setup(vm.BonusItemViewModels));
+    }
+
+    /// <summary>Somebody from the films is always on.</summary>
+    sealed class Television : Node
+    {
+        const float Shown = 628f / 720;
+
+        readonly Node screen = new() { ClipsChildren = true };
+
+        public Television()
+        {
+            Size = new Vector2(720, 680) * Shown;
+            Children = [screen.At(62 * Shown, 152 * Shown), new Image("shop/telly") { PinnedTo = Anchors.Fill, SizeDelta = default }];
+            screen.Size = new Vector2(470, 350) * Shown;
+        }
+
+        public void Play(FilmSceneConfig? scene)
+        {
+            screen.DestroyChildren();
+            if (scene is null)
+                return;
+            var stage = new FilmStage { Scale = new(.32f) };
+            screen.Add(stage);
+            stage.Play(scene);
+        }
+    }
+
+    /// <summary>They nod, and one of them eats.</summary>
+    sealed class Audience : Image
+    {
+        const double Nod = 2.6;
+
+        float place;
+
+        public Audience() : base("shop/audience") => Width = 616;
+
+        protected override void OnActivated() => place = Position.Y;
+
+        protected override void OnUpdate() => Position = Position with { Y = place + 4 * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / Nod) };
+    }
+}

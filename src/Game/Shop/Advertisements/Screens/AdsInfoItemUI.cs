@@ -1,0 +1,75 @@
+namespace Brindlefog;
+
+/// <summary>A running boost: a charm on a string with the time that is left. It gets nervous at the end.</summary>
+public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
+{
+    /// <summary>How far the string reaches above the charm.</summary>
+    const float Rope = 22;
+
+    /// <summary>Seconds and degrees of the last minutes.</summary>
+    const double Swing = .9;
+    const float Lean = 5;
+
+    readonly Icon sign = new("", 62);
+    readonly DynamicFont timer = new(FontStyle.Value) { FontSize = 26, Shrinks = true };
+
+    public AdsInfoItemUI()
+    {
+        Size = new(92, 112);
+        Pivot = new(.5f, 1.2f);
+        Add(new Column(-2) { PinnedTo = Anchors.Center, Width = 84, Children = [sign, timer] });
+        Follow(vm => Active = vm.IsActive);
+        Follow(vm => sign.IconName = vm.Sign);
+        Follow(vm => timer.Text = vm.TimerText);
+        Follow(vm => timer.Color = vm.IsNearlyOver ? Palette.TooDear : Palette.Text);
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    /// <summary>A new one drops in.</summary>
+    protected override void OnActivated()
+    {
+        Scale = new(1, .2f);
+        this.ScaleTo(1, .35, Ease.OutBack);
+    }
+
+    protected override void OnUpdate() =>
+        Rotation = ViewModel.IsNearlyOver ? Lean * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / Swing) : 0;
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.Box(Size.X / 2 - 2, -Rope, 4, Rope + 8, 2, Palette.Rim);
+        canvas.InkedBox(6, 4, Size.X - 12, Size.Y - 8, 16, Palette.PanelEdge);
+        canvas.Box(11, 9, Size.X - 22, Size.Y - 18, 12, Palette.Ground);
+    }
+
+    public sealed class VM : ViewModel
+    {
+        static readonly TimeSpan lastMinutes = TimeSpan.FromMinutes(5);
+
+        public VM(AdBonus boost)
+        {
+            Sign = boost.Sign;
+            follow(boost, its => ShowTime(its.RemainingDuration));
+            follow(boost, its => IsActive = its.IsActive);
+        }
+
+        /// <summary>The name of an icon.</summary>
+        public string Sign { get; }
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsActive { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The last minutes.</summary>
+        public bool IsNearlyOver { get; private set => setProperty(ref field, value); }
+
+        /// <summary>There is room for one unit.</summary>
+        void ShowTime(TimeSpan left)
+        {
+            TimerText = left > TimeSpan.Zero ? Stringonicer.FormatTimerUnit(left).Split(' ')[0] : Localizer.L(LC.ADS_EXTEND);
+            IsNearlyOver = left < lastMinutes;
+        }
+    }
+}

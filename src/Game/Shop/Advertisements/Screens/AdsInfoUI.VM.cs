@@ -1,0 +1,45 @@
+namespace Brindlefog;
+
+public sealed partial class AdsInfoUI
+{
+    [VMView<AdsInfoUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+        readonly AdsBonusUI.VM menu;
+
+        public VM(Features features, IViews views)
+        {
+            this.views = views;
+            var ads = features.Ads;
+            menu = new(ads, features.Currencies, features.Config.Films, views);
+            ButtonViewModels = [.. ads.AdBoni.Select(boost => new AdsInfoItemUI.VM(boost))];
+            Show(showMenuButton: true);
+        }
+
+        /// <summary>One for each boost, whether it runs or not.</summary>
+        public IReadOnlyList<AdsInfoItemUI.VM> ButtonViewModels { get; }
+
+        public bool IsVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Whether there is a way to more boosts. Not in a fight.</summary>
+        public bool ShowMenuButton { get; private set => setProperty(ref field, value); }
+
+        public void Show(bool showMenuButton)
+        {
+            ShowMenuButton = showMenuButton;
+            IsVisible = true;
+        }
+
+        public void Hide() => IsVisible = false;
+
+        public void ShowBonusUI() => views.NavigateTo(menu);
+
+        protected override void onDispose()
+        {
+            menu.Dispose();
+            foreach (var button in ButtonViewModels)
+                button.Dispose();
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The running boosts, above all screens: below the purse at home, beside the title of other screens, and in a corner of a fight.
+/// </summary>
+public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
+{
+    /// <summary>Above the screens and below the popups, like the purse.</summary>
+    const int AboveScreens = 1000;
+
+    /// <summary>From one charm to the next, where there is room and where there isn't.</summary>
+    const float WideStep = 98, NarrowStep = 40;
+
+    const float CharmWidth = 92, ButtonWidth = RoundButton.Small, Between = 12;
+
+    /// <summary>At home the button of the settings is at the edge.</summary>
+    const float BesideSettings = 160;
+
+    readonly Row charms = new();
+    readonly ListView<AdsInfoItemUI, AdsInfoItemUI.VM> adsBonusList = new(() => new());
+    readonly RoundButton menuButton;
+    Views? views;
+    TopBar? head;
+    bool isElsewhere, isHome;
+
+    public AdsInfoUI()
+    {
+        Order = AboveScreens;
+        charms.Add(adsBonusList);
+        Children = [charms, menuButton = new RoundButton(PillowColor.Blue, "play-video", () => ViewModel.ShowBonusUI(), RoundButton.Small) { Sound = ButtonSFX.SoundType.Open }];
+        charms.PinnedTo = menuButton.PinnedTo = Anchors.TopLeft;
+        Follow(vm => adsBonusList.Setup(vm.ButtonViewModels));
+    }
+
+    protected override void OnCreated()
+    {
+        views = FindAbove<Views>();
+        views?.OnTopChanged += Look;
+        isElsewhere = true;
+    }
+
+    protected override void OnDestroyed() => views?.OnTopChanged -= Look;
+
+    protected override void OnUpdate()
+    {
+        if (isElsewhere)
+            FindHead();
+        Place();
+    }
+
+    void Look(ViewModel _) => isElsewhere = true;
+
+    /// <summary>The place beside the title of the screen that is to be seen now.</summary>
+    void FindHead()
+    {
+        isElsewhere = false;
+        var screens = views?.Children ?? [];
+        View? screen = null;
+        for (var i = screens.Count - 1; i >= 0 && screen is null; i--)
+            screen = screens[i] is View { IsOverlay: false, Visibility: VisibilityState.Visible } shown ? shown : null;
+        isHome = screen is MapUI;
+        head?.IsRoomTaken = false;
+        head = screen is AdsBonusUI ? null : screen?.FindBelow<TopBar>().FirstOrDefault();
+    }
+
+    /// <summary>Where there is too little room the charms hang closer to each other, or stay away.</summary>
+    void Place()
+    {
+        var count = 0;
+        var boosts = adsBonusList.Entries;
+        for (var i = 0; i < boosts.Count; i++)
+            count += boosts[i].Active ? 1 : 0;
+        var isFight = !ViewModel.ShowMenuButton;
+        var (left, free) = isFight || isHome ? (0, float.PositiveInfinity) : head?.FreeRoom ?? default;
+        var hasButton = !isFight && free >= ButtonWidth;
+        var beside = hasButton ? ButtonWidth + Between : 0;
+        var step = count > 1 ? Math.Clamp((free - beside - CharmWidth) / (count - 1), NarrowStep, WideStep) : WideStep;
+        var width = CharmWidth + (count - 1) * step;
+        if (isHome && !isFight)
+            left = Width - BesideSettings - beside - (count > 0 ? width : 0);
+
+        menuButton.Active = ViewModel.IsVisible && hasButton;
+        charms.Active = ViewModel.IsVisible && count > 0 && beside + width <= free;
+        charms.Gap = step - CharmWidth;
+        head?.IsRoomTaken = charms.Active && !isFight;
+        menuButton.Position = new(left, isHome ? -124 : -32);
+        charms.Position = isFight ? new(30, 136 - Height) : new(left + beside, isHome ? -118 : -18);
+    }
+}

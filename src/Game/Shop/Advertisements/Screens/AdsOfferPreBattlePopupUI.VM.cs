@@ -1,0 +1,61 @@
+namespace Brindlefog;
+
+public sealed partial class AdsOfferPreBattlePopupUI
+{
+    [VMView<AdsOfferPreBattlePopupUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly Ads ads;
+        readonly IViews views;
+        readonly Action continueAction;
+        bool isAnswered;
+
+        /// <param name="ads">Makes the offer.</param>
+        /// <param name="currencies">For its button.</param>
+        /// <param name="views">To leave it.</param>
+        /// <param name="continueAction">Begins the fight, once.</param>
+        public VM(Ads ads, Currencies currencies, IViews views, Action continueAction)
+        {
+            (this.ads, this.views, this.continueAction) = (ads, views, continueAction);
+            BonusEntryVMs = [.. ads.AdBoni.Select(boost => new AdBonusEntry.VM(boost))];
+            WatchAdButtonVM = new(
+                ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), (int)ads.DiamondCostPreBattle,
+                onReward: () =>
+                {
+                    ads.ExtendAllBoniALittleBit();
+                    Close();
+                },
+                onError: Close);
+        }
+
+        public IReadOnlyList<AdBonusEntry.VM> BonusEntryVMs { get; }
+
+        public WatchAdButton.VM WatchAdButtonVM { get; }
+
+        public string Description => Localizer.LocalizeFormatted(LC.ADS_PREBATTLE_DESCRIPTION, Stringonicer.FormatTime(ads.ShortExtendDuration));
+
+        public bool IsAdFreeTimeHintVisible => !ads.IsAdsFreeActive;
+
+        /// <summary>Nobody wants to hear of it again for a while.</summary>
+        public void Cancel()
+        {
+            if (views.IsTop(this))
+                ads.StartPreBattlePopupCooldown();
+            Close();
+        }
+
+        /// <summary>The way back from there leads to the offer again.</summary>
+        public void OpenAdFreeShop() => ads.OpenAdFreeShop();
+
+        public override void Close()
+        {
+            if (isAnswered || !views.IsTop(this))
+                return;
+            isAnswered = true;
+            views.NavigateBack();
+            continueAction();
+        }
+
+        protected override void onDispose() => WatchAdButtonVM.Dispose();
+    }
+}

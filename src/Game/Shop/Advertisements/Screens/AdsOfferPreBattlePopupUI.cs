@@ -1,0 +1,39 @@
+namespace Brindlefog;
+
+/// <summary>Before a fight: all boosts for a short time, for one film. The fight begins whatever the player answers.</summary>
+public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePopupUI.VM>
+{
+    readonly DynamicFont descriptionText = new(FontStyle.Description);
+    readonly WatchAdButton watchAdButton = new() { MinSize = new(330, 0) };
+    readonly ListView<AdBonusEntry, AdBonusEntry.VM> entryListView = new(() => new());
+    readonly Row adFreeTimeHint;
+
+    public AdsOfferPreBattlePopupUI() : base(LC.ADS_PREBATTLE_TITLE)
+    {
+        Frame.Closed = () => ViewModel.Cancel();
+        Content = new Column(Measures.Gap)
+        {
+            Padding = new(0, 20, 0, 0),
+            Children =
+            [
+                new Grid(3, 20) { Children = [entryListView] },
+                descriptionText,
+                watchAdButton,
+                (adFreeTimeHint = new Row(18)
+                {
+                    Width = 820,
+                    Children =
+                    [
+                        new Icon("quiet", 72),
+                        new DynamicFont(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 },
+                        new PillowButton(PillowColor.Grey, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(190, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open },
+                    ],
+                }),
+            ],
+        };
+        Follow(vm => entryListView.Setup(vm.BonusEntryVMs));
+        Follow(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
+        Follow(vm => descriptionText.Text = vm.Description);
+        Follow(vm => adFreeTimeHint.Active = vm.IsAdFreeTimeHintVisible);
+    }
+}

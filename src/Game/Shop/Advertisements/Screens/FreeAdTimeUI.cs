@@ -1,0 +1,54 @@
+namespace Brindlefog;
+
+/// <summary>How much longer nobody has to watch anything, or where such a time is sold.</summary>
+public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
+{
+    readonly DynamicFont timerText = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Grow = 1 };
+    readonly DynamicFont premiumHint = new(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 };
+    readonly PillowButton toShop;
+
+    public FreeAdTimeUI()
+    {
+        Add(new Plate(16)
+        {
+            Children =
+            [
+                new Row(18)
+                {
+                    Children =
+                    [
+                        new Icon("quiet", 84), timerText, premiumHint,
+                        (toShop = new PillowButton(PillowColor.Grey, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(176, 88), TextSize = 26, Sound = ButtonSFX.SoundType.Open }),
+                    ],
+                },
+            ],
+        });
+        Follow(vm => timerText.Text = vm.TimerText);
+        Follow(vm => timerText.Active = vm.IsAdFreeActive);
+        Follow(vm => premiumHint.Active = toShop.Active = !vm.IsAdFreeActive);
+    }
+
+    public sealed class VM : ViewModel
+    {
+        readonly Ads ads;
+
+        public VM(Ads ads)
+        {
+            this.ads = ads;
+            follow(ads, its => IsAdFreeActive = its.IsAdsFreeActive);
+            follow(ads, its => ShowTime(its.RemainingAdsFreeDuration, its.IsAdsFreeForever));
+        }
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsAdFreeActive { get; private set => setProperty(ref field, value); }
+
+        public void OpenAdFreeShop() => ads.OpenAdFreeShop();
+
+        void ShowTime(TimeSpan left, bool isForever)
+        {
+            var time = left > TimeSpan.Zero && !isForever ? Stringonicer.FormatTimerUnit(left) : Localizer.L(LC.ADS_FREE_ALWAYS);
+            TimerText = Localizer.LocalizeFormatted(LC.ADS_TIMER, $"<color=#E28CFB>{time}</color>");
+        }
+    }
+}

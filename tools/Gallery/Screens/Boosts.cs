@@ -1,0 +1,52 @@
+namespace Gallery;
+
+/// <summary>Two boosts run, and one of them has used up its free film.</summary>
+sealed class Boosts() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Run();
+        return shell.Show(shell.Home(), new AdsBonusUI.VM(shell.Features.Ads, shell.Features.Currencies, shell.Features.Config.Films, shell.Views));
+    }
+
+    /// <param name="all">Whether every boost runs.</param>
+    public static SampleShell Run(bool all = false)
+    {
+        var shell = new SampleShell();
+        var ads = shell.Features.Ads;
+        ads.HpBonus.Extend(withFreeAd: true);
+        ads.AccelerateBonus.Extend(withFreeAd: false);
+        if (all)
+            ads.ExtendAllBoniALittleBit();
+        return shell;
+    }
+}
+
+sealed class BoostOffer() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(shell.Home(), new MainRaidVM(shell.Raids()), new AdsOfferPreBattlePopupUI.VM(shell.Features.Ads, shell.Features.Currencies, shell.Views, () => { }));
+    }
+}
+
+/// <summary>All boosts, at home.</summary>
+sealed class BoostStrip() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Boosts.Run(all: true);
+        return shell.Show(shell.Home());
+    }
+}
+
+/// <summary>And beside the title of another screen.</summary>
+sealed class BoostStripElsewhere() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Boosts.Run(all: true);
+        return shell.Show(shell.Home(), new ArchiveUI.VM(shell.Features.Archive, shell.Features.AvatarGenerator, shell.Views, null));
+    }
+}
