@@ -1,0 +1,205 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Six quests a day, each with a reward, and one more for the whole list. It grows with the days in a row on which it was taken.
+/// Days begin at the same time everywhere.
+/// </summary>
+public sealed class DailyQuests : ViewModel
+{
+    public const int QuestsPerDay = 6;
+
+    /// <summary>In seconds.</summary>
+    public const int DAY_DURATION = 86400;
+
+    /// <summary>So many days in a row, then it begins anew.</summary>
+    public const int Tiers = 7;
+
+    /// <summary>The reward for the whole list waits until so many others have been taken.</summary>
+    const int RewardsBeforeLast = 4;
+
+    readonly DailyQuestsConfig config;
+    readonly DailyQuestsData data;
+    readonly Func<DateTime> getNow;
+    readonly Rewards rewards;
+    readonly Raids raids;
+    readonly RandomGenerator chance;
+    DailyQuest[] quests = [];
+    bool isChanged;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    public DailyQuests(DailyQuestsConfig config, DailyQuestsData data, Func<DateTime> getNow, Rewards rewards, Raids raids, RandomGenerator chance)
+    {
+        (this.config, this.data, this.getNow, this.rewards, this.raids, this.chance) = (config, data, getNow, rewards, raids, chance);
+        EventTimer = new(getNow);
+        var isFirstDay = data.CurrentDayEndTime <= 0;
+        if (isFirstDay)
+            data.CreatedAt = Now;
+        var hasRunOut = data.CurrentDayEndTime <= Now;
+        if (hasRunOut)
+            UpdateTier(hasTakenLast: true);
+        StartTimer();
+        if (isFirstDay)
+            Write(config.StarterDailyQuests);
+        else if (hasRunOut || data.ActiveQuests.Count != QuestsPerDay || data.ActiveQuests.Contains(null!) || data.ActiveQuestReward is null || data.RewardsTaken.Count <= QuestsPerDay)
+            Write(Draw());
+        else
+            Show();
+        EventTimer.OnEventOver += BeginDay;
+        HasRewardsAvailable = IsAnyRewardAvailable();
+    }
+
+    /// <summary>Something about the quests or their rewards is different: once a frame at most.</summary>
+    public event Action? OnCurrentRewardsChanged;
+
+    /// <summary>Until the next list.</summary>
+    public EventTimer EventTimer { get; }
+
+    public IReadOnlyList<DailyQuest> ActiveQuests => quests;
+
+    public bool HasRewardsAvailable { get; private set => setProperty(ref field, value); }
+
+    /// <summary>By the quest's place on the list.</summary>
+    public IReadOnlyList<RewardConfig> QuestRewards => data.ActiveQuestReward?.QuestRewards ?? [];
+
+    /// <summary>One for each day in a row.</summary>
+    public IReadOnlyList<RewardConfig> CompletionRewards => IsFirstWeek ? config.RewardConfig.StarterCompletionRewards : config.RewardConfig.CompletionRewards;
+
+    /// <summary>Which of them is today's.</summary>
+    public int CompletionRewardTier => data.CompletionRewardTier;
+
+    public bool IsFirstWeek => data.CreatedAt + 7 * DAY_DURATION >= Now;
+
+    public DailyQuestTag CurrentThemeDay => config.ThemeDays.ElementAtOrDefault((int)getNow().DayOfWeek);
+
+    public bool AreAllQuestsCompleted => quests.Length > 0 && Array.TrueForAll(quests, quest => quest.IsCompleted);
+
+    double Now => GameTime.ToUnixTime(getNow());
+
+    double Today => GameTime.ToUnixTime(getNow().Date);
+
+    /// <summary>Listens to the feed, blow by blow: who looks at the list is told in the next <see cref="Update"/>.</summary>
+    public void Track(StatisticType statistic, int amount)
+    {
+        foreach (var quest in quests)
+            isChanged |= quest.Track(statistic, amount);
+    }
+
+    public void Update()
+    {
+        // The clock stood ahead when this day began.
+        if (data.CurrentDayEndTime - Now > Math.Max(DAY_DURATION, config.MinimumStartDayDuration))
+            StartTimer();
+        EventTimer.Update();
+        if (!isChanged)
+            return;
+        isChanged = false;
+        HasRewardsAvailable = IsAnyRewardAvailable();
+        OnCurrentRewardsChanged?.Invoke();
+    }
+
+    /// <param name="place">The quest's on the list.</param>
+    public DailyQuestRewardState StateOf(int place) =>
+        !quests[place].IsCompleted ? DailyQuestRewardState.NotAvailable : data.RewardsTaken[place] ? DailyQuestRewardState.Taken : DailyQuestRewardState.Available;
+
+    /// <param name="tier">Which of the days in a row.</param>
+    public DailyQuestRewardState StateOfDay(int tier)
+    {
+        if (tier != CompletionRewardTier)
+            return tier < CompletionRewardTier ? DailyQuestRewardState.Taken : DailyQuestRewardState.NotAvailable;
+        return data.RewardsTaken[^1] ? DailyQuestRewardState.Taken
+            : AreAllQuestsCompleted && data.RewardsTaken.Take(RewardsBeforeLast).All(isTaken => isTaken) ? DailyQuestRewardState.Available
+            : DailyQuestRewardState.NotAvailable;
+    }
+
+    public void TakeQuestReward(int place)
+    {
+        if (StateOf(place) != DailyQuestRewardState.Available)
+            return;
+        data.RewardsTaken[place] = true;
+        Pay(QuestRewards[place]);
+    }
+
+    /// <summary>Today's, for the whole list.</summary>
+    public void TakeCompletionReward()
+    {
+        if (StateOfDay(CompletionRewardTier) != DailyQuestRewardState.Available)
+            return;
+        data.RewardsTaken[^1] = true;
+        data.LastCompletionRewardCollectedDay = Today;
+        Pay(CompletionRewards[CompletionRewardTier]);
+    }
+
+    void Pay(RewardConfig reward)
+    {
+        rewards.Enqueue(reward);
+        isChanged = true;
+    }
+
+    void BeginDay()
+    {
+        UpdateTier(hasTakenLast: data.RewardsTaken[^1]);
+        StartTimer();
+        Write(Draw());
+    }
+
+    /// <summary>One day further in a row, or back to the first. Whoever was away for several days has missed one.</summary>
+    void UpdateTier(bool hasTakenLast)
+    {
+        var isInRow = hasTakenLast && data.LastCompletionRewardCollectedDay >= Today - DAY_DURATION && data.LastCompletionRewardCollectedDay <= Today;
+        data.CompletionRewardTier = isInRow ? (data.CompletionRewardTier + 1) % Tiers : 0;
+    }
+
+    void StartTimer()
+    {
+        // The clock may have stood ahead when the player first came.
+        data.CreatedAt = Math.Min(data.CreatedAt, Now);
+        var firstEnd = Math.Max(EndOfDay(data.CreatedAt), data.CreatedAt + config.MinimumStartDayDuration);
+        data.CurrentDayEndTime = firstEnd > Now ? firstEnd : EndOfDay(Now);
+        EventTimer.Init(data.CurrentDayEndTime);
+    }
+
+    double EndOfDay(double time) => (Math.Floor((time - config.StartTimeOfDay) / DAY_DURATION) + 1) * DAY_DURATION + config.StartTimeOfDay;
+
+    /// <summary>Those that fit the day's theme come first. In somebody's first week there is none.</summary>
+    IReadOnlyList<DailyQuestConfig> Draw()
+    {
+        var (isFirstWeek, theme, reached) = (IsFirstWeek, CurrentThemeDay, raids.MainRaid.MaxStageIndex);
+        var pool = config.DailyQuestPool
+            .Where(quest => quest.RequiredMaxMainRaidLevel <= (isFirstWeek ? 0 : reached))
+            .OrderBy(quest => isFirstWeek || quest.Fits(theme) ? 0 : 1)
+            .ThenBy(_ => chance.Value());
+        return [.. config.GuaranteedDailyQuests.Concat(pool).Take(QuestsPerDay)];
+    }
+
+    void Write(IReadOnlyList<DailyQuestConfig> list)
+    {
+        data.ActiveQuests =
+        [
+            .. list.Select(quest => new DailyQuestData { Id = quest.Id, Statistic = quest.TargetStatistic, Goal = quest.Goal, AdditionalParameters = quest.AdditionalParams }),
+        ];
+        data.ActiveQuestReward = config.RewardConfig;
+        data.RewardsTaken = [.. new bool[list.Count + 1]];
+        Show();
+    }
+
+    void Show()
+    {
+        quests = [.. data.ActiveQuests.Select(quest => new DailyQuest(quest, getNow))];
+        isChanged = true;
+    }
+
+    bool IsAnyRewardAvailable()
+    {
+        for (var place = 0; place < quests.Length; place++)
+            if (StateOf(place) == DailyQuestRewardState.Available)
+                return true;
+        return AreAllQuestsCompleted && !data.RewardsTaken[^1];
+    }
+}
+
+public enum DailyQuestRewardState
+{
+    NotAvailable,
+    Available,
+    Taken,
+}

@@ -1,0 +1,36 @@
+namespace Brindlefog;
+
+/// <summary>Counts down to a fixed time in whole seconds. It goes by the game's clock, so a long pause is made up for at once.</summary>
+/// <param name="getNow">The game's clock, in UTC.</param>
+public sealed class EventTimer(Func<DateTime> getNow) : Model
+{
+    /// <summary>Comes once for each <see cref="Init"/>, never from within it.</summary>
+    public event Action? OnEventOver;
+
+    public bool IsRunning { get; private set; }
+
+    /// <summary>Unix seconds.</summary>
+    public double FinishedTime { get; private set; }
+
+    /// <summary>In seconds.</summary>
+    public int TimeUntilFinished { get; private set => setProperty(ref field, value); }
+
+    public void Init(double finishedTime)
+    {
+        (FinishedTime, IsRunning) = (finishedTime, true);
+        Tick();
+    }
+
+    public void Update()
+    {
+        if (!IsRunning)
+            return;
+        Tick();
+        if (TimeUntilFinished > 0)
+            return;
+        IsRunning = false;
+        OnEventOver?.Invoke();
+    }
+
+    void Tick() => TimeUntilFinished = (int)Math.Clamp(FinishedTime - GameTime.ToUnixTime(getNow()), 0, int.MaxValue);
+}
