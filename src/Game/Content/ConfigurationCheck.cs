@@ -20,6 +20,8 @@ public static class ConfigurationCheck
         new DungeonCheck(),
         new ReplicatorCheck(),
         new TavernCheck(),
+        new DailyQuestsCheck(),
+        new WeeklyQuestsCheck(),
         new DailySpinCheck(),
         new ResetCheck(),
         new GuildsCheck(),

@@ -45,6 +45,12 @@ public sealed class ConfigData
     [JsonPropertyName("replicator")]
     public ReplicatorConfig Replicator { get; private set; } = new();
 
+    [JsonPropertyName("dailyQuests")]
+    public DailyQuestsConfig DailyQuests { get; private set; } = new();
+
+    [JsonPropertyName("weeklyQuests")]
+    public WeeklyQuestsConfig WeeklyQuests { get; private set; } = new();
+
     [JsonPropertyName("dailySpin")]
     public DailySpinConfig DailySpin { get; private set; } = new();
 

@@ -57,12 +57,19 @@ public sealed class Features : IDisposable
             _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
 
+            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Chance));
+            Statistics.OnTrackedEvent += DailyQuests.Track;
+            WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, around.Now, Rewards));
+            Statistics.OnTrackedEvent += WeeklyQuests.Track;
+
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
             Step(nameof(Dungeon), Dungeon.Update);
             Step(nameof(Tavern), _ => Tavern.Update());
             Step(nameof(Replicator), _ => Replicator.Update());
             Step(nameof(DailySpins), _ => DailySpins.Update());
+            Step(nameof(DailyQuests), _ => DailyQuests.Update());
+            Step(nameof(WeeklyQuests), _ => WeeklyQuests.Update());
             Step(nameof(Shop), _ => Shop.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
             Step(nameof(Ads), Ads.Update);
@@ -118,6 +125,10 @@ public sealed class Features : IDisposable
     public Replicator Replicator { get; }
 
     public DailySpins DailySpins { get; }
+
+    public DailyQuests DailyQuests { get; }
+
+    public WeeklyQuests WeeklyQuests { get; }
 
     public Shop Shop { get; }
 

@@ -85,6 +85,12 @@ public sealed class SaveData
     [JsonPropertyName("reset")]
     public ResetData Reset { get; private set; } = new();
 
+    [JsonPropertyName("dailyQuests")]
+    public DailyQuestsData DailyQuests { get; private set; } = new();
+
+    [JsonPropertyName("weeklyQuests")]
+    public WeeklyQuestData WeeklyQuests { get; private set; } = new();
+
     [JsonPropertyName("dailySpin")]
     public DailySpinData DailySpin { get; private set; } = new();
 

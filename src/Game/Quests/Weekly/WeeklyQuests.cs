@@ -6,6 +6,9 @@ namespace Brindlefog;
 /// </summary>
 public sealed class WeeklyQuests : ViewModel
 {
+    /// <summary>Each event has so many.</summary>
+    public const int Steps = 5;
+
     readonly WeeklyQuestsConfig config;
     readonly WeeklyQuestData data;
     readonly Func<DateTime> getNow;

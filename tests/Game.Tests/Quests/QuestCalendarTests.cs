@@ -1,0 +1,240 @@
+using System.Globalization;
+
+namespace Brindlefog.Tests;
+
+/// <summary>A month of quests with a clock that is moved by hand. It begins on a Wednesday morning.</summary>
+public class QuestCalendarTests
+{
+    readonly SteppedTime clock = new(At("2026-07-01T09:00"));
+    World world;
+
+    public QuestCalendarTests() => world = new(clock: clock);
+
+    DailyQuests Daily => world.Features.DailyQuests;
+
+    WeeklyQuests Weekly => world.Features.WeeklyQuests;
+
+    /// <summary>When the program runs; the player comes at noon.</summary>
+    public static TheoryData<string, Func<DateTime, bool>> Habits => new()
+    {
+        { "never closed", _ => true },
+        { "only at noon", now => now.Hour == 12 },
+        { "closed over midnight", now => now.Hour is > 5 and < 20 },
+        { "closed over the beginning of every week", now => now is not { DayOfWeek: DayOfWeek.Monday, Hour: < 4 } },
+        { "closed in every second hour", now => now.Hour % 2 == 0 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Habits))]
+    public void Nothing_comes_twice_and_nothing_is_lost_whenever_the_program_is_closed(string habit, Func<DateTime, bool> isOpen)
+    {
+        var (tiers, events) = (new List<int>(), new List<string>());
+        var paid = 0;
+        for (var wasOpen = true; clock.Now < At("2026-08-01T00:00"); clock.Pass(TimeSpan.FromHours(1)))
+        {
+            if (!isOpen(clock.Now))
+            {
+                wasOpen = false;
+                continue;
+            }
+            if (!wasOpen)
+                world = world.Restart();
+            wasOpen = true;
+            Update();
+            if (clock.Now.Hour != 12)
+                continue;
+
+            tiers.Add(Daily.CompletionRewardTier);
+            DoAll();
+            Update();
+            TakeAll();
+            TakeAll();
+            paid += Paid();
+            events.Add(Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
+        }
+
+        Assert.Equal([.. Enumerable.Range(0, 31).Select(day => day % 7)], tiers);
+        Assert.Equal(
+            [.. Days("KILL_MINIONS", 7), .. Days("-", 5), .. Days("TRAIN_AVATARS", 7), .. Days("-", 7), .. Days("GET_AVATAR_SHARDS", 5)], events);
+        Assert.True(paid == 31 * 7 + 3 * 5, $"{habit}: {paid} rewards");
+
+        static IEnumerable<string> Days(string type, int count) => Enumerable.Repeat(type, count);
+    }
+
+    [Fact]
+    public void Whoever_misses_a_day_begins_the_row_anew_though_the_program_was_never_closed()
+    {
+        for (var day = 0; day < 3; day++)
+        {
+            DoAll();
+            TakeAll();
+            Pass(days: 1);
+        }
+        Assert.Equal(3, Daily.CompletionRewardTier);
+        Pass(days: 1);
+        Assert.Equal(0, Daily.CompletionRewardTier);
+    }
+
+    /// <summary>Start of the quests' day, least length of the first one, when the player first comes, and when that day ends.</summary>
+    [Theory]
+    [InlineData(0, 3600, "2026-07-01T23:50", "2026-07-02T00:50")]
+    [InlineData(0, 3600, "2026-07-01T10:00", "2026-07-02T00:00")]
+    [InlineData(3600, 0, "2026-07-01T00:30", "2026-07-01T01:00")]
+    [InlineData(0, 0, "2026-07-01T23:59:30", "2026-07-02T00:00")]
+    public void The_first_day_ends_when_it_should_however_often_the_game_is_started(int start, int least, string begin, string end)
+    {
+        var time = new SteppedTime(At(begin));
+        world = new(config: ShippedConfiguration.Load(config =>
+            (config["dailyQuests"]!["startTimeOfDay"], config["dailyQuests"]!["minStartDayDuration"]) = (start, least)), clock: time);
+        var first = Ids();
+        for (var left = (At(end) - time.Now).TotalSeconds; left > 10; left = (At(end) - time.Now).TotalSeconds)
+        {
+            Assert.Equal((int)left, Daily.EventTimer.TimeUntilFinished);
+            time.Pass(TimeSpan.FromSeconds(Math.Ceiling(left / 2)));
+            world = world.Restart();
+            Update();
+            Assert.Equal(first, Ids());
+        }
+        time.Pass(At(end) - time.Now);
+        Update();
+        Assert.NotEqual(first, Ids());
+        Assert.InRange(Daily.EventTimer.TimeUntilFinished, 80000, 86400);
+    }
+
+    [Fact]
+    public void An_event_ends_once_and_what_it_earned_can_be_taken_until_the_next_one()
+    {
+        Weekly.Track(StatisticType.KiledMinion, Weekly.TargetOf(1));
+        Pass(days: 7);
+        Assert.Equal((WeeklyQuestState.QuestInactiveButRewardsAvailable, true), (Weekly.State, Weekly.HasRewardsAvailable));
+        world = world.Restart();
+        Assert.Equal((WeeklyQuestState.QuestInactiveButRewardsAvailable, WeeklyQuestType.KILL_MINIONS), (Weekly.State, Weekly.CurrentQuestType));
+        // Nothing counts in a pause, neither for this event nor for the next.
+        Weekly.Track(StatisticType.KiledMinion, 100_000);
+        foreach (var step in new[] { 0, 0, 1, 2, 4 })
+            Weekly.TakeReward(step);
+        Assert.Equal((2, WeeklyQuestState.QuestInactive), (Paid(), Weekly.State));
+
+        Pass(days: 5);
+        Assert.Equal((WeeklyQuestState.QuestActive, WeeklyQuestType.TRAIN_AVATARS, 0), (Weekly.State, Weekly.CurrentQuestType, Weekly.CurrentAmount));
+        Weekly.Track(StatisticType.UpgradeMinion, int.MaxValue);
+        Weekly.Track(StatisticType.UpgradeMinion, int.MaxValue);
+        Assert.Equal(Weekly.TargetOf(4), Weekly.CurrentAmount);
+    }
+
+    /// <summary>Weeks away after the first event, and which quest there is then.</summary>
+    [Theory]
+    [InlineData(1, "-")]
+    [InlineData(2, "TRAIN_AVATARS")]
+    [InlineData(5, "-")]
+    [InlineData(6, "TAVERN_MISSIONS")]
+    [InlineData(10, "KILL_MINIONS")]
+    public void Quests_take_turns_also_while_nobody_plays(int weeks, string quest)
+    {
+        clock.Pass(TimeSpan.FromDays(7 * weeks));
+        world = world.Restart();
+        Assert.Equal(quest, Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
+    }
+
+    /// <summary>The clock of a computer stands a year ahead and is put right, with the game running or closed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wrong_clock_stops_neither_days_nor_weeks(bool isClosed)
+    {
+        var ahead = TimeSpan.FromDays(365);
+        var shift = ahead;
+        var game = new Features(world.Config, new(), FeatureSurroundings.Offline(world.Screens) with { Now = () => clock.Now + shift });
+        shift = TimeSpan.Zero;
+        if (isClosed)
+            game = new(world.Config, game.Save.Clone(), FeatureSurroundings.Offline(world.Screens) with { Now = () => clock.Now });
+        game.Update(0);
+        Assert.InRange(game.DailyQuests.EventTimer.TimeUntilFinished, 1, 86400);
+        Assert.InRange(game.WeeklyQuests.EventTimer.TimeUntilFinished, 1, 7 * 86400);
+        Assert.Equal(WeeklyQuestState.QuestActive, game.WeeklyQuests.State);
+        clock.Pass(TimeSpan.FromDays(8));
+        game.Update(0);
+        Assert.False(game.DailyQuests.IsFirstWeek);
+    }
+
+    [Fact]
+    public void Only_what_is_done_and_not_yet_taken_is_paid()
+    {
+        Daily.TakeQuestReward(0);
+        Daily.TakeCompletionReward();
+        Assert.Equal(0, Paid());
+        DoAll();
+        Daily.TakeCompletionReward();
+        Assert.Equal(0, Paid());
+        for (var place = 0; place < 4; place++)
+            Daily.TakeQuestReward(place);
+        Daily.TakeCompletionReward();
+        Daily.TakeCompletionReward();
+        Daily.TakeQuestReward(3);
+        Assert.Equal(5, Paid());
+        Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
+    }
+
+    public static TheoryData<Action<DailyQuestsData>> Damages => new()
+    {
+        data => data.ActiveQuests.RemoveAt(2),
+        data => data.ActiveQuests[1] = null!,
+        data => data.RewardsTaken.Clear(),
+        data => data.ActiveQuestReward = null,
+    };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void A_list_that_cannot_be_read_is_drawn_anew(Action<DailyQuestsData> damage)
+    {
+        damage(world.Save.DailyQuests);
+        world = world.Restart();
+        DoAll();
+        TakeAll();
+        Assert.Equal(7 + WeeklyQuests.Steps, Paid());
+    }
+
+    static DateTime At(string time) => DateTime.Parse(time + "Z", CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
+
+    void Pass(int days)
+    {
+        clock.Pass(TimeSpan.FromDays(days));
+        Update();
+    }
+
+    void Update()
+    {
+        Daily.Update();
+        Weekly.Update();
+    }
+
+    string Ids() => string.Join(' ', Daily.ActiveQuests.Select(quest => quest.Data.Id));
+
+    void DoAll()
+    {
+        foreach (var quest in Daily.ActiveQuests)
+            Daily.Track(quest.DailyQuestType, int.MaxValue);
+        foreach (var statistic in Enum.GetValues<StatisticType>())
+            Weekly.Track(statistic, int.MaxValue);
+    }
+
+    void TakeAll()
+    {
+        for (var place = 0; place < DailyQuests.QuestsPerDay; place++)
+            Daily.TakeQuestReward(place);
+        Daily.TakeCompletionReward();
+        for (var step = 0; step < WeeklyQuests.Steps; step++)
+            Weekly.TakeReward(step);
+    }
+
+    /// <summary>How many rewards have come since the last time.</summary>
+    int Paid()
+    {
+        var waiting = world.Save.Rewards;
+        var count = waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count;
+        waiting.CurrencyRewards.Clear();
+        waiting.ShardRewards.Clear();
+        waiting.ArtefactRewards.Clear();
+        return count;
+    }
+}
