@@ -38,11 +38,10 @@ public sealed partial class SlotUpgradeUI
 
         public string MaxCardsText => Localizer.LocalizeFormatted(Texts.CardInfo, slot.MaxCards);
 
+        /// <summary>Never less than one, nor more than there are.</summary>
         public void ChangeLevel(int delta)
         {
-            if (Levels + delta < 1 || Levels + delta > slot.RemainingUpgrades)
-                return;
-            Levels += delta;
+            Levels = Math.Max(1, Math.Min(Levels + delta, slot.RemainingUpgrades));
             Update();
         }
 

@@ -28,9 +28,9 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
                         {
                             Children =
                             [
-                                (minusButton = new RoundButton(PillowColor.Green, "minus", () => ViewModel.ChangeLevel(-1))),
+                                (minusButton = Counter("minus", -1)),
                                 addLevelTxt,
-                                (plusButton = new RoundButton(PillowColor.Green, "plus", () => ViewModel.ChangeLevel(1))),
+                                (plusButton = Counter("plus", 1)),
                             ],
                         },
                         description,
@@ -56,5 +56,13 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
         joke.Picture = Pictures.Get(texts.Picture);
         trophyAmountText.Active = viewModel.CostsTrophies;
         base.Setup(viewModel);
+    }
+
+    /// <summary>There may be hundreds of levels to buy: whoever holds it down counts on.</summary>
+    RoundButton Counter(string sign, int direction)
+    {
+        var button = new RoundButton(PillowColor.Green, sign);
+        button.Add(new AccelerateIncreaseButton(step => ViewModel.ChangeLevel(direction * (int)step)) { StartDelay = .4, DelayModFactor = .8, IncreaseModFactor = 1.15f });
+        return button;
     }
 }

@@ -89,7 +89,7 @@ public class ReplicatorTests
     [InlineData("has found other work since")]
     public void Whoever_has_no_time_or_no_room_stays_outside(string why)
     {
-        var minion = Gain(Rarity.Common, why == "has too many shards" ? 26 : 25);
+        var minion = Gain(Rarity.Common, why == "has too many shards" ? Slot.MaxCards + 1 : Slot.MaxCards);
         Replicator.BuySlot(Replicator.Slots[1]);
         if (why == "works in a mine")
             minion.IsInDungeonBuilding = true;
@@ -152,7 +152,7 @@ public class ReplicatorTests
         Assert.Equal([3, 4, 4, 4, 4], open);
         Assert.NotNull(Slot.SlotAvatar);
         Slot.Upgrade(Slot.RemainingUpgrades);
-        Assert.Equal((325, 0), (Slot.MaxCards, Slot.RemainingUpgrades));
+        Assert.Equal((400, 0), (Slot.MaxCards, Slot.RemainingUpgrades));
     }
 
     [Theory]

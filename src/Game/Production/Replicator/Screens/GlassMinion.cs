@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Whoever was chosen stands in the glass and doesn't know yet. It can be taken out again.</summary>
-sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallListItemView.VM>
+public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallListItemView.VM>
 {
     FigureNode? minion;
 

@@ -1,0 +1,94 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The replicator with the mouse alone.</summary>
+public sealed class ReplicatorScreenTests : IDisposable
+{
+    readonly TestStage stage = new() { IsWatched = false };
+    readonly Views views;
+    readonly Features features;
+    readonly ReplicatorUI.VM hall;
+
+    public ReplicatorScreenTests()
+    {
+        views = stage.Show(new Views());
+        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        // The last one has too many for a new chamber.
+        foreach (var (shard, amount) in new[] { (0, 16), (1, 25), (2, 101) })
+            features.Avatars.GainSpecificShard(shard, amount);
+        var game = new ProductionSurroundings(
+            features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
+            new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
+        views.NavigateTo(hall = new(game));
+        stage.Wait(.5);
+    }
+
+    ReplicatorSlot Slot => features.Replicator.Slots[0];
+
+    public void Dispose()
+    {
+        hall.Dispose();
+        features.Dispose();
+        stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData("in", 0, 0)]
+    [InlineData("over", 0, null)]
+    [InlineData("in, too many shards", 2, null)]
+    [InlineData("in and out", 0, null)]
+    [InlineData("onto another", 1, 1)]
+    public void Whoever_is_dragged_into_the_glass_is_planned(string way, int minion, int? planned)
+    {
+        Open();
+        var (glass, list) = (new Vector2(487, 640), new Vector2(1400, 200));
+        if (way == "onto another")
+            Drag(CardOf(0), glass);
+        Drag(CardOf(minion), way == "over" ? list : glass);
+        if (way == "in and out")
+            Drag(stage.Root.FindBelow<GlassMinion>(onlyActive: true).Single(), list);
+        Assert.Empty(stage.Root.FindBelow<Ghost>());
+        Assert.Equal(planned is { } index ? features.Avatars.AllAvatars[index].Id : null, Slot.SlotAvatar?.Id);
+        Assert.Equal(planned is null ? 0 : 1, Slot.RewardCards);
+    }
+
+    [Fact]
+    public void Souls_are_paid_when_the_lever_arrives_and_only_for_a_copy()
+    {
+        Open();
+        Drag(CardOf(0), new(487, 640));
+        var start = Button(LC.REPLICATOR_SLOT_BUTTON_START);
+        Assert.False(start.IsEnabled);
+        features.Currencies.Souls = 10;
+        Assert.True(start.IsEnabled);
+
+        stage.Click(start);
+        views.CloseTop();
+        stage.Wait(1);
+        Assert.Equal((10L, false, null), (features.Currencies.Souls, Slot.IsStarted, Slot.SlotAvatar));
+
+        Open();
+        Drag(CardOf(0), new(487, 640));
+        stage.Click(Button(LC.REPLICATOR_SLOT_BUTTON_START));
+        stage.Wait(1);
+        Assert.Equal((6L, true, true), (features.Currencies.Souls, Slot.IsStarted, views.IsTop(hall)));
+        Assert.Equal(ReplicatorSlotUI.Face.Running, hall.SlotVMs[0].Face);
+    }
+
+    void Open()
+    {
+        hall.SlotVMs[0].ShowDetails();
+        stage.Wait(.5);
+    }
+
+    PillowButton Button(string key) => stage.Root.FindBelow<PillowButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
+
+    AvatarTrainerSmallListItemView CardOf(int minion) =>
+        stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Id == features.Avatars.AllAvatars[minion].Id);
+
+    void Drag(Node item, Vector2 to)
+    {
+        stage.Drag(item.CanvasCenter, item.CanvasCenter + new Vector2(60, 0), to);
+        stage.Release();
+        stage.Wait(.6);
+    }
+}
