@@ -1,20 +1,43 @@
 namespace Brindlefog;
 
-/// <summary>The glass turns over, and the fog rolls over the valley from the right to the left. Nobody keeps it: it ends by itself.</summary>
+/// <summary>
+/// The glass turns over and takes in what is lost, the fog rolls over the valley from the right to the left, and souls come out of
+/// the altar. Nobody keeps it: it ends by itself.
+/// </summary>
 public sealed class ResetEffect : Node
 {
     /// <summary>Of its front, and of its end.</summary>
     const float FogWidth = 1300;
 
+    const int MostSouls = 20;
+
+    /// <summary>From the middle of the window and its upper edge.</summary>
+    static readonly Vector2 glassPlace = new(0, -502);
+
+    /// <summary>From the glass: where the bands were.</summary>
+    static readonly Vector2[] lossPlaces = [new(-560, 200), new(-560, 50), new(520, 230), new(440, -90)];
+
     static readonly SKColor fogColor = new(0xffe2d8fa);
 
     readonly Node altar;
     readonly Image glass;
-    readonly LightRays rays = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -502), Tint = PillowColor.Green.Light, LetsPointerThrough = true };
+    readonly LightRays rays = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Tint = PillowColor.Green.Light, LetsPointerThrough = true };
     readonly Node fog;
+    readonly Node[] losses;
+    readonly int souls;
 
-    public ResetEffect()
+    /// <param name="losses">What goes, in words.</param>
+    /// <param name="souls">What comes.</param>
+    public ResetEffect(IEnumerable<string> losses, int souls)
     {
+        this.souls = souls;
+        this.losses =
+        [
+            .. losses.Select(loss => new DynamicFont(FontStyle.Title1) { FontSize = 72, Color = Palette.TooDear, Text = loss }),
+            new Image("map#mainraid") { Size = new(220, 180), Fit = PictureFit.Within },
+            new Icon("up", 110),
+        ];
+
         this.Fill();
         // Nobody presses anything in a world that is just going.
         BlocksPointer = true;
@@ -24,7 +47,8 @@ public sealed class ResetEffect : Node
             [
                 new Backdrop("reset/place") { Above = new(0xff191129), Below = new(0xff3d3176) },
                 rays,
-                (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -502), Size = new(608) }),
+                (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Size = new(608) }),
+                .. this.losses,
             ],
         };
         altar.Fill();
@@ -35,14 +59,35 @@ public sealed class ResetEffect : Node
     {
         var covered = Stage!.WindowArea.Size.X + FogWidth;
         rays.Announce();
+        foreach (var (place, loss) in losses.Index())
+            Swallow(loss, lossPlaces[place], .1 * place);
         new Sequence(this)
             .Append(glass.ScaleTo(1.08f, .3, Ease.OutBack))
             .Append(glass.RotateTo(179.9f, .55, Ease.InOutQuad))
             .Append(fog.MoveXTo(-covered, .7, Ease.InOutQuad))
             .Call(() => altar.Active = false)
             .Append(fog.MoveXTo(-2 * covered - FogWidth, .8, Ease.OutQuad))
+            .Call(PaySouls)
             .Then(Destroy)
             .Start();
+    }
+
+    void Swallow(Node loss, Vector2 place, double delay)
+    {
+        (loss.PinnedTo, loss.Pivot, loss.Position, loss.Scale) = (Anchors.Top, new(.5f), glassPlace + place, Vector2.Zero);
+        new Sequence(loss) { Delay = delay }
+            .Append(loss.ScaleTo(1, .2, Ease.OutBack)).Join(loss.RotateTo(place.X < 0 ? 9 : -9, .2))
+            .Append(loss.MoveTo(glassPlace, .4, Ease.InQuad)).Join(loss.ScaleTo(.1f, .4, Ease.InQuad))
+            .Then(() => loss.Active = false)
+            .Start();
+    }
+
+    /// <summary>They fly from the altar to the others.</summary>
+    void PaySouls()
+    {
+        var altar = Stage!.Root.FindBelow<MapBuildingButton>(onlyActive: true).FirstOrDefault(house => house.ViewModel.Building == MapBuilding.Reset);
+        if (altar is not null)
+            Stage.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altar, Math.Min(souls, MostSouls));
     }
 
     /// <summary>It yawns at its front, and its end looks like its beginning.</summary>
@@ -60,9 +105,9 @@ public sealed class ResetEffect : Node
         {
             var canvas = context.Canvas;
             canvas.DrawRect(FogWidth - 2, -Stage.Height, Size.X - 2 * FogWidth + 4, 3 * Stage.Height, Paints.Fill(fogColor));
-            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height), 1);
+            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height));
             canvas.Scale(-1, 1, Size.X / 2, 0);
-            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height), 1);
+            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height));
         }
     }
 }
