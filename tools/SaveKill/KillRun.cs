@@ -9,9 +9,11 @@ public static class KillRun
 {
     const int Players = 4;
 
+    /// <param name="times">So many kills.</param>
+    /// <param name="what">What is done all the time: "play" or "reset", as in the command.</param>
     /// <returns>How many saves had ended.</returns>
-    /// <exception cref="InvalidOperationException">One of them was gone after a kill.</exception>
-    public static async Task<long> Repeat(int times)
+    /// <exception cref="InvalidOperationException">One of them was gone after a kill, or in pieces.</exception>
+    public static async Task<long> Repeat(int times, string what = "play")
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-saves-");
         try
@@ -27,7 +29,7 @@ public static class KillRun
                 var random = new Random(player);
                 var last = 0L;
                 while (Interlocked.Decrement(ref left) >= 0)
-                    last = await PlayUntilKilled(server.Address, Path.Combine(folder.FullName, $"player{player}"), last, random.Next(5, 400));
+                    last = await PlayUntilKilled(what, server.Address, Path.Combine(folder.FullName, $"player{player}"), last, random.Next(5, 1000));
                 return last;
             });
             return (await Task.WhenAll(players)).Sum();
@@ -39,15 +41,15 @@ public static class KillRun
     }
 
     /// <returns>What the last save held that had ended.</returns>
-    static async Task<long> PlayUntilKilled(string server, string folder, long last, int milliseconds)
+    static async Task<long> PlayUntilKilled(string what, string server, string folder, long last, int milliseconds)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillRun).Assembly.Location, "play", server, folder])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillRun).Assembly.Location, what, server, folder])
         {
             RedirectStandardOutput = true,
         })!;
         var first = await ReadNumber(game) ?? throw new InvalidOperationException("The game ended by itself.");
         if (first < last)
-            throw new InvalidOperationException($"The save with {last} gold had ended, but after the kill there are {first}.");
+            throw new InvalidOperationException($"The save with {last} had ended, but after the kill there is {first}.");
 
         var end = Task.Delay(milliseconds).ContinueWith(_ => game.Kill(), TaskScheduler.Default);
         for (last = first; await ReadNumber(game) is { } next; last = next)

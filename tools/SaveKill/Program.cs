@@ -7,6 +7,13 @@ switch (args)
     case ["play", var server, var folder]:
         await SavingPlayer.PlayForEver(server, folder);
         return 0;
+    case ["reset", var server, var folder]:
+        await ResettingPlayer.StartOverForEver(server, folder);
+        return 0;
+    case ["resets", var times]:
+        var resets = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture), "reset");
+        Console.WriteLine($"Killed {times} times in {resets} great resets; each had happened wholly or not at all.");
+        return 0;
     case ["pages", .. var every]:
         var pages = await PageRun.Repeat(every is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 1, Console.WriteLine);
         Console.WriteLine($"Lost each of {pages} pages of the server's database; account and game were always there.");
@@ -20,6 +27,6 @@ switch (args)
         Console.WriteLine($"Damaged the files {times} times; whatever one good copy held was always there.");
         return 0;
     default:
-        Console.WriteLine("TIMES | damage TIMES | pages [EVERY]");
+        Console.WriteLine("TIMES | resets TIMES | damage TIMES | pages [EVERY]");
         return 1;
 }

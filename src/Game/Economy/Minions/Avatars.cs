@@ -115,7 +115,7 @@ public sealed class Avatars : ViewModel
 
     public void AddToActiveSquad(IAvatar avatar)
     {
-        if (ActiveAvatars.Count() >= getMaxSquadSize() || ActiveGroup.GetPlacement(avatar) != -1)
+        if (!avatar.IsAvailable || ActiveAvatars.Count() >= getMaxSquadSize() || ActiveGroup.GetPlacement(avatar) != -1)
             return;
         ActiveGroup.AddEntry(avatar, getMaxPlacements);
         Sounds.Play("Artifact_Equip");

@@ -1,0 +1,42 @@
+namespace SaveKill;
+
+/// <summary>
+/// The game without a window: it comes to the same stage with the same upgrades again and again, gives them up, and tells how
+/// often, until somebody ends it.
+/// </summary>
+static class ResettingPlayer
+{
+    const int Stage = 40;
+    const int Upgrades = 10;
+
+    /// <exception cref="InvalidOperationException">The game that was found is neither before a reset nor after it.</exception>
+    public static async Task StartOverForEver(string server, string folder)
+    {
+        var initializer = await WindowlessGame.Start(server, folder);
+        using var game = new Features(initializer.ConfigData!, initializer.SaveData!, FeatureSurroundings.Offline(new Views()) with
+        {
+            Save = () => initializer.Saves.ForceSave(),
+        });
+        if (game.Avatars.AllAvatars.Count == 0)
+        {
+            game.Begin();
+            game.Currencies.Souls = 0;
+        }
+        var minion = game.Avatars.AllAvatars[0];
+        var road = game.Raids.MainRaid;
+        var promised = (int)(Stage * game.Config.Reset.SoulsPerRaidStage) + (int)(Upgrades * game.Config.Reset.SoulsPerAvatarUpgrade);
+        var found = (road.CurrentStageIndex, minion.AttackUpgradeLevel);
+        if (found is not ((0, 0) or (Stage, Upgrades)) || game.Currencies.Souls != (long)promised * game.Reset.TotalResets)
+            throw new InvalidOperationException($"{found} with {game.Currencies.Souls} souls after {game.Reset.TotalResets} resets: only a part of one has happened.");
+
+        while (true)
+        {
+            Console.WriteLine(game.Reset.TotalResets);
+            road.SkipTo(Stage);
+            minion.UpgradeAttack(Upgrades - minion.AttackUpgradeLevel);
+            await initializer.Saves.ForceSave();
+            game.Reset.Perform();
+            await initializer.Saves.Pending;
+        }
+    }
+}
