@@ -32,6 +32,9 @@ public sealed partial class PalomirBackend
     /// <summary>Says with each request from now on by which configuration the game is played.</summary>
     public void PlayBy(ConfigData config) => connection.Configuration = config.Version?.Increment;
 
+    /// <summary>Sends something that counts once, for the first time or again.</summary>
+    public Task<T> Send<T>(KeptRequest request) where T : BaseResponse, new() => web.Post<T>(request);
+
     /// <summary>
     /// The same server and login, for somebody who is gone after a while: requests take their way all the same, but what they
     /// come to reaches nobody then.

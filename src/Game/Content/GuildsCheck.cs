@@ -1,5 +1,3 @@
-using Brindlefog.Guilds;
-
 namespace Brindlefog;
 
 sealed class GuildsCheck : ISectionCheck

@@ -49,7 +49,9 @@ public sealed class Features : IDisposable
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
-                save.Event, around.Backend, PlayerProfile, Raids, Rewards, () => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures()));
+                save.Event, around.Backend, PlayerProfile, Raids, Rewards, IsBannedFromSocialFeatures));
+            Guilds = Own(new GuildService(
+                config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, IsBannedFromSocialFeatures, around.Save));
 
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 
@@ -73,6 +75,7 @@ public sealed class Features : IDisposable
             Step(nameof(Shop), _ => Shop.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
             Step(nameof(Ads), Ads.Update);
+            Step(nameof(Guilds), Guilds.Update);
         }
         catch
         {
@@ -136,6 +139,8 @@ public sealed class Features : IDisposable
 
     public EventRaidLeaderboard EventRaidLeaderboard { get; }
 
+    public GuildService Guilds { get; }
+
     public Achievements Achievements { get; }
 
     /// <summary>Tells of everything that is counted.</summary>
@@ -182,4 +187,6 @@ public sealed class Features : IDisposable
             Guard.Run(end, "The end of the game");
         endings.Clear();
     }
+
+    static bool IsBannedFromSocialFeatures() => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures();
 }

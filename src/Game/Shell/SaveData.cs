@@ -97,5 +97,8 @@ public sealed class SaveData
     [JsonPropertyName("shop")]
     public ShopData Shop { get; private set; } = new();
 
+    [JsonPropertyName("guild")]
+    public GuildSaveData Guild { get; private set; } = new();
+
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

@@ -22,6 +22,13 @@ public class BaseResponse
     /// <summary>The server meant well, but nothing can be made of its answer.</summary>
     public bool IsUnreadable { get; private set; }
 
+    /// <summary>
+    /// Nobody knows whether the request was carried out: the server didn't answer, or is in no state to. Sent again under its
+    /// id it still counts once.
+    /// </summary>
+    public bool IsUndecided => !IsSuccess && !IsUnreadable
+        && StatusCode is null or HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests or >= HttpStatusCode.InternalServerError;
+
     internal bool IsSocialBan => StatusCode == HttpStatusCode.Forbidden && ErrorCode == SocialBan;
 
     internal static T Failure<T>(string message, int status = 0, int errorCode = 0, bool isUnreadable = false) where T : BaseResponse, new() => new()

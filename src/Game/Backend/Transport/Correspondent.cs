@@ -7,6 +7,8 @@ sealed class Correspondent(WebserviceUtil web, CancellationToken end)
 
     public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => Hear(web.Post<T>(route, body));
 
+    public Task<T> Post<T>(KeptRequest request) where T : BaseResponse, new() => Hear(web.Post<T>(request));
+
     public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Delete<T>(route));
 
     async Task<T> Hear<T>(Task<T> coming)

@@ -29,22 +29,31 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Post, route, body);
 
+    public Task<T> Post<T>(KeptRequest request) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id));
+
     public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Delete, route, null);
 
-    /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
-    async Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
+    internal static string NewRequestId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
     {
-        if (host.Length == 0)
-            return BaseResponse.Failure<T>("There is no server.");
         var isRead = method == HttpMethod.Get;
 
         // Written now, not when its turn comes: a save goes out as it was when it was asked for.
-        var message = new Message(
+        return Send<T>(new(
             method,
             Route.Of(route),
             isRead ? null : body is null ? "{}"u8.ToArray() : JsonSerializer.Default.SerializeToBytes(body),
-            isRead ? null : RandomNumberGenerator.GetHexString(32, lowercase: true));
+            isRead ? null : NewRequestId()));
+    }
 
+    /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
+    async Task<T> Send<T>(Message message) where T : BaseResponse, new()
+    {
+        if (host.Length == 0)
+            return BaseResponse.Failure<T>("There is no server.");
+        var isRead = message.Method == HttpMethod.Get;
         for (var attempt = 1; ; attempt++)
         {
             var (response, isLost) = isRead ? await Exchange<T>(message) : await InTurn(() => Exchange<T>(message));

@@ -1,0 +1,55 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Guilds. The server knows who asks and what everything costs; its answers are the whole guild as it is then. What counts once
+/// is written here and sent through <see cref="KeptRequests"/>.
+/// </summary>
+public sealed partial class PalomirBackend
+{
+    public Task<DetailedGuildResponse> GetGuild(string guildId) => web.Get<DetailedGuildResponse>($"/guilds/{guildId}");
+
+    /// <summary>404 when the player is in none.</summary>
+    public Task<DetailedGuildResponse> GetGuildForUser(string userId) => web.Get<DetailedGuildResponse>($"/users/{userId}/guild");
+
+    /// <summary>The most experienced first.</summary>
+    public Task<SimplifiedGuildCollectionResponse> GetGuilds(int offset = 0, int limit = 100) =>
+        web.Get<SimplifiedGuildCollectionResponse>($"/guilds?offset={offset}&limit={limit}");
+
+    public Task<DetailedGuildResponse> JoinGuild(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/join");
+
+    public Task<DetailedGuildResponse> LeaveGuild(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/leave");
+
+    public Task<DetailedGuildResponse> KickGuildMember(string userId, string guildId) =>
+        web.Post<DetailedGuildResponse>($"/guilds/{guildId}/kickmember/{userId}");
+
+    public Task<DetailedGuildResponse> AssignNewGuildLeader(string userId, string guildId) =>
+        web.Post<DetailedGuildResponse>($"/guilds/{guildId}/assignleader/{userId}");
+
+    public Task<DetailedGuildResponse> BuyFeature(string guildId, string featureId) =>
+        web.Post<DetailedGuildResponse>($"/guilds/{guildId}/diamond-feature-purchases", new BuyFeatureRequest(featureId));
+
+    public Task<DetailedGuildResponse> UnlockBossFight(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/unlock-boss-fight");
+
+    public Task<DetailedGuildResponse> SkipWaitingForBoss(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/skip-boss-wait-time");
+
+    public Task<GuildQuestResponse> GetGuildQuest(string guildId, long questId) => web.Get<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}");
+
+    public Task<GuildQuestResponse> CompleteQuest(string guildId, long questId) =>
+        web.Post<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}/complete");
+
+    internal static KeptRequest CreateGuild(string name, PublicGuildData profile, CurrencyData price) =>
+        new($"/guilds", new GuildProfileRequest(name, profile), price);
+
+    /// <param name="price">None when only the motto changes.</param>
+    internal static KeptRequest UpdateGuildProfile(string guildId, string name, PublicGuildData profile, CurrencyData? price) =>
+        new($"/guilds/{guildId}/profile", new GuildProfileRequest(name, profile), price);
+
+    internal static KeptRequest AddDonation(string guildId, int amount, CurrencyData donation) =>
+        new($"/guilds/{guildId}/diamond-balance", new AddDonationRequest(amount), donation);
+
+    internal static KeptRequest AddBossKills(string guildId, int fightNr, int kills) =>
+        new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr));
+
+    internal static KeptRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount) =>
+        new($"/guilds/quests/{guildId}/{questId}/increment", new IncrementQuestContributionRequest(taskId, amount));
+}

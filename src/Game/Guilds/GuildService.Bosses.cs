@@ -1,0 +1,72 @@
+namespace Brindlefog;
+
+/// <summary>The boss of the guild, and the tickets for a fight with it.</summary>
+public sealed partial class GuildService
+{
+    /// <summary>Raised with the kills when the server has answered, or hasn't.</summary>
+    public event Action<int>? OnBossFightFinished;
+
+    /// <summary>Raised when the player has knocked a boss down for the last time.</summary>
+    public event Action? OnBossFinished;
+
+    /// <summary>Until the next boss is there.</summary>
+    public TweenTimer BossTimer { get; }
+
+    /// <summary>Until there are new tickets.</summary>
+    public TweenTimer TicketTimer { get; }
+
+    /// <summary>The balance is told by the wallet.</summary>
+    public bool HasBossTickets => currencies.GuildBossTickets > 0;
+
+    public int MaxBossTickets => config.Boss?.MaxTickets ?? 0;
+
+    /// <summary>What the guild pays to have the next boss at once; less from minute to minute.</summary>
+    public int SkipCost => MyGuild?.BossFight is { } boss ? bosses.SkipCost(boss.StartTime, getNow()) : 0;
+
+    /// <param name="success">Runs when a ticket was taken.</param>
+    public void TrySpendBossTicket(Action success) => currencies.Remove(Currency.GuildBossTicket, 1, isPaid =>
+    {
+        if (isPaid)
+            success();
+    });
+
+    /// <summary>The admin does it.</summary>
+    public async Task<GuildResult> SkipWaitingForBoss() =>
+        !isBanned() && IsUserAdminOfOwnGuild ? await Apply(backend.SkipWaitingForBoss(MyGuild!.Id)) : GuildResult.Refused;
+
+    /// <param name="kills">How often the boss was knocked down in one fight.</param>
+    /// <param name="fightNr">The boss that was fought. The guild may have another one by now.</param>
+    public async Task<GuildResult> SendBossKillResult(int kills, int fightNr)
+    {
+        if (isBanned() || MyGuild is not { } guild)
+            return GuildResult.Refused;
+        var result = await Apply(requests.Send<DetailedGuildResponse>(PalomirBackend.AddBossKills(guild.Id, fightNr, kills)));
+        OnBossFightFinished?.Invoke(kills);
+        if (result == GuildResult.Done && MyGuild?.BossFight is { } boss && boss.FightNr > fightNr)
+            Guard.Run(OnBossFinished, nameof(OnBossFinished));
+        return result;
+    }
+
+    /// <summary>Asks for the first boss once the door is big enough for it.</summary>
+    async Task UnlockBossFights()
+    {
+        if (MyGuild is { HasRoomForBosses: true, IsBossFightUnlocked: false } guild)
+            await Apply(backend.UnlockBossFight(guild.Id));
+    }
+
+    /// <summary>
+    /// Every few hours there are as many tickets as one may have, however many are left and however long the player was away.
+    /// </summary>
+    void GainBossTickets()
+    {
+        if (config.Boss is not { TicketIntervalSeconds: > 0 } rules)
+            return;
+        var index = (int)((getNow() - GameTime.ReleaseDate).TotalSeconds / rules.TicketIntervalSeconds);
+        if (index != data.Boss.LastTicketIndex)
+        {
+            data.Boss.LastTicketIndex = index;
+            currencies.GuildBossTickets = rules.MaxTickets;
+        }
+        TicketTimer.Start(GameTime.ReleaseDate.AddSeconds((index + 1L) * rules.TicketIntervalSeconds));
+    }
+}

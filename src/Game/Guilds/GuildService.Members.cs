@@ -1,0 +1,50 @@
+namespace Brindlefog;
+
+/// <summary>Coming, going and leading.</summary>
+public sealed partial class GuildService
+{
+    public static bool IsValidGuildName(string name) => GuildName.IsValid(name);
+
+    public async Task<GuildResult> CreateGuild(string name, PublicGuildData profile)
+    {
+        if (isBanned() || IsUserInAGuild || !IsValidGuildName(name))
+            return GuildResult.Refused;
+        return CountJoining(await PayFor(PalomirBackend.CreateGuild(name, profile, CreationCost)));
+    }
+
+    public async Task<GuildResult> JoinGuild(string guildId)
+    {
+        if (isBanned() || IsUserInAGuild || await GetGuild(guildId) is not { } guild || !guild.CanUserJoinGuild(UserId))
+            return GuildResult.Refused;
+        return CountJoining(await Apply(backend.JoinGuild(guildId)));
+    }
+
+    public async Task<GuildResult> LeaveGuild() =>
+        MyGuild is { } guild && guild.CanUserLeaveGuild(UserId) ? await Apply(backend.LeaveGuild(guild.Id)) : GuildResult.Refused;
+
+    public async Task<GuildResult> KickMember(string userId) =>
+        IsUserAdminOfOwnGuild && userId != UserId ? await Apply(backend.KickGuildMember(userId, MyGuild!.Id)) : GuildResult.Refused;
+
+    /// <summary>The admin does it; anybody does when there is none, or one who has been away for too long.</summary>
+    public async Task<GuildResult> AssignAdminRole(string userId) =>
+        MyGuild is { } guild && (IsUserAdminOfOwnGuild || !guild.HasValidAdmin) && !guild.IsAdmin(userId)
+            ? await Apply(backend.AssignNewGuildLeader(userId, guild.Id))
+            : GuildResult.Refused;
+
+    /// <summary>Another motto is free, another emblem has its price.</summary>
+    public async Task<GuildResult> ChangeGuildProfile(PublicGuildData profile)
+    {
+        if (!IsUserAdminOfOwnGuild || MyGuild is not { } guild || !guild.PublicGuildProfile.CanBeChangedTo(profile))
+            return GuildResult.Refused;
+        var price = guild.PublicGuildProfile.CanBeChangedForFreeTo(profile) ? null : EditCost;
+        var request = PalomirBackend.UpdateGuildProfile(guild.Id, guild.Name, profile, price);
+        return await (price is null ? Apply(backend.Send<DetailedGuildResponse>(request)) : PayFor(request));
+    }
+
+    GuildResult CountJoining(GuildResult result)
+    {
+        if (result == GuildResult.Done)
+            data.GuildJoinedCounter++;
+        return result;
+    }
+}

@@ -1,0 +1,179 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The player's guild and everything that can be done about guilds. Screens follow it:
+/// <code>
+/// follow(guilds, its => Balance = its.MyGuild?.CurrentBalance ?? 0);
+/// </code>
+/// The server decides; here is only asked first what it would refuse anyway. Whatever an operation comes to,
+/// <see cref="MyGuild"/> is soon right again.
+/// </summary>
+public sealed partial class GuildService : Model
+{
+    /// <summary>Seconds until the server is asked again that didn't answer.</summary>
+    const double Patience = 15;
+
+    static readonly string[] ownGuild = [nameof(MyGuild), nameof(IsUserInAGuild), nameof(IsUserAdminOfOwnGuild), nameof(UserAsGuildMember), nameof(HasMadeAnyDonations)];
+
+    readonly GuildConfig config;
+    readonly BossesConfig bosses;
+    readonly GuildSaveData data;
+    readonly PlayerProfile player;
+    readonly PalomirBackend backend;
+    readonly Func<DateTime> getNow;
+    readonly Currencies currencies;
+    readonly Func<bool> isBanned;
+    readonly KeptRequests requests;
+
+    /// <summary>Counts the answers to changes. Who asked for the guild before the last one has heard old news.</summary>
+    int changes;
+    bool isOutdated = true;
+    double untilNextAttempt = Patience;
+
+    /// <param name="getNow">The game's clock, in UTC.</param>
+    /// <param name="isBanned">Whether this player may not meet others.</param>
+    /// <param name="save">Called when something was paid or given away.</param>
+    public GuildService(
+        GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, PalomirBackend backend, Func<DateTime> getNow,
+        Currencies currencies, Func<bool> isBanned, Action save)
+    {
+        (this.config, this.bosses, this.data, this.player, this.backend) = (config, bosses, data, player, backend);
+        (this.getNow, this.currencies, this.isBanned) = (getNow, currencies, isBanned);
+        requests = new(data.Requests, backend, currencies.Refund, save);
+        BossTimer = new(getNow);
+        TicketTimer = new(getNow);
+        TicketTimer.OnComplete += GainBossTickets;
+        GainBossTickets();
+        Sync().Forget();
+    }
+
+    /// <summary>Raised when the player has come into another guild, or is in none any more.</summary>
+    public event Action<Guild?>? OnGuildChange;
+
+    /// <summary>None while the player is in none. A new one whenever the server tells something new of it.</summary>
+    public Guild? MyGuild { get; private set; }
+
+    /// <summary>Whether the server has told yet if the player is in a guild.</summary>
+    public bool IsSynced { get; private set => setProperty(ref field, value); }
+
+    public string UserId => player.ID ?? "";
+
+    public bool IsUserInAGuild => MyGuild is not null;
+
+    public bool IsUserAdminOfOwnGuild => MyGuild?.IsAdmin(UserId) == true;
+
+    public GuildMember? UserAsGuildMember => MyGuild?.FindMember(UserId);
+
+    /// <summary>How many guilds there are; known once a part of the list was loaded.</summary>
+    public int TotalGuildCount { get; private set => setProperty(ref field, value); }
+
+    public CurrencyData CreationCost => config.CreationCost;
+
+    public CurrencyData EditCost => config.EditCost;
+
+    /// <summary>Once a frame.</summary>
+    public void Update(double seconds)
+    {
+        BossTimer.Update();
+        TicketTimer.Update();
+        if (!isOutdated && !requests.AreWaiting)
+            return;
+        untilNextAttempt -= seconds;
+        if (untilNextAttempt <= 0)
+            Sync().Forget();
+    }
+
+    /// <summary>Sends what the server has missed and reads the guild anew. Screens call it when they are opened.</summary>
+    public async Task Sync()
+    {
+        untilNextAttempt = Patience;
+        await requests.SendAgain();
+        await Refresh();
+        if (MyGuild is not { } guild)
+            return;
+        if (!guild.HasValidAdmin && guild.FindNewAdmin() is { } member)
+            await AssignAdminRole(member.UserID);
+        await UnlockBossFights();
+    }
+
+    /// <summary>None when there is no such guild, or no answer.</summary>
+    public async Task<Guild?> GetGuild(string guildId) => Describe(await backend.GetGuild(guildId));
+
+    /// <inheritdoc cref="GetGuild"/>
+    public async Task<Guild?> GetGuildForUser(string userId) => Describe(await backend.GetGuildForUser(userId));
+
+    /// <summary>A part of the list that begins with the most experienced one; nothing without an answer.</summary>
+    public async Task<IReadOnlyList<Guild>> GetGuilds(int offset, int limit)
+    {
+        var answer = await backend.GetGuilds(offset, limit);
+        if (answer.IsSuccess)
+            TotalGuildCount = answer.NumberGuilds;
+        return [.. answer.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
+    }
+
+    /// <summary>Reads the own guild. Only who is told to be in none is in none.</summary>
+    internal async Task Refresh()
+    {
+        var asked = changes;
+        var answer = await backend.GetGuildForUser(UserId);
+        if (asked != changes)
+            return;
+        if (answer.StatusCode == System.Net.HttpStatusCode.NotFound || answer.IsSocialBan)
+            TakeOver(null);
+        else if (answer.IsSuccess)
+            TakeOver(Describe(answer));
+        else
+            isOutdated = true;
+    }
+
+    /// <summary>The answer to a change is the guild as it is now. Where there is none, it is read anew.</summary>
+    async Task<GuildResult> Apply(Task<DetailedGuildResponse> change)
+    {
+        var answer = await change;
+        changes++;
+        if (answer.IsSuccess)
+            TakeOver(Describe(answer));
+        else
+            await Refresh();
+        return answer.IsSuccess || answer.IsUnreadable ? GuildResult.Done : answer.IsUndecided ? GuildResult.Unanswered : GuildResult.Refused;
+    }
+
+    /// <summary>Pays and notes the request in one step, so that no save knows only half of it.</summary>
+    async Task<GuildResult> PayFor(KeptRequest request)
+    {
+        Task<GuildResult>? change = null;
+        var decision = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        currencies.Remove(request.Paid!, isPaid =>
+        {
+            if (isPaid)
+                change = Apply(requests.Send<DetailedGuildResponse>(request));
+            decision.SetResult();
+        });
+        await decision.Task;
+        return change is null ? GuildResult.NotPaid : await change;
+    }
+
+    Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
+
+    /// <param name="guild">One without the player is the one that was left.</param>
+    void TakeOver(Guild? guild)
+    {
+        isOutdated = false;
+        var before = MyGuild;
+        MyGuild = guild?.IsInGuild(UserId) == true ? guild : null;
+        IsSynced = true;
+        if (MyGuild is null && before is null)
+            return;
+
+        // A joining whose answer got lost wasn't counted.
+        data.GuildJoinedCounter = Math.Max(1, data.GuildJoinedCounter);
+        if (MyGuild?.BossFight is { } boss)
+            BossTimer.Start(boss.StartTime);
+        else
+            BossTimer.Stop();
+        foreach (var property in ownGuild)
+            onPropertyChanged(property);
+        if (MyGuild?.Id != before?.Id)
+            OnGuildChange?.Invoke(MyGuild);
+    }
+}

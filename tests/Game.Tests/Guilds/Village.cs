@@ -1,0 +1,72 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The games of several players on one server, with one clock for all.</summary>
+sealed class Village : IDisposable
+{
+    readonly List<Villager> players = [];
+    readonly WithServer server;
+
+    public Village()
+    {
+        Stage.Show(Views);
+        server = Task.Run(() => WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"), Clock)).Result;
+    }
+
+    public SteppedTime Clock { get; } = new();
+
+    public TestStage Stage { get; } = new(320, 180) { IsWatched = false };
+
+    public Views Views { get; } = new();
+
+    public Server.GameServer Server => server.Server;
+
+    /// <summary>A new player with diamonds enough for everything.</summary>
+    public Villager Enter(int diamonds = 10_000)
+    {
+        var wire = new Wire(server.Address);
+        var (backend, id) = Run(WithServer.NewPlayer(wire.Address));
+        var save = new SaveData();
+        save.Currency.Diamonds = diamonds;
+        var player = new Villager(this, wire, backend, id, save);
+        players.Add(player);
+        Until(() => player.Guilds.IsSynced);
+        return player;
+    }
+
+    public T Run<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
+    public void Run(Task task)
+    {
+        Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Lets frames pass while the server works, which needs real time.</summary>
+    public void Until(Func<bool> condition)
+    {
+        for (var end = Environment.TickCount64 + 20_000; !condition(); Thread.Sleep(1))
+        {
+            Assert.True(Environment.TickCount64 < end, "It didn't happen.");
+            Step();
+        }
+    }
+
+    public void Step(double seconds = TestStage.FrameTime)
+    {
+        foreach (var player in players)
+            player.Features.Update(seconds);
+        Stage.Step();
+    }
+
+    public void Dispose()
+    {
+        foreach (var player in players)
+            player.Dispose();
+        Task.Run(async () => await server.DisposeAsync()).Wait();
+        Stage.Dispose();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Brindlefog.Tests;
+
+/// <summary>One player's game, and the cable to the server.</summary>
+sealed class Villager : IDisposable
+{
+    readonly Village village;
+    readonly PalomirBackend backend;
+    CancellationTokenSource run = new();
+
+    public Villager(Village village, Wire wire, PalomirBackend backend, string id, SaveData save)
+    {
+        (this.village, Wire, this.backend, Id) = (village, wire, backend, id);
+        Features = Start(save);
+    }
+
+    public Wire Wire { get; }
+
+    public string Id { get; }
+
+    public Features Features { get; private set; }
+
+    public GuildService Guilds => Features.Guilds;
+
+    public long Diamonds => Features.Currencies.Diamonds;
+
+    public Guild Guild => Guilds.MyGuild ?? throw new InvalidOperationException("This player is in no guild.");
+
+    /// <summary>The program ends, and another one goes on from the save.</summary>
+    public void Restart()
+    {
+        var save = Features.Save.Clone();
+        End();
+        run = new();
+        Features = Start(save);
+    }
+
+    public void Found(string name = "Spoons") =>
+        Assert.Equal(GuildResult.Done, village.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
+
+    public void Join(Villager other) => Assert.Equal(GuildResult.Done, village.Run(Guilds.JoinGuild(other.Guild.Id)));
+
+    /// <summary>Looks what the others have done.</summary>
+    public Guild? Look()
+    {
+        village.Run(Guilds.Sync());
+        return Guilds.MyGuild;
+    }
+
+    public void Dispose()
+    {
+        End();
+        Wire.Dispose();
+    }
+
+    void End()
+    {
+        run.Cancel();
+        Features.Dispose();
+    }
+
+    Features Start(SaveData save)
+    {
+        var around = FeatureSurroundings.Offline(village.Views) with { Backend = backend.Until(run.Token), Now = () => village.Clock.Now };
+        around.Account.Set(Id, "pin");
+        return new(ShippedConfiguration.Whole, save, around);
+    }
+}

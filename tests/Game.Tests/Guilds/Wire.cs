@@ -1,0 +1,98 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Brindlefog.Tests;
+
+/// <summary>A cable between a game and the server that a test can pull out.</summary>
+sealed class Wire : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly Uri server;
+    readonly Lock gate = new();
+    readonly List<TcpClient> open = [];
+
+    public Wire(string server)
+    {
+        this.server = new(server);
+        listener.Start();
+        Accept().Forget();
+    }
+
+    public string Address => $"http://{listener.LocalEndpoint}";
+
+    /// <summary>The server hears and does everything, and the line breaks before it can answer.</summary>
+    public bool LosesAnswers { get; set; }
+
+    /// <summary>Nothing comes through in either direction, and nobody is told.</summary>
+    public bool IsSilent { get; set; }
+
+    /// <summary>Nobody even gets a connection.</summary>
+    public bool IsOut { get; set; }
+
+    public void Cut()
+    {
+        lock (gate)
+        {
+            open.ForEach(end => end.Dispose());
+            open.Clear();
+        }
+    }
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        Cut();
+    }
+
+    async Task Accept()
+    {
+        try
+        {
+            while (true)
+                Connect(await listener.AcceptTcpClientAsync().ConfigureAwait(false)).Forget();
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            // The test is over.
+        }
+    }
+
+    async Task Connect(TcpClient game)
+    {
+        using var near = game;
+        using var far = new TcpClient();
+        if (IsOut)
+            return;
+        lock (gate)
+            open.AddRange([near, far]);
+        try
+        {
+            await far.ConnectAsync(server.Host, server.Port).ConfigureAwait(false);
+            await Task.WhenAny(Carry(near, far, isAnswer: false), Carry(far, near, isAnswer: true)).ConfigureAwait(false);
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            // Pulled out.
+        }
+        lock (gate)
+            open.RemoveAll(end => end == near || end == far);
+    }
+
+    async Task Carry(TcpClient from, TcpClient to, bool isAnswer)
+    {
+        var buffer = new byte[16_384];
+        try
+        {
+            var (source, target) = (from.GetStream(), to.GetStream());
+            while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and var length && !(isAnswer && LosesAnswers))
+            {
+                if (!IsSilent)
+                    await target.WriteAsync(buffer.AsMemory(0, length)).ConfigureAwait(false);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException)
+        {
+            // Pulled out.
+        }
+    }
+}
