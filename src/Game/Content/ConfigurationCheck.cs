@@ -24,6 +24,7 @@ public static class ConfigurationCheck
         new WeeklyQuestsCheck(),
         new DailySpinCheck(),
         new ResetCheck(),
+        new AchievementsCheck(),
         new GuildsCheck(),
         new GuildQuestsCheck(),
         new BossesCheck(),

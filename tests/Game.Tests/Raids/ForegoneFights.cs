@@ -5,6 +5,8 @@ sealed class ForegoneFights : IBattleStarter
 {
     public bool IsWon { get; set; } = true;
 
+    public int TrapUses { get; init; }
+
     /// <summary>Happens while the squads fight.</summary>
     public Action? Meanwhile { get; set; }
 
@@ -14,7 +16,7 @@ sealed class ForegoneFights : IBattleStarter
     {
         Fought.Add(settings);
         Meanwhile?.Invoke();
-        finish(new(settings.OwnSquad, settings.EnemySquad, trapUses: 0, isTimeout: !IsWon))();
+        finish(new(settings.OwnSquad, settings.EnemySquad, TrapUses, isTimeout: !IsWon))();
         return new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 0);
     }
 }

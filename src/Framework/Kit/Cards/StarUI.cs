@@ -5,9 +5,10 @@ public sealed class StarUI : Node
 {
     readonly Icon fullStar;
 
-    public StarUI(float size = Measures.SmallestIcon) => Children =
+    /// <param name="missing">Its colour before it is earned; none for a dark one.</param>
+    public StarUI(float size = Measures.SmallestIcon, SKColor? missing = null) => Children =
     [
-        new Icon("star", size) { Filter = ColorFilters.Silhouette(Palette.Ground) },
+        new Icon("star", size) { Filter = ColorFilters.Silhouette(missing ?? Palette.Ground) },
         (fullStar = new Icon("star", size) { IsVisible = false }),
     ];
 

@@ -34,6 +34,9 @@ public sealed partial class PopupUI
         /// <summary>The name of a drawing above the message, or none.</summary>
         public string? Picture { get; init; }
 
+        /// <summary>The name of a drawing beside the message, or none.</summary>
+        public string? Sign { get; init; }
+
         public override void Close() => closeAction?.Invoke();
 
         protected override void onDispose()

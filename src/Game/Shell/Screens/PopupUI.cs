@@ -4,6 +4,7 @@ namespace Brindlefog;
 public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
     readonly Image picture = new() { Height = 250 };
+    readonly Image sign = new() { Height = 250 };
     readonly PackedAndReady farewell;
     readonly DynamicFont text;
     readonly Row buttons;
@@ -22,6 +23,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
                     Justify = Alignment.Center,
                     Children =
                     [
+                        sign,
                         (farewell = new PackedAndReady { Active = false }),
                         (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
                     ],
@@ -31,13 +33,14 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         };
         Follow(vm => Frame.Title = vm.TitleText);
         Follow(vm => text.Text = vm.PopupText);
-        Follow(vm => ShowPicture(vm.Picture));
+        Follow(vm => Show(picture, vm.Picture));
+        Follow(vm => Show(sign, vm.Sign));
         Follow(vm => ShowButtons(vm.ButtonViewModels));
         Follow(vm => Frame.Closed = vm.ShowCloseBtn ? vm.Close : null);
         Follow(vm => Order = vm.SortingOrder);
     }
 
-    void ShowPicture(string? name)
+    static void Show(Image picture, string? name)
     {
         picture.Active = name is not null;
         picture.Picture = name is null ? null : Pictures.Get(name);
@@ -48,7 +51,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         buttons.DestroyChildren();
         var final = viewModels.FirstOrDefault(viewModel => viewModel.IsFinal);
         Frame.IsSmall = farewell.Active = final is not null;
-        text.MaxSize = text.MaxSize with { X = final is null ? 760 : 460 };
+        text.MaxSize = text.MaxSize with { X = final is null && !sign.Active ? 760 : 460 };
         foreach (var viewModel in viewModels)
         {
             var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsWayOut = final is not null && viewModel != final };

@@ -6,8 +6,23 @@ namespace Brindlefog;
 /// <param name="Currency">Where it flies to, if anywhere.</param>
 /// <param name="Amount">How much flies.</param>
 /// <param name="PlayerPicture">In place of the other picture: the number of one that players choose for themselves.</param>
-public sealed record RewardItem(string Picture, string Text = "", Currency? Currency = null, long Amount = 0, int? PlayerPicture = null)
+/// <param name="Rarity">Where it matters and the picture doesn't tell.</param>
+public sealed record RewardItem(
+    string Picture, string Text = "", Currency? Currency = null, long Amount = 0, int? PlayerPicture = null, Rarity? Rarity = null)
 {
+    /// <summary>Everything that is given, drawing nothing.</summary>
+    public static IEnumerable<RewardItem> Of(RewardConfig reward) =>
+    [
+        .. reward.CurrencyBoni.Select(entry => Many("icons/" + Icon.NameOf(entry.Currency), entry.TotalAmount)),
+        .. reward.AvatarBoni.Select(entry => Many("icons/shard", entry.Amount) with { Rarity = entry.Rarity }),
+        .. reward.ArtefactBoni.Select(entry => Many("icons/artefact", entry.Amount) with { Rarity = entry.Rarity }),
+        .. reward.AdFreeBoni.Select(Of),
+        .. reward.ProfileBoni.SelectMany(Of),
+        .. reward.PassBoni.SelectMany(Of),
+        .. reward.TrapBoni.Select(entry => Many("icons/trap", entry.Amount)),
+        .. reward.EvolutionStoneBoni.Select(entry => Many("icons/evolutionblue", entry.Amount)),
+    ];
+
     public static IEnumerable<RewardItem> Of(CurrencyData reward) =>
         from currency in Enum<Currency>.Values
         let amount = reward.GetAmount(currency)
@@ -26,4 +41,6 @@ public sealed record RewardItem(string Picture, string Text = "", Currency? Curr
         .. reward.PictureIDs.Select(id => new RewardItem("", PlayerPicture: id)),
         .. reward.FrameIDs.Select(_ => new RewardItem("icons/gift")),
     ];
+
+    static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakeFancyNumberString(amount));
 }

@@ -27,6 +27,7 @@ public sealed partial class MapUI
         readonly ResetUI.VM reset;
         readonly DungeonUI.VM dungeon;
         readonly TavernUI.VM tavern;
+        readonly AchievementsUI.VM achievements;
         readonly DailySpinUI.VM spin;
         readonly ReplicatorUI.VM replicator;
 
@@ -62,6 +63,8 @@ public sealed partial class MapUI
             replicator = Own(new ReplicatorUI.VM(production));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, views));
+            achievements = Own(new AchievementsUI.VM(features.Achievements, views));
+            follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
             follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
             follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
@@ -97,6 +100,9 @@ public sealed partial class MapUI
 
         /// <summary>Those who walk about between the houses.</summary>
         public IReadOnlyList<IAvatar> Squad { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>A medal waits that the player doesn't know of.</summary>
+        public bool HasAchievementAlert { get; private set => setProperty(ref field, value); }
 
         /// <summary>Whether there is a way to a building at all, open or not.</summary>
         public bool IsShown(MapBuilding building) => building switch
@@ -137,6 +143,8 @@ public sealed partial class MapUI
         }
 
         public void GoToSettings() => views.NavigateTo(settings);
+
+        public void GoToAchievements() => views.NavigateTo(achievements);
 
         public void GoToRaids() => views.NavigateTo(mainRaid);
 

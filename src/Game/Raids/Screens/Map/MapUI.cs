@@ -11,6 +11,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
     readonly Dictionary<MapBuilding, QuestPanel> panels;
     readonly PlayerBadge player;
+    readonly MapAlert achievementAlert;
 
     public MapUI()
     {
@@ -31,9 +32,15 @@ public sealed partial class MapUI : View<MapUI.VM>
             {
                 Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
             },
+            new RoundButton(PillowColor.Grey, "medal", () => ViewModel.GoToAchievements(), RoundButton.Large)
+            {
+                Name = "Achievements", PinnedTo = Anchors.TopRight, Position = new(-40, -250), Sound = ButtonSFX.SoundType.Open,
+            },
+            (achievementAlert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-46, -262) }),
         ];
         Follow(vm => player.Show(vm.Profile));
         Follow(vm => LetStroll(vm.Squad));
+        Follow(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
     }
 
     /// <summary>Draws the valley ahead, while the game has other things to load.</summary>

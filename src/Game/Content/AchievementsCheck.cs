@@ -1,0 +1,25 @@
+namespace Brindlefog;
+
+sealed class AchievementsCheck : ISectionCheck
+{
+    /// <summary>One for each star.</summary>
+    const int Steps = 3;
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        var chains = config.Achievements.Achievements.ToLookup(step => step.Id);
+        foreach (var chain in AchievementTracker.Chains.Where(chain => !chains.Contains(chain)))
+            findings.Demand(false, $"achievements, {chain}", "is there: something is counted for it");
+        foreach (var chain in chains)
+        {
+            var entry = $"achievements, {chain.Key}";
+            var steps = chain.OrderBy(step => step.Step).ToList();
+            findings.Demand(AchievementTracker.Chains.Contains(chain.Key), entry, "is a chain that something is counted for");
+            findings.Demand(steps.Select(step => step.Step).SequenceEqual(Enumerable.Range(0, Steps)), entry, $"has the steps 0 to {Steps - 1}, each once");
+            findings.Demand(steps[0].Required > 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First.Required < pair.Second.Required), entry,
+                "requires something, and more with every step");
+            findings.Demand(steps.TrueForAll(step => RewardItem.Of(step.Rewards).Any()), entry, "has a reward that can be shown at every step");
+            findings.Demand(steps.TrueForAll(step => Enum.IsDefined(step.PassType)), entry, "asks for a pass that there is");
+        }
+    }
+}

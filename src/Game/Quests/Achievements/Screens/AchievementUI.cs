@@ -1,0 +1,104 @@
+namespace Brindlefog;
+
+/// <summary>A board with the medal of a chain, what is to be done for it, and what that pays.</summary>
+public sealed partial class AchievementUI : View<AchievementUI.VM>
+{
+    public static readonly Vector2 UsualSize = new(592, 262);
+
+    static readonly string[] metals = ["bronze", "silver", "gold"];
+
+    readonly Image board = new() { Size = new(592, 276), LetsPointerThrough = true };
+    readonly Medal medal = new();
+    readonly DynamicFont title, description;
+    readonly StarUI[] stars = [.. metals.Select(_ => new StarUI(missing: Palette.PanelEdge))];
+    readonly ProgressBar progress = new() { Size = new(236, 52), TextSize = 28 };
+    readonly PillowButton claim;
+    readonly AchievementRewardUI rewards = new();
+    readonly Icon completeCheckmark = new("check", 84);
+    readonly HangingPass fullElementButton;
+    int? shownStep;
+    string shownId = "";
+
+    public AchievementUI()
+    {
+        Size = UsualSize;
+        fullElementButton = new() { Clicked = () => ViewModel.TryClaim() };
+        Children =
+        [
+            board.At(0, 0),
+            fullElementButton.At(0, 0),
+            medal.At(98, -16),
+            .. stars.Select((star, i) => star.At(21 + 47 * i, 188)),
+            (title = new DynamicFont(FontStyle.Value) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }).At(190, 20),
+            (description = new DynamicFont(FontStyle.DescriptionLight)
+            {
+                FontSize = 26, Color = Palette.SecondaryText, Wrap = true, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
+            }).At(190, 62),
+            progress.At(188, 176),
+            (claim = new PillowButton(PillowColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim()) { Size = new(222, 80), TextSize = 38 }).At(188, 160),
+            rewards.At(424, 136),
+            completeCheckmark.At(478, 156),
+        ];
+        Follow(vm => ShowChain(vm.Id, vm.Step, vm.IsFinished));
+        Follow(vm => description.Text = vm.Description);
+        Follow(vm => rewards.Show(vm.Rewards));
+        Follow(vm => (progress.Fraction, progress.Text) = (vm.Progress, vm.ProgressText));
+        Follow(vm => ShowState(vm.IsComplete, vm.IsFinished));
+        Follow(vm => ShowPass(vm.PassType, vm.NeededPassType));
+    }
+
+    static string PictureOf(PassType pass) => $"achievements/pass-{Icon.NameOf(pass)}";
+
+    void ShowChain(string id, int step, bool isFinished)
+    {
+        title.SetLocalizationKey(ViewModel.Title);
+        for (var i = 0; i < stars.Length; i++)
+            stars[i].ToggleStar(i < step || isFinished);
+        var isNext = IsActive && shownId == id && shownStep < step;
+        (shownId, shownStep) = (id, step);
+        medal.Show(id["achievement_".Length..], metals[Math.Clamp(step, 0, metals.Length - 1)], isNext);
+    }
+
+    void ShowState(bool isComplete, bool isFinished)
+    {
+        (progress.Active, claim.Active) = (!isComplete, isComplete && !isFinished);
+        if (isFinished && !completeCheckmark.Active && IsActive)
+            completeCheckmark.PunchScale(.5f, .4);
+        (rewards.Active, completeCheckmark.Active) = (!isFinished, isFinished);
+    }
+
+    void ShowPass(PassType pass, PassType needed)
+    {
+        board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
+        fullElementButton.Show(needed);
+        title.Size = new(needed == PassType.NONE ? 372 : 306, 44);
+        description.Size = new(needed == PassType.NONE ? 372 : 306, 96);
+    }
+
+    /// <summary>Lies over the whole board while the pass for it is missing.</summary>
+    sealed class HangingPass : Button
+    {
+        readonly Image pass = new Image { Size = new(82, 104), LetsPointerThrough = true }.At(500, -34);
+
+        public HangingPass()
+        {
+            Size = UsualSize;
+            Children = [pass];
+        }
+
+        public void Show(PassType needed)
+        {
+            Active = needed != PassType.NONE;
+            if (Active)
+                pass.Picture = Pictures.Get(PictureOf(needed));
+        }
+
+        protected override void OnLookChanged() => this.Swell(pass, 1.15f);
+
+        protected override void OnClick()
+        {
+            ButtonSFX.Play(ButtonSFX.SoundType.Open);
+            base.OnClick();
+        }
+    }
+}

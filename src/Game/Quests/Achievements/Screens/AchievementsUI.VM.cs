@@ -1,0 +1,54 @@
+namespace Brindlefog;
+
+public sealed partial class AchievementsUI
+{
+    /// <summary>Lives as long as the map. Whoever comes back from the shop finds the wall as it was.</summary>
+    [VMView<AchievementsUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly Achievements achievements;
+        readonly IViews views;
+        readonly Dictionary<string, AchievementUI.VM> chains;
+
+        public VM(Achievements achievements, IViews views)
+        {
+            (this.achievements, this.views) = (achievements, views);
+            chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, views));
+            follow(achievements, its => MoveOn(its.Active));
+        }
+
+        /// <summary>
+        /// One for each chain. The order is that of the moment in which the player comes: nothing moves away under the pointer.
+        /// </summary>
+        public IReadOnlyList<AchievementUI.VM> AchievementViewModels { get; private set => setProperty(ref field, value); } = [];
+
+        public string ProgressText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>From 0 to 1.</summary>
+        public float Progress { get; private set => setProperty(ref field, value); }
+
+        public override void Resume()
+        {
+            foreach (var achievement in achievements.All)
+                achievement.MarkAsSeenWhenNeeded();
+            MoveOn(achievements.Active);
+            AchievementViewModels = [.. achievements.Active.Select(step => chains[step.Id])];
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            foreach (var chain in chains.Values)
+                chain.Dispose();
+        }
+
+        void MoveOn(IReadOnlyList<Achievement> active)
+        {
+            foreach (var step in active)
+                chains[step.Id].Show(step);
+            ProgressText = $"{achievements.CompletedCount}/{achievements.TotalCount}";
+            Progress = (float)achievements.CompletedCount / Math.Max(1, achievements.TotalCount);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Brindlefog;
+
+/// <summary>The hall of medals: each chain on a board of its own, and at the end somebody who wants a receipt.</summary>
+public sealed partial class AchievementsUI : View<AchievementsUI.VM>
+{
+    readonly ProgressBar progressSlider = new() { Width = 397, Height = 64, TextSize = 38 };
+    readonly DynamicFont sentence;
+    readonly CardList<AchievementUI, AchievementUI.VM> listView;
+
+    public AchievementsUI()
+    {
+        Children =
+        [
+            new Backdrop("achievements/wall") { Above = new(0xff4a3a8a), Below = new(0xff1d1430) },
+            new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new Row(16)
+            {
+                PinnedTo = Anchors.TopLeft, Position = new(52, -144), Height = 84,
+                Children =
+                [
+                    new Icon(Currency.Trophy, 80),
+                    progressSlider,
+                    (sentence = new DynamicFont(FontStyle.Description, LC.ACHIEVEMENTS_DESCRIPTION) { FontSize = 32 }),
+                ],
+            },
+            (listView = new CardList<AchievementUI, AchievementUI.VM>(() => new(), shownAt: 1)
+            {
+                CardSize = AchievementUI.UsualSize + new Vector2(12, 0), Gap = 12, Padding = new(28, 24, 28, 24),
+                Last = new FigureNode(Figures.Find("Clawdette", 2)) { LetsPointerThrough = true },
+            }),
+        ];
+        listView.Fill(0, 216, 0, 0);
+        Follow(vm => listView.Setup(vm.AchievementViewModels));
+        Follow(vm => (progressSlider.Fraction, progressSlider.Text) = (vm.Progress, vm.ProgressText));
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        sentence.Active = room.X > 1600;
+        base.Arrange(room);
+    }
+}

@@ -1,0 +1,103 @@
+namespace Brindlefog.Tests;
+
+public sealed class AchievementTests
+{
+    const string Damage = "achievement_damage", Spirits = "achievement_train_minions_soul";
+
+    World world = new();
+
+    Achievements Achievements => world.Features.Achievements;
+
+    [Fact]
+    public void Every_step_counts_up_to_its_end_and_pays_once_though_the_game_ends()
+    {
+        int[] required = [.. Enumerable.Range(0, 3).Select(step => Achievements[Damage, step]!.Required)];
+        Achievements.Increase(Damage, required[0] + 1);
+        Achievements.Increase(Damage, int.MaxValue - 5);
+        Achievements.Increase(Damage, int.MaxValue);
+        Assert.Equal(required, Enumerable.Range(0, 3).Select(step => Achievements[Damage, step]!.Value));
+
+        Achievements.Set(Damage, required[1]);
+        Assert.Equal([1, 1, (float)required[1] / required[2]], Enumerable.Range(0, 3).Select(step => Achievements[Damage, step]!.Progress));
+        Assert.False(Achievements[Damage, 2]!.TryClaim());
+        for (var time = 0; time < 2; time++)
+        {
+            Achievements.Claim(Damage);
+            world = world.Restart();
+        }
+        Assert.Equal((2, 2), (Achievements.CompletedCount, world.Save.Rewards.CurrencyRewards.Count));
+        Assert.Equal(Achievements[Damage, 2], Achievements.Active[0]);
+    }
+
+    [Fact]
+    public void Whoever_lacks_the_pass_is_shown_the_way_to_it_and_gets_the_prize_later()
+    {
+        Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
+        var wall = new AchievementsUI.VM(Achievements, world.Screens);
+        wall.Resume();
+        var board = wall.AchievementViewModels[0];
+        Assert.Equal((Spirits, PassType.SOUL), (board.Id, board.NeededPassType));
+        board.TryClaim();
+        var question = Assert.IsType<PopupUI.VM>(world.Screens.GetTop());
+        question.ButtonViewModels[1].Click(null!);
+        Assert.Same(world.Shop, world.Screens.GetTop());
+        Assert.Equal(0, Achievements.CompletedCount);
+
+        world.Save.Achievements.UnlockPass(PassType.SOUL);
+        wall.Resume();
+        Assert.Equal(PassType.NONE, board.NeededPassType);
+        board.TryClaim();
+        Assert.Equal((1, 1, $"1/{Achievements.TotalCount}"), (board.Step, Achievements.CompletedCount, wall.ProgressText));
+    }
+
+    [Fact]
+    public void The_map_calls_until_the_player_has_looked()
+    {
+        var calls = new List<bool>();
+        Achievements.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(Achievements.HasNewClaimableAchievement))
+                calls.Add(Achievements.HasNewClaimableAchievement);
+        };
+        Achievements.Set(Damage, int.MaxValue);
+        new AchievementsUI.VM(Achievements, world.Screens).Resume();
+        Achievements.Claim(Damage);
+        Assert.Equal([true, false], calls);
+        Assert.False(world.Restart().Features.Achievements.HasNewClaimableAchievement);
+    }
+
+    /// <summary>Nothing moves away from where the player is about to press.</summary>
+    [Fact]
+    public void Boards_keep_their_places_while_somebody_looks_at_them()
+    {
+        var wall = new AchievementsUI.VM(Achievements, world.Screens);
+        wall.Resume();
+        var before = wall.AchievementViewModels;
+        var board = before.Last(board => board.PassType == PassType.NONE);
+        Achievements.Set(board.Id, int.MaxValue);
+        board.TryClaim();
+        Assert.Same(before, wall.AchievementViewModels);
+        Assert.Equal(1, board.Step);
+        wall.Resume();
+        Assert.Same(board, wall.AchievementViewModels[0]);
+    }
+
+    [Fact]
+    public void Platforms_hear_of_the_whole_chain()
+    {
+        var platform = new Platform();
+        var features = new Features(world.Config, new(), FeatureSurroundings.Offline(world.Screens) with { PlatformAchievements = [platform] });
+        features.Avatars.GainSpecificShard(3, 40);
+        features.Avatars.GainSpecificShard(3, 2);
+        Assert.Equal(
+            ["achievement_collect_minions 40 of 40", "achievement_collect_minions_portal 40 of 40", "achievement_collect_minions 2 of 42", "achievement_collect_minions_portal 2 of 42"],
+            platform.Heard.Where(heard => heard.Contains("collect_minions", StringComparison.Ordinal)));
+    }
+
+    sealed class Platform : IPlatformAchievementHandler
+    {
+        public List<string> Heard { get; } = [];
+
+        public void UpdateAchievement(string id, int delta, int total) => Heard.Add($"{id} {delta} of {total}");
+    }
+}

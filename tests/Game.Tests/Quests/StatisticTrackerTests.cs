@@ -1,0 +1,166 @@
+namespace Brindlefog.Tests;
+
+public sealed class StatisticTrackerTests : IDisposable
+{
+    /// <summary>What somebody does, and everything that is counted for it.</summary>
+    static readonly Dictionary<string, (Action<StatisticTrackerTests> Do, string Counted)> deeds = new()
+    {
+        ["spends gold"] = (my => my.world.Currencies.Remove(Currency.Gold, 60), "SpendGold 60"),
+        ["earns more than is counted at once"] = (my => my.world.Currencies.Add(Currency.Gold, 3_000_000_000), "CollectGold 2147483647"),
+        ["earns and spends souls"] = (my =>
+        {
+            my.world.Currencies.Add(Currency.Soul, 7);
+            my.world.Currencies.Remove(Currency.Soul, 7);
+        }, "CollectSoul 7"),
+        ["collects shards of a greenskin"] = (my => my.Collect(AvatarFaction.Greenskins), "CollectAvatarShard 5, CollectGreenskinShard 5"),
+        ["collects shards of a beast"] = (my => my.Collect(AvatarFaction.Beasts), "CollectAvatarShard 5, CollectBeastShard 5"),
+        ["collects shards of a demon"] = (my => my.Collect(AvatarFaction.Demons), "CollectAvatarShard 5, CollectDemonShard 5"),
+        ["collects shards of an undead"] = (my => my.Collect(AvatarFaction.Undead), "CollectAvatarShard 5, CollectUndeadShard 5"),
+        ["collects shards of an elemental"] = (my => my.Collect(AvatarFaction.Elementals), "CollectAvatarShard 5, CollectElementalShard 5"),
+        ["evolves a minion"] = (my => my.Minions[0].Evolve(1), "EvolvedMinion 1, CollectMinions 1"),
+        ["upgrades a minion"] = (my => my.Minions[0].UpgradeSpeed(3), "UpgradeMinion 3"),
+        ["splits a minion and upgrades the new one"] = (my =>
+        {
+            my.world.Avatars.Split(my.Minions[0]);
+            my.Minions[^1].UpgradeHealth(1);
+        }, "UpgradeMinion 1, CollectNewAvatar 1"),
+        ["finds an artefact, polishes it, and once more when somebody wears it"] = (my =>
+        {
+            var (artefacts, slot) = (my.world.Artefacts, my.Minions[0].ArtefactSlots.First());
+            artefacts.GainArtefact(artefacts.GenerateArtefact(1, Rarity.Rare)!);
+            var artefact = artefacts.AllArtefacts[0];
+            artefact.Upgrade(1);
+            slot.Aquire();
+            slot.Unlock();
+            artefacts.AddToSlot(artefact, slot);
+            artefacts.RemoveFromSlot(slot);
+            artefacts.AddToSlot(artefact, slot);
+            slot.Upgrade();
+        }, "CollectArtefact 1, UpgradeArtefact 2"),
+        ["improves a mine"] = (my =>
+        {
+            my.world.Features.Dungeon.Buildings[0].UpgradeProduction(1);
+            my.world.Features.Dungeon.Buildings[0].UpgradeStorage(2);
+        }, "UpgradeDungeon 3"),
+        ["starts over and takes a portal over three stages"] = (my =>
+        {
+            my.world.Features.Reset.Perform();
+            my.Road.Portal(3);
+        }, "CollectSoul 50, WonMainRaidBattle 3, CollectResetSoul 50, UsePortal 1"),
+        ["finishes a mission"] = (my =>
+        {
+            var mission = my.world.Features.Tavern.Missions[0];
+            foreach (var chair in mission.Slots)
+                chair.AddAvatar(my.Minions.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
+            mission.Start();
+            mission.Finish();
+            mission.Claim();
+        }, "CompleteTavernMission 1"),
+        ["spins the wheel"] = (my => my.world.Features.DailySpins.Spin(1, 0, _ => { }), "SpinWheel 1"),
+        ["wins a whole event"] = (my =>
+        {
+            var raid = my.world.Features.Raids.EventRaid;
+            while (!raid.IsFinished)
+                raid.CurrentStage.Complete();
+        }, "WonEventRaidBattle 40"),
+        ["wins in an event that came while the game ran"] = (my =>
+        {
+            my.clock.Pass(TimeSpan.FromDays(20));
+            my.world.Features.Raids.Update(0);
+            my.world.Features.Raids.EventRaid.CurrentStage.Complete();
+        }, "WonEventRaidBattle 1"),
+    };
+
+    readonly SteppedTime clock = new();
+    readonly World world;
+    readonly Dictionary<StatisticType, long> counted = [];
+
+    public StatisticTrackerTests()
+    {
+        world = new(clock: clock);
+        world.Currencies.Set(new() { Gold = 100, Spins = 1 });
+        foreach (var shardId in world.AvatarGenerator.ReceivableShards.ToArray())
+            world.Gain(shardId, 300);
+        Road.SkipTo(10);
+        foreach (var room in world.Features.Dungeon.Buildings)
+            room.ForcedUnlock();
+        world.Features.Statistics.OnTrackedEvent += (statistic, amount) => counted[statistic] = counted.GetValueOrDefault(statistic) + amount;
+    }
+
+    public static TheoryData<string> Deeds => [.. deeds.Keys];
+
+    Raid Road => world.Features.Raids.MainRaid;
+
+    IReadOnlyList<IAvatar> Minions => world.Avatars.AllAvatars;
+
+    public void Dispose() => world.Features.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Every_deed_is_counted_once_and_for_what_it_is(string deed)
+    {
+        deeds[deed].Do(this);
+        Assert.Equal(deeds[deed].Counted, string.Join(", ", counted.OrderBy(entry => entry.Key).Select(entry => $"{entry.Key} {entry.Value}")));
+    }
+
+    [Theory]
+    [InlineData(Building.Yield.Gold, StatisticType.CollectGoldInGoldmine)]
+    [InlineData(Building.Yield.Diamond, StatisticType.CollectDiamondsInDiamondmine)]
+    [InlineData(Building.Yield.Soul, StatisticType.CollectSoulsInSoulmine)]
+    [InlineData(Building.Yield.Portal, StatisticType.CollectPortalsInPortalmine)]
+    [InlineData(Building.Yield.Artefact, StatisticType.CollectArtefactsInArtefactmine)]
+    [InlineData(Building.Yield.Trap, StatisticType.CollectTrapsInTrapmine)]
+    public void What_is_taken_out_of_a_mine_is_counted(Building.Yield yield, StatisticType statistic)
+    {
+        var room = world.Features.Dungeon.Buildings.First(room => room.Makes == yield);
+        room.Collect();
+        Assert.Equal([new(statistic, room.Storage)], counted);
+    }
+
+    [Fact]
+    public void Fights_count_for_who_was_in_them_and_for_every_blow()
+    {
+        using var loop = new MainLoop();
+        foreach (var minion in (IAvatar[])[.. Of(AvatarFaction.Beasts).Take(3), .. Of(AvatarFaction.Undead).Take(2)])
+        {
+            minion.UpgradeHealth(20);
+            minion.UpgradeAttack(20);
+            world.Avatars.RaidGroup.AddEntry(minion, () => Battleground.PositionSlotCount);
+        }
+        var enemies = 0;
+        var raid = new MainRaidVM(new(world.Features, new InstantBattles(world.SquadGenerator.Ground), world.Screens));
+        counted.Clear();
+        for (var fight = 0; fight < 10; fight++)
+        {
+            enemies += Road.CurrentStage.EnemySquad.Size;
+            raid.StartBattle();
+        }
+        Assert.Equal(
+            (10, 10, 10, 30, 20, 0),
+            (Count(StatisticType.CompleteMainRaidBattle), Count(StatisticType.WonMainRaidBattle), Count(StatisticType.ReachedNewMaxMainRaidLevel),
+                Count(StatisticType.BattleWithBeasts), Count(StatisticType.BattleWithUndead), Count(StatisticType.BattleWithDemons)));
+        Assert.InRange(Count(StatisticType.KiledMinion), enemies, 2 * enemies);
+        Assert.InRange(Count(StatisticType.CausedCriticalDamage), 1, Count(StatisticType.CausedDamage) - 1);
+        Assert.InRange(Count(StatisticType.Evaded), 1, 1000);
+        new MainRaidVM(new(world.Features, new ForegoneFights { TrapUses = 2 }, world.Screens)).StartBattle();
+        Assert.Equal(2, Count(StatisticType.UseTrap));
+        Assert.Equal(Count(StatisticType.CausedDamage), world.Restart().Save.PublicGame.GetTrackedStatisticValue(StatisticType.CausedDamage));
+    }
+
+    [Fact]
+    public void Who_fails_to_count_keeps_nobody_from_counting()
+    {
+        using var loop = new MainLoop();
+        var heard = 0;
+        world.Features.Statistics.OnTrackedEvent += (_, _) => throw new InvalidOperationException("A quest that is out of its mind");
+        world.Features.Statistics.OnTrackedEvent += (_, _) => heard++;
+        Assert.NotEqual(0, world.Features.Dungeon.Buildings[0].Collect());
+        Assert.Equal(1, heard);
+    }
+
+    long Count(StatisticType statistic) => counted.GetValueOrDefault(statistic);
+
+    IEnumerable<IAvatar> Of(AvatarFaction faction) => Minions.Where(minion => minion.Faction == faction);
+
+    void Collect(AvatarFaction faction) => world.Avatars.GainSpecificShard(Of(faction).First().ShardId, 5);
+}

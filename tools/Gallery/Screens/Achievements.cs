@@ -1,0 +1,62 @@
+namespace Gallery;
+
+/// <summary>The wall of somebody who has played for a while: some medals wait, one is kept for owners of a pass.</summary>
+sealed class Achievements() : Entry("Screens")
+{
+    public override Node Create() => Show(Some);
+
+    public static Node Show(Action<Brindlefog.Achievements> reach, params ReadOnlySpan<PassType> passes)
+    {
+        var shell = new SampleShell();
+        foreach (var pass in passes)
+            shell.Features.Save.Achievements.UnlockPass(pass);
+        reach(shell.Features.Achievements);
+        return shell.Show(shell.Home(), new AchievementsUI.VM(shell.Features.Achievements, shell.Views));
+    }
+
+    public static void Some(Brindlefog.Achievements achievements)
+    {
+        var part = 0;
+        foreach (var id in achievements.All.Select(step => step.Id).Distinct().ToList())
+        {
+            var step = part % 4;
+            achievements.Set(id, achievements[id, Math.Min(step, 2)]!.Required);
+            foreach (var paid in achievements.All.Where(paid => paid.Id == id && (paid.Step < step || part % 5 > 0 && paid.Step == step)))
+                paid.TryClaim();
+            part++;
+        }
+        achievements.Increase("achievement_damage", 3_000_000);
+    }
+}
+
+/// <summary>Both passes are owned.</summary>
+sealed class AchievementsWithPasses() : Entry("Screens")
+{
+    public override Node Create() => Achievements.Show(Achievements.Some, PassType.SOUL, PassType.PORTAL);
+}
+
+/// <summary>Everything is done and paid, and somebody stands at the end.</summary>
+sealed class AchievementsAllDone() : Entry("Screens")
+{
+    public override Node Create() => Achievements.Show(
+        all =>
+        {
+            foreach (var step in all.All)
+            {
+                step.Set(step.Required);
+                step.TryClaim();
+            }
+        },
+        PassType.SOUL, PassType.PORTAL);
+
+    public override void Use(TestStage stage, Node shown) => shown.FindBelow<ScrollArea>().Last().Offset = new(0, 99999);
+}
+
+/// <summary>A prize that is kept for owners of a pass.</summary>
+sealed class AchievementsPass() : Entry("Screens")
+{
+    public override Node Create() => Achievements.Show(all => all.Set("achievement_evolve_minions_soul", 10));
+
+    public override void Use(TestStage stage, Node shown) =>
+        stage.Click(shown.FindBelow<AchievementUI>().First().FindBelow<PillowButton>().Single());
+}
