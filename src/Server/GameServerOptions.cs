@@ -9,7 +9,7 @@ public sealed record GameServerOptions
     /// <summary>Where the server keeps everything it has to remember. It is created when it doesn't exist.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Holds "config" and "texts"; what is missing there is missing in the game, but doesn't stop the server.</summary>
+    /// <summary>Holds "config", "texts" and "neighbours"; what is missing there is missing in the game, but doesn't stop the server.</summary>
     public string? ContentFolder { get; init; }
 
     /// <summary>By default a free port that only this computer reaches.</summary>
@@ -30,6 +30,8 @@ public sealed record GameServerOptions
     public ILoggerProvider? Log { get; init; }
 
     internal string? ConfigurationFolder => ContentFolder is null ? null : Path.Combine(ContentFolder, "config");
+
+    internal string? NeighboursFolder => ContentFolder is null ? null : Path.Combine(ContentFolder, "neighbours");
 
     internal string? TextsFolder => ContentFolder is null ? null : Path.Combine(ContentFolder, "texts");
 }

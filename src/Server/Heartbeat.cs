@@ -1,7 +1,7 @@
 namespace Brindlefog.Server;
 
 /// <summary>What goes on while nobody asks for anything. Where there is nothing to do, a beat costs next to nothing.</summary>
-sealed partial class Heartbeat(ChatRooms chat, Bans bans, ILogger<Heartbeat> log) : IAsyncDisposable
+sealed partial class Heartbeat(ChatRooms chat, Bans bans, NeighbourLife neighbours, TimeProvider time, ILogger<Heartbeat> log) : IAsyncDisposable
 {
     readonly CancellationTokenSource end = new();
     Task beating = Task.CompletedTask;
@@ -20,15 +20,17 @@ sealed partial class Heartbeat(ChatRooms chat, Bans bans, ILogger<Heartbeat> log
     {
         chat.Ping();
         await bans.ReadFile();
+        await neighbours.GoOn();
     }
 
     async Task Go()
     {
-        using var timer = new PeriodicTimer(ChatRooms.PingInterval);
+        using var timer = new PeriodicTimer(ChatRooms.PingInterval, time);
         try
         {
-            while (await timer.WaitForNextTickAsync(end.Token))
+            do
                 await TryToBeat();
+            while (await timer.WaitForNextTickAsync(end.Token));
         }
         catch (OperationCanceledException)
         {

@@ -132,7 +132,7 @@ public class DatabaseTests
                 UPDATE players SET id = -id WHERE id < 0;
                 UPDATE saves SET player = -player WHERE player < 0;
                 UPDATE entries SET player = -player WHERE player < 0;
-                DROP TABLE message_reports; DROP TABLE messages; DROP TABLE contributions; DROP TABLE quests;
+                DROP TABLE done; DROP TABLE news; DROP TABLE spoken; DROP TABLE thrown_out; DROP TABLE message_reports; DROP TABLE messages; DROP TABLE contributions; DROP TABLE quests;
                 DROP TABLE purchases; DROP TABLE members; DROP TABLE guilds;
                 ALTER TABLE players DROP COLUMN seen; ALTER TABLE players DROP COLUMN joins; ALTER TABLE players DROP COLUMN donated;
                 PRAGMA user_version = 1;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Text.Json;
 
 namespace ServerLoad;
 
@@ -21,8 +20,10 @@ static class ChatRun
         try
         {
             using var server = await ServerProcess.Start(folder.FullName);
+            using var http = new HttpClient();
+            var rooms = await Task.WhenAll(Enumerable.Range(0, guilds).Select(_ => Room.Open(http, server.Address)));
             server.KeepToOneCore();
-            return await Talk(server, guilds, seconds);
+            return await Talk(server, rooms, (int)(seconds / pause.TotalSeconds));
         }
         finally
         {
@@ -30,64 +31,54 @@ static class ChatRun
         }
     }
 
-    static async Task<bool> Talk(ServerProcess server, int guilds, int seconds)
+    static async Task<bool> Talk(ServerProcess server, Room[] rooms, int messages)
     {
-        using var http = new HttpClient();
-        var rooms = new List<Room>();
-        for (var count = 0; count < guilds; count++)
-            rooms.Add(await Room.Open(http, server.Address));
-
-        // The first messages wait for code that has never run.
-        foreach (var room in rooms)
-            await room.Talk(TimeSpan.Zero, messages: 1);
-        var (memory, before) = (server.Memory, server.ProcessorTime);
-        var each = (int)(seconds / pause.TotalSeconds);
-        var started = Stopwatch.GetTimestamp();
-        var times = (await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / guilds, each)))).SelectMany(heard => heard).Order().ToList();
+        // The first ones wait for code that has never run.
+        const int WarmUp = 5;
+        await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, WarmUp)));
+        var (memory, processorTime, started) = (server.Memory, server.ProcessorTime, Stopwatch.GetTimestamp());
+        await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, messages)));
         var took = Stopwatch.GetElapsedTime(started);
 
         var isWhole = true;
         foreach (var room in rooms)
-            isWhole &= await room.HeardEverything(each + 1);
+            isWhole &= await room.HasHeardEverything(WarmUp + messages);
+        var times = rooms.SelectMany(room => room.Times(WarmUp)).Order().ToList();
         Console.WriteLine(
-            $"{guilds * Members} players in {guilds} guilds said {guilds * Members * each} things in {took.TotalSeconds:0} s, which were heard {times.Count} times: half within "
-            + $"{Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {times[^1]:0.0} ms");
+            $"{rooms.Length * Members} players in {rooms.Length} guilds said {rooms.Length * Members * messages} things in {took.TotalSeconds:0} s, which were heard {times.Count} times: "
+            + $"half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {times[^1]:0.0} ms");
         Console.WriteLine(
-            $"Memory {memory / 1_000_000} MB before, {server.Memory / 1_000_000} MB after; {(server.ProcessorTime - before).TotalSeconds:0.0} s of processor time. "
+            $"Memory {memory / 1_000_000} MB before, {server.Memory / 1_000_000} MB after; {(server.ProcessorTime - processorTime).TotalSeconds:0.0} s of processor time. "
             + (isWhole ? "Everybody heard everything once and in order." : "SOMETHING WAS LOST, TWICE OR OUT OF ORDER."));
         return isWhole;
 
         double Within(double share) => times[(int)(share * (times.Count - 1))];
     }
 
-    sealed class Room(string guild, List<Player> players, List<Listener> ears)
+    sealed class Room(string guild, Player founder, List<Ear> ears)
     {
-        readonly List<List<string>> heard = [.. ears.Select(_ => new List<string>())];
-
         public static async Task<Room> Open(HttpClient http, string address)
         {
-            var (guild, players, ears) = ("", new List<Player>(), new List<Listener>());
+            var (guild, founder, ears) = ("", (Player?)null, new List<Ear>());
             for (var count = 0; count < Members; count++)
             {
                 var player = new Player(http, address);
                 await player.Register();
                 await player.LogIn();
-                var reply = await player.Post(count == 0 ? "/guilds" : $"/guilds/{guild}/join", count == 0 ? Founding : "{}");
+                var reply = await player.Post(founder is null ? "/guilds" : $"/guilds/{guild}/join", founder is null ? Founding : "{}");
                 if (reply.Status != 200)
                     throw new InvalidOperationException(reply.Text);
                 guild = reply.Body.GetProperty("guildID").GetString()!;
-                var ear = await Listener.Connect(player);
-                await ear.Join(guild);
-                players.Add(player);
-                ears.Add(ear);
+                founder ??= player;
+                var listener = await Listener.Connect(player);
+                await listener.Join(guild);
+                ears.Add(new Ear(listener));
             }
-            return new(guild, players, ears);
+            return new(guild, founder!, ears);
         }
 
-        /// <returns>How many milliseconds it took to each ear.</returns>
-        public async Task<List<double>> Talk(TimeSpan delay, int messages)
+        public async Task Talk(TimeSpan delay, int messages)
         {
-            var hearing = ears.Select((ear, index) => Hear(ear, heard[index], messages * Members)).ToList();
             await Task.Delay(delay);
             await Task.WhenAll(ears.Select(async (ear, index) =>
             {
@@ -95,37 +86,46 @@ static class ChatRun
                 using var timer = new PeriodicTimer(pause);
                 for (var count = 0; count < messages; count++)
                 {
-                    await ear.Say(Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture));
-                    if (count + 1 < messages)
-                        await timer.WaitForNextTickAsync();
+                    await ear.Listener.Say(Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture));
+                    await timer.WaitForNextTickAsync();
                 }
             }));
-
-            // What hasn't come by then never will.
-            var all = Task.WhenAll(hearing);
-            if (await Task.WhenAny(all, Task.Delay(TimeSpan.FromSeconds(10))) != all)
-                ears.ForEach(ear => ear.Dispose());
-            return [.. (await all).SelectMany(times => times)];
         }
 
-        public async Task<bool> HeardEverything(int messages)
+        /// <param name="messages">By each member. What hasn't come after some seconds never will.</param>
+        public async Task<bool> HasHeardEverything(int messages)
         {
-            var history = (await players[0].Get($"/chat/{guild}/all?limit=150")).Body.GetProperty("messages").EnumerateArray().Select(Id).ToList();
-            return heard.TrueForAll(one => one.Count == messages * Members && one.SequenceEqual(heard[0]) && one.TakeLast(history.Count).SequenceEqual(history));
+            for (var tries = 0; tries < 100 && ears.Exists(ear => ear.Heard.Count < messages * Members); tries++)
+                await Task.Delay(100);
+            var kept = (await founder.Get($"/chat/{guild}/all?limit=150")).Body.GetProperty("messages").EnumerateArray()
+                .Select(message => message.GetProperty("messageID").GetString()).ToList();
+            var order = ears[0].Heard.ConvertAll(heard => heard.Id);
+            return order.Count == messages * Members && order.TakeLast(kept.Count).SequenceEqual(kept)
+                && ears.TrueForAll(ear => ear.Heard.Select(heard => heard.Id).SequenceEqual(order));
         }
 
-        static async Task<List<double>> Hear(Listener ear, List<string> heard, int expected)
+        public IEnumerable<double> Times(int warmUp) => ears.SelectMany(ear => ear.Heard.Skip(warmUp * Members).Select(heard => heard.Milliseconds));
+    }
+
+    sealed class Ear
+    {
+        public Ear(Listener listener)
         {
-            var times = new List<double>();
-            while (times.Count < expected && await ear.NextMessage() is { } message)
+            Listener = listener;
+            _ = Hear();
+        }
+
+        public Listener Listener { get; }
+
+        public List<(string Id, double Milliseconds)> Heard { get; } = [];
+
+        async Task Hear()
+        {
+            while (await Listener.NextMessage() is { } message)
             {
                 var said = long.Parse(message.GetProperty("message").GetString()!, CultureInfo.InvariantCulture);
-                times.Add(Stopwatch.GetElapsedTime(said).TotalMilliseconds);
-                heard.Add(Id(message));
+                Heard.Add((message.GetProperty("messageID").GetString()!, Stopwatch.GetElapsedTime(said).TotalMilliseconds));
             }
-            return times;
         }
-
-        static string Id(JsonElement message) => message.GetProperty("messageID").GetString()!;
     }
 }

@@ -13,7 +13,15 @@ switch (args)
         return 0;
     case ["chat", var guilds, var seconds]:
         return await ChatRun.Start(int.Parse(guilds, CultureInfo.InvariantCulture), int.Parse(seconds, CultureInfo.InvariantCulture)) ? 0 : 1;
+    case ["days", var days]:
+        await using (var run = await WeekRun.Start())
+        {
+            await run.Pass(TimeSpan.FromDays(int.Parse(days, CultureInfo.InvariantCulture)));
+            await run.Print();
+            await run.Pass(TimeSpan.FromDays(30), isHere: false);
+        }
+        return 0;
     default:
-        Console.WriteLine("kill TIMES | load PLAYERS SECONDS | chat GUILDS SECONDS");
+        Console.WriteLine("kill TIMES | load PLAYERS SECONDS | chat GUILDS SECONDS | days NUMBER");
         return 1;
 }

@@ -7,7 +7,7 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed class Neighbours(Database database, Configuration configuration, Periods periods, TimeProvider time)
 {
-    const int Count = 100;
+    public const int Count = 100;
     const int Leagues = 5;
 
     /// <summary>Somebody who goes through an event raid from end to end again and again could have more.</summary>
@@ -85,5 +85,5 @@ sealed class Neighbours(Database database, Configuration configuration, Periods 
         Scores.Set(db, board, NumberOf(index), league, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
     }
 
-    static int NumberOf(int index) => -1 - index;
+    public static int NumberOf(int index) => -1 - index;
 }

@@ -31,12 +31,14 @@ static class GuildBosses
 
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
+        News.Note(db, guild.Id, NewsKind.Fought, player, kills, now);
         var boss = rules.Bosses.Bosses.Find(boss => boss.Id == bossId);
         if (guild.Wins + kills < boss?.KillsRequired)
             return;
 
         // One who isn't configured any more makes room without a reward.
         db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
+        News.Note(db, guild.Id, NewsKind.Beaten, player, bossId, now);
         Announce(db, rules, guild, now);
     }
 

@@ -14,10 +14,11 @@ static class GuildPurse
             throw Refusal.BadRequest("That is no donation.");
         db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");
+        News.Note(db, guild.Id, NewsKind.Gift, player, amount, now);
     }
 
     /// <summary>Only what comes next, at the configured price.</summary>
-    public static void Buy(Connection db, GuildRules rules, Guild guild, string featureId, DateTimeOffset now)
+    public static void Buy(Connection db, GuildRules rules, Guild guild, int player, string featureId, DateTimeOffset now)
     {
         var level = rules.Progression.GetAvailableLevels(guild.Purchases, now.UtcDateTime).Find(level => level.FeatureID == featureId)
             ?? throw Refusal.Conflict("This can't be bought now.");
@@ -26,6 +27,7 @@ static class GuildPurse
             INSERT INTO purchases(guild, feature, purchased) VALUES({guild.Id}, {featureId}, {now.ToUnixTimeMilliseconds()})
             ON CONFLICT DO UPDATE SET purchased = excluded.purchased, times = times + 1
             """);
+        News.Note(db, guild.Id, NewsKind.Bought, player, level.Cost, now);
     }
 
     public static void Pay(Connection db, Guild guild, int price)

@@ -43,17 +43,18 @@ static class GuildQuests
                 ON CONFLICT DO UPDATE SET amount = amount + excluded.amount
                 """);
         }
-        CompleteIfFinished(db, rules, guild, quest);
+        CompleteIfFinished(db, rules, guild, quest, player, now);
     }
 
     /// <summary>Usually the last contribution has done it already; with other tasks since, one may have been enough without anybody noticing.</summary>
-    public static void CompleteIfFinished(Connection db, GuildRules rules, Guild guild, long quest)
+    public static void CompleteIfFinished(Connection db, GuildRules rules, Guild guild, long quest, int player, DateTimeOffset now)
     {
         CheckNumber(guild, quest);
         if (quest != guild.Quest || !Progress(db, rules, guild, quest).IsFinished)
             return;
         db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
         db.Execute($"UPDATE guilds SET quest = quest + 1, xp = xp + {rules.XpOfQuest(guild)} WHERE id = {guild.Id}");
+        News.Note(db, guild.Id, NewsKind.QuestDone, player, 0, now);
     }
 
     public static GuildQuest<System.Text.Json.JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)
@@ -66,11 +67,10 @@ static class GuildQuests
     }
 
     /// <summary>Whoever is new waits, unless it is the own guild or the first one ever.</summary>
-    public static void RefuseNewcomer(Connection db, GuildRules rules, Guild guild, int player, DateTimeOffset now)
+    public static bool IsNewcomer(Connection db, GuildRules rules, Guild guild, int player, DateTimeOffset now)
     {
         var wait = TimeSpan.FromSeconds(rules.Guilds.QuestsConfig.NewMemberQuestParticipationTimeOut) - (now.UtcDateTime - Member.Find(db, player)!.Joined);
-        if (wait > tolerance && guild.Creator != player && db.Value<int>($"SELECT joins FROM players WHERE id = {player}") > 1)
-            throw Refusal.Forbidden("New members wait a little before they take part.");
+        return wait > tolerance && guild.Creator != player && db.Value<int>($"SELECT joins FROM players WHERE id = {player}") > 1;
     }
 
     static void CheckNumber(Guild guild, long quest)

@@ -115,6 +115,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             if (player == caller.Player)
                 throw Refusal.Conflict("Nobody throws out themselves.");
             Member.Remove(db, player);
+            db.Execute($"INSERT OR IGNORE INTO thrown_out(guild, player) VALUES({id}, {player})");
         });
         chat.PutOut(player);
         return answer;
@@ -158,7 +159,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
     Task<Answer> Buy(Caller caller, string id)
     {
         var (rules, feature) = (ruleBooks.For(caller), caller.Read<FeatureBody>().FeatureId ?? "");
-        return Change(caller, id, db => GuildPurse.Buy(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), feature, time.GetUtcNow()));
+        return Change(caller, id, db => GuildPurse.Buy(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), caller.Player, feature, time.GetUtcNow()));
     }
 
     Task<Answer> UnlockBosses(Caller caller, string id)
@@ -188,7 +189,8 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         var (rules, contribution) = (ruleBooks.For(caller), caller.Read<ContributionBody>());
         return ChangeQuest(caller, id, quest, (db, guild) =>
         {
-            GuildQuests.RefuseNewcomer(db, rules, guild, caller.Player, time.GetUtcNow());
+            if (GuildQuests.IsNewcomer(db, rules, guild, caller.Player, time.GetUtcNow()))
+                throw Refusal.Forbidden("New members wait a little before they take part.");
             GuildQuests.Contribute(db, rules, guild, quest, caller.Player, contribution.Task, contribution.Score, time.GetUtcNow());
         });
     }
@@ -196,7 +198,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
     Task<Answer> Complete(Caller caller, string id, long quest)
     {
         var rules = ruleBooks.For(caller);
-        return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest));
+        return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest, caller.Player, time.GetUtcNow()));
     }
 
     Answer Look(Caller caller, Func<Connection, object?> find) => Answer.Of(database.Read(db =>

@@ -7,6 +7,8 @@ namespace Brindlefog.Server;
 /// </summary>
 sealed class Writes(Database database, Uptime uptime)
 {
+    const int MostDone = 200_000;
+
     static readonly TimeSpan remembered = TimeSpan.FromHours(1);
 
     /// <summary>Answers age only while the server runs: the clock may have been changed since the last start.</summary>
@@ -35,20 +37,40 @@ sealed class Writes(Database database, Uptime uptime)
         return new { };
     });
 
-    /// <summary>Keeps only that the request is done. Whoever repeats it gets what there is to see by then.</summary>
+    /// <summary>
+    /// Keeps only that the request is done, which is little, and so for days: a game that was cut off may ask again when it is
+    /// next started. Whoever repeats a request gets what there is to see by then.
+    /// </summary>
     /// <param name="look">Finds nothing when it is gone.</param>
     public async Task<Answer> OnceThenLook(Caller caller, Action<Connection> work, Func<Connection, object?> look)
     {
-        await OnceWithoutAnswer(caller, work);
+        await database.Write(db =>
+        {
+            CheckIsThere(db, caller);
+            if (caller.RequestKey is null || IsNew(db, caller.RequestKey))
+                work(db);
+        });
         return Answer.Of(database.Read(look) ?? throw Refusal.NotFound("It is gone."));
+    }
+
+    static bool IsNew(Connection db, byte[] request)
+    {
+        var id = db.Value<long>($"INSERT OR IGNORE INTO done(request) VALUES({request}) RETURNING id");
+        db.Execute($"DELETE FROM done WHERE id <= {id - MostDone}");
+        return id > 0;
     }
 
     static byte[] Carry(Connection db, Caller caller, Func<Connection, object> work)
     {
-        // The account may be gone since the token was looked at.
+        CheckIsThere(db, caller);
+        return Answer.Write(work(db));
+    }
+
+    /// <summary>The account may be gone since the token was looked at.</summary>
+    static void CheckIsThere(Connection db, Caller caller)
+    {
         if (db.Value<long>($"SELECT count(*) FROM players WHERE id = {caller.Player}") == 0)
             throw Refusal.Unauthorized("This account doesn't exist any more.");
-        return Answer.Write(work(db));
     }
 
     /// <summary>More than one request leaves for each that comes, and no request waits for a large clean-up.</summary>

@@ -88,11 +88,14 @@ static class Rescue
             SELECT player, {now}, {empty}, {empty} FROM (SELECT player FROM saves UNION SELECT player FROM entries)
             """);
         db.Execute($"DELETE FROM members WHERE guild NOT IN (SELECT id FROM guilds) OR player NOT IN (SELECT id FROM players)");
+        db.Execute($"DELETE FROM guilds WHERE id NOT IN (SELECT guild FROM members)");
         db.Execute($"DELETE FROM purchases WHERE guild NOT IN (SELECT id FROM guilds)");
         db.Execute($"DELETE FROM quests WHERE guild NOT IN (SELECT id FROM guilds)");
         db.Execute($"DELETE FROM contributions WHERE (guild, quest) NOT IN (SELECT guild, quest FROM quests)");
+        db.Execute($"DELETE FROM news WHERE guild NOT IN (SELECT id FROM guilds)");
+        db.Execute($"DELETE FROM spoken WHERE guild NOT IN (SELECT id FROM guilds)");
+        db.Execute($"DELETE FROM thrown_out WHERE guild NOT IN (SELECT id FROM guilds)");
         db.Execute($"DELETE FROM messages WHERE guild NOT IN (SELECT id FROM guilds)");
-        db.Execute($"DELETE FROM guilds WHERE id NOT IN (SELECT guild FROM members)");
         db.Execute($"INSERT OR IGNORE INTO saves(player, saved, data) SELECT id, created, {empty} FROM players");
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog.Server;
 static class Schema
 {
     /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
-    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds];
+    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds];
 
     public static int Newest => steps.Length;
 
@@ -196,5 +196,35 @@ static class Schema
                 PRIMARY KEY(message, reporter)) WITHOUT ROWID
             """);
         db.Execute($"PRAGMA user_version = 3");
+    }
+
+    static void AddLifeOfGuilds(Connection db)
+    {
+        db.Execute($"CREATE TABLE done(id INTEGER PRIMARY KEY, request BLOB NOT NULL UNIQUE)");
+
+        // Waits for a neighbour to say something about it.
+        db.Execute($"""
+            CREATE TABLE news(
+                id INTEGER PRIMARY KEY,
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                kind INTEGER NOT NULL,
+                player INTEGER NOT NULL,
+                amount INTEGER NOT NULL,
+                happened INTEGER NOT NULL)
+            """);
+        db.Execute($"""
+            CREATE TABLE spoken(
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                line TEXT NOT NULL,
+                said INTEGER NOT NULL,
+                PRIMARY KEY(guild, line)) WITHOUT ROWID
+            """);
+        db.Execute($"""
+            CREATE TABLE thrown_out(
+                guild TEXT NOT NULL REFERENCES guilds ON DELETE CASCADE,
+                player INTEGER NOT NULL,
+                PRIMARY KEY(guild, player)) WITHOUT ROWID
+            """);
+        db.Execute($"PRAGMA user_version = 4");
     }
 }

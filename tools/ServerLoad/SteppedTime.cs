@@ -1,7 +1,7 @@
-namespace Brindlefog.Server.Tests;
+namespace ServerLoad;
 
 /// <summary>A clock that stands still until the test moves it, or sets it.</summary>
-sealed class SteppedTime(DateTimeOffset now) : TimeProvider
+public sealed class SteppedTime(DateTimeOffset now) : TimeProvider
 {
     TimeSpan passed;
 
@@ -13,6 +13,9 @@ sealed class SteppedTime(DateTimeOffset now) : TimeProvider
 
     public override long GetTimestamp() => passed.Ticks;
 
+    /// <summary>Never rings: a test says when the server's heart beats.</summary>
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => new SilentTimer();
+
     public void Pass(TimeSpan span)
     {
         Now += span;
@@ -21,4 +24,15 @@ sealed class SteppedTime(DateTimeOffset now) : TimeProvider
 
     /// <summary>No time passes, but somebody puts the clock forward, or back.</summary>
     public void Jump(TimeSpan span) => Now += span;
+
+    sealed class SilentTimer : ITimer
+    {
+        public bool Change(TimeSpan dueTime, TimeSpan period) => true;
+
+        public void Dispose()
+        {
+        }
+
+        public ValueTask DisposeAsync() => ValueTask.CompletedTask;
+    }
 }

@@ -1,0 +1,148 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// What neighbours do in their guilds: they give, work on the quest, hit the boss and talk. The heart of the server lets them go
+/// on every few seconds. After a time when it didn't run they catch up, but not with everything: whoever comes back after a
+/// month shall find the valley, not another one.
+/// </summary>
+sealed class NeighbourLife(
+    Database database, GuildRuleBooks ruleBooks, NeighbourTalk talk, NeighbourGuilds guilds, ChatRooms rooms, TimeProvider time)
+{
+    const int VisitsInOneWrite = 20;
+
+    /// <summary>So much experience a quest or a boss brings at most.</summary>
+    const int OneSuccess = 500;
+
+    static readonly TimeSpan longestAbsence = TimeSpan.FromDays(3);
+
+    readonly Visits visits = new(time.LocalTimeZone);
+    readonly Random random = new();
+    DateTimeOffset? last;
+    long heard;
+
+    public async Task GoOn()
+    {
+        if (ruleBooks.Newest is not { } rules)
+            return;
+        var now = time.GetUtcNow();
+        last ??= await Begin(rules, now);
+        var from = last > now ? now : last.Value;
+        if (now - from > longestAbsence)
+            from = now - longestAbsence;
+
+        foreach (var some in visits.Between(from, now).Chunk(VisitsInOneWrite))
+            Tell(await database.Write(db => Visit(db, rules, some)));
+        if (database.Read(db => News.IsWaiting(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindLonely(db, rules, now).Count > 0))
+            Tell(await database.Write(db => LookAround(db, rules, now)));
+        last = now;
+    }
+
+    /// <returns>When the neighbours were last here.</returns>
+    Task<DateTimeOffset> Begin(GuildRules rules, DateTimeOffset now) => database.Write(db =>
+    {
+        heard = db.Value<long>($"SELECT max(id) FROM messages");
+        var left = db.Value<long>($"SELECT max(seen) FROM players WHERE id < 0 AND seen > created");
+        if (left > 0)
+            return DateTimeOffset.FromUnixTimeMilliseconds(left);
+        guilds.Settle(db, rules, now);
+        db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id < 0");
+        return now;
+    });
+
+    List<(string Guild, byte[] Packet)> Visit(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] some)
+    {
+        var said = new List<(string, byte[])>();
+        foreach (var (at, neighbour) in some)
+        {
+            said.AddRange(LookAround(db, rules, at));
+            db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
+            if (Member.Find(db, neighbour) is { } member)
+                Play(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+            else
+                NeighbourGuilds.Look(db, rules, neighbour, at);
+        }
+        return said;
+    }
+
+    List<(string Guild, byte[] Packet)> LookAround(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        NeighbourGuilds.Welcome(db, rules, now);
+        foreach (var news in News.TakeAll(db))
+            talk.React(db, rules, news);
+
+        var spoken = db.All(
+            $"SELECT guild, player, text, max(id) FROM messages WHERE id > {heard} AND player > 0 GROUP BY guild",
+            row => (Guild: row.GetString(0), Player: row.GetInt32(1), Text: row.GetString(2)));
+        heard = Math.Max(heard, db.Value<long>($"SELECT max(id) FROM messages"));
+        foreach (var (guild, player, text) in spoken)
+            talk.Reply(db, rules, guild, player, text, now);
+        return talk.Deliver(db, now);
+    }
+
+    void Play(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    {
+        if (NeighbourGuilds.MakeRoom(db, rules, guild, neighbour))
+            return;
+        NeighbourGuilds.LeadIfNobodyDoes(db, guild, neighbour);
+        if (random.Next(3) == 0)
+            GuildPurse.Donate(db, guild, neighbour, random.Next(2, 13), at);
+        if (Member.Find(db, neighbour)!.IsAdmin)
+            Spend(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+        if (!WouldTakeTheLead(db, guild) && !(IsAheadOfMost(db, guild) && random.Next(2) == 0))
+        {
+            Fight(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+            Work(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+        }
+        if (random.Next(6) == 0)
+            talk.Chatter(db, rules, guild.Id, neighbour, at);
+    }
+
+    /// <summary>Guilds without people rest before they pass people who stand at the top of the ranking.</summary>
+    static bool WouldTakeTheLead(Connection db, Guild guild) =>
+        !NeighbourGuilds.HasPeople(db, guild.Id)
+        && db.First($"SELECT id, xp FROM guilds ORDER BY xp DESC, created, id LIMIT 1", row => (Id: row.GetString(0), Xp: row.GetInt64(1))) is var best
+        && NeighbourGuilds.HasPeople(db, best.Id) && guild.Xp + OneSuccess >= best.Xp;
+
+    /// <summary>Those take it easier, so that nobody runs away from the others.</summary>
+    static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPeople(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
+
+    void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    {
+        var open = GuildQuests.Progress(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
+        if (open.Count == 0 || GuildQuests.IsNewcomer(db, rules, guild, neighbour, at))
+            return;
+        var task = open[random.Next(open.Count)];
+        var score = (int)Math.Ceiling(task.RequiredScore * (0.02 + (0.08 * random.NextDouble())));
+        GuildQuests.Contribute(db, rules, guild, guild.Quest, neighbour, task.TaskID, score, at);
+    }
+
+    /// <summary>The later ones among the neighbours are the stronger ones.</summary>
+    void Fight(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    {
+        if (guild.Boss is not null && guild.BossStart <= at.UtcDateTime && random.Next(4) > 0)
+            GuildBosses.AddKills(db, rules, guild, neighbour, guild.Fight, random.Next(1, 4 + (-neighbour / 20)), at);
+    }
+
+    /// <summary>The largest thing first: a boss is fun for everybody.</summary>
+    static void Spend(Connection db, GuildRules rules, Guild guild, int admin, DateTimeOffset at)
+    {
+        var wishes = rules.Progression.GetAvailableLevels(guild.Purchases, at.UtcDateTime);
+        var wish = wishes.Find(level => level.ID.Value == GuildImprovements.BossFights) ?? wishes.MinBy(level => level.Cost);
+        if (wish is not null && wish.Cost <= guild.Diamonds)
+            GuildPurse.Buy(db, rules, guild, admin, wish.FeatureID, at);
+
+        guild = Guild.Get(db, guild.Id);
+        if (guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
+            GuildBosses.Unlock(db, rules, guild, at);
+    }
+
+    bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {heard} AND player > 0)");
+
+    void Tell(List<(string Guild, byte[] Packet)> said)
+    {
+        foreach (var (guild, packet) in said)
+            rooms.Tell(guild, packet);
+    }
+}

@@ -1,0 +1,169 @@
+using System.Globalization;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// What neighbours say in the chats of their guilds: about what has just happened, to whoever spoke, and because the evening is
+/// long. No line falls twice in a guild before everybody has forgotten it. They take their time to type.
+/// </summary>
+sealed class NeighbourTalk(NeighbourLines lines)
+{
+    static readonly TimeSpan forgotten = TimeSpan.FromDays(45);
+
+    readonly PriorityQueue<(string Guild, int Speaker, string Text), DateTimeOffset> coming = new();
+    readonly Dictionary<string, DateTimeOffset> lastReplies = [];
+
+    /// <summary>Until when somebody is speaking in a guild.</summary>
+    readonly Dictionary<string, DateTimeOffset> taken = [];
+    readonly Random random = new();
+
+    public bool IsDue(DateTimeOffset now) => coming.TryPeek(out _, out var next) && next <= now;
+
+    /// <summary>More is said about players than among neighbours.</summary>
+    public void React(Connection db, GuildRules rules, News news)
+    {
+        var isPlayer = news.Player > 0;
+        var (occasion, chance, most) = news.Kind switch
+        {
+            NewsKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
+            NewsKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
+            NewsKind.Bought => ("bought", 1, 1),
+            NewsKind.Beaten => ("beaten", 1, 2),
+            NewsKind.QuestDone => ("quest", 1, 2),
+            _ => ("fought", isPlayer ? 0 : 0.1, 1),
+        };
+        if (random.NextDouble() >= chance || (news.Kind is NewsKind.Gift or NewsKind.Fought && news.Amount < 2))
+            return;
+
+        var at = Later(news.Happened, 20, 90);
+        if (news.Kind == NewsKind.Joined && !isPlayer)
+            Say(db, news.Guild, news.Player, "hello", news, rules, Later(news.Happened, 5, 15));
+        if (news.Kind == NewsKind.Fought)
+            Say(db, news.Guild, news.Player, occasion, news, rules, at);
+        else
+        {
+            foreach (var speaker in Speakers(db, news.Guild, news.Player).Take(random.Next(1, most + 1)))
+            {
+                Say(db, news.Guild, speaker, occasion, news, rules, at);
+                at = Later(at, 20, 120);
+            }
+        }
+    }
+
+    /// <summary>Somebody has a moment.</summary>
+    public void Chatter(Connection db, GuildRules rules, string guild, int speaker, DateTimeOffset at)
+    {
+        if (random.Next(3) > 0 || !Discuss(db, guild, speaker, at))
+            Say(db, guild, speaker, "idle", null, rules, at);
+    }
+
+    /// <summary>Only now and then, and never in between when people talk with each other.</summary>
+    public void Reply(Connection db, GuildRules rules, string guild, int player, string text, DateTimeOffset now)
+    {
+        var isTalkAmongPeople = db.Value<int>($"""
+            SELECT count(DISTINCT player) FROM messages WHERE guild = {guild} AND player > 0 AND sent > {now.AddMinutes(-10).ToUnixTimeMilliseconds()}
+            """) > 1;
+        if (isTalkAmongPeople || now - lastReplies.GetValueOrDefault(guild) < TimeSpan.FromMinutes(1))
+            return;
+
+        var at = Later(now, 4, 20);
+        foreach (var speaker in Speakers(db, guild, player).Take(1))
+        {
+            lastReplies[guild] = now;
+            var about = new News(guild, NewsKind.Joined, player, 0, now);
+            if (!SayOne(db, guild, speaker, lines.Replies[Topic(text)], about, rules, at))
+                Say(db, guild, speaker, "idle", null, rules, at);
+        }
+    }
+
+    /// <summary>Says what has had its time, to whom who hears it now.</summary>
+    public List<(string Guild, byte[] Packet)> Deliver(Connection db, DateTimeOffset now)
+    {
+        var said = new List<(string, byte[])>();
+        while (coming.TryPeek(out var next, out var at) && at <= now)
+        {
+            coming.Dequeue();
+            if (Member.Find(db, next.Speaker)?.Guild == next.Guild)
+                said.Add((next.Guild, ChatMessages.Packet(db, ChatMessages.Add(db, next.Guild, next.Speaker, next.Text, at))));
+        }
+        return said;
+    }
+
+    bool Discuss(Connection db, string guild, int speaker, DateTimeOffset at)
+    {
+        var others = Speakers(db, guild, speaker);
+        var dialogue = Shuffled(lines.Dialogues).FirstOrDefault(dialogue => dialogue.DistinctBy(line => line.Speaker).Count() <= others.Count + 1 && IsFresh(db, guild, dialogue[0].Text));
+        if (dialogue is null)
+            return false;
+
+        Remember(db, guild, dialogue[0].Text, at);
+        var cast = dialogue.Select(line => line.Speaker).Distinct().Zip(others.Prepend(speaker)).ToDictionary();
+        foreach (var (letter, text) in dialogue)
+            Plan(guild, cast[letter], text, at);
+        return true;
+    }
+
+    void Say(Connection db, string guild, int speaker, string occasion, News? about, GuildRules rules, DateTimeOffset at) =>
+        SayOne(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), about, rules, at);
+
+    /// <returns>False when all of it has been said.</returns>
+    bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, News? about, GuildRules rules, DateTimeOffset at)
+    {
+        if (Shuffled(choice).FirstOrDefault(line => IsFresh(db, guild, line)) is not { } line)
+            return false;
+        Remember(db, guild, line, at);
+        var text = line;
+        if (about is not null)
+        {
+            // The boss who fell is named by the news, the one who stands by the guild.
+            var bossId = about.Kind == NewsKind.Beaten ? about.Amount : Guild.Find(db, guild)?.Boss;
+            text = line.Replace("{n}", about.Amount.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
+                .Replace("{boss}", rules.Bosses.Bosses.Find(boss => boss.Id == bossId)?.Name ?? "the boss", StringComparison.Ordinal)
+                .Replace("{name}", PlayerName.Of(db, about.Player), StringComparison.Ordinal);
+        }
+        Plan(guild, speaker, text, at);
+        return true;
+    }
+
+    /// <summary>One after the other: nobody falls into a joke.</summary>
+    void Plan(string guild, int speaker, string text, DateTimeOffset at)
+    {
+        if (taken.TryGetValue(guild, out var until) && until >= at)
+            at = Later(until, 8, 45);
+        taken[guild] = at;
+        coming.Enqueue((guild, speaker, text), at);
+    }
+
+    /// <summary>The neighbours in a guild but one, in any order.</summary>
+    List<int> Speakers(Connection db, string guild, int except) =>
+        Shuffled(db.All($"SELECT player FROM members WHERE guild = {guild} AND player < 0 AND player <> {except}", row => row.GetInt32(0)));
+
+    List<T> Shuffled<T>(IEnumerable<T> all)
+    {
+        var shuffled = all.ToArray();
+        random.Shuffle(shuffled);
+        return [.. shuffled];
+    }
+
+    DateTimeOffset Later(DateTimeOffset time, int least, int most) => time.AddSeconds(random.Next(least, most));
+
+    static string Topic(string text)
+    {
+        var words = text.ToLowerInvariant().Split([' ', ',', '.', '!', '?'], StringSplitOptions.RemoveEmptyEntries);
+        if (words.Take(2).Any(word => word is "hi" or "hello" or "hey" or "hallo" or "morning" or "evening"))
+            return "greeting";
+        if (words.Any(word => word.StartsWith("thank", StringComparison.Ordinal) || word == "thx"))
+            return "thanks";
+        if (text.Contains('?'))
+            return "question";
+        return words.Contains("boss") ? "boss" : words.Contains("quest") ? "quest" : "other";
+    }
+
+    static bool IsFresh(Connection db, string guild, string line) => !db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM spoken WHERE guild = {guild} AND line = {line})");
+
+    static void Remember(Connection db, string guild, string line, DateTimeOffset now)
+    {
+        db.Execute($"DELETE FROM spoken WHERE guild = {guild} AND said < {(now - forgotten).ToUnixTimeMilliseconds()}");
+        db.Execute($"INSERT INTO spoken(guild, line, said) VALUES({guild}, {line}, {now.ToUnixTimeMilliseconds()})");
+    }
+}

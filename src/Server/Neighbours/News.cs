@@ -1,0 +1,20 @@
+namespace Brindlefog.Server;
+
+/// <summary>Something that the others of a guild may want to talk about.</summary>
+/// <param name="Amount">Diamonds, kills, or the number of a boss.</param>
+sealed record News(string Guild, NewsKind Kind, int Player, int Amount, DateTimeOffset Happened)
+{
+    public static void Note(Connection db, string guild, NewsKind kind, int player, int amount, DateTimeOffset now) =>
+        db.Execute($"INSERT INTO news(guild, kind, player, amount, happened) VALUES({guild}, {kind}, {player}, {amount}, {now.ToUnixTimeMilliseconds()})");
+
+    public static bool IsWaiting(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM news)");
+
+    public static List<News> TakeAll(Connection db)
+    {
+        var news = db.All(
+            $"SELECT guild, kind, player, amount, happened FROM news ORDER BY id",
+            row => new News(row.GetString(0), (NewsKind)row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(4))));
+        db.Execute($"DELETE FROM news");
+        return news;
+    }
+}
