@@ -30,6 +30,7 @@ public static class ConfigurationCheck
         new BossesCheck(),
         new ShopCheck(),
         new MapCheck(),
+        new AdsCheck(),
         new HintsCheck(),
         new ShellCheck(),
         new FightLooksCheck(),

@@ -153,6 +153,8 @@ public sealed class Features : IDisposable
     public void Begin()
     {
         Currencies.Reset();
+        // The first fights belong to the squad.
+        Ads.StartPreBattlePopupCooldown();
         foreach (var (minion, place) in firstSquad)
         {
             Avatars.GainSpecificShard(AvatarGenerator.NameToShardId(minion, 0), 5);

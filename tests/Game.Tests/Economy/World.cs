@@ -14,6 +14,7 @@ sealed class World : IGoldBoost
         {
             Chance = new(1),
             GetShop = () => Shop,
+            AdService = Films,
             Save = () => Saves++,
             Now = clock is null ? () => DateTime.UtcNow : () => clock.Now,
         });
@@ -28,6 +29,9 @@ sealed class World : IGoldBoost
     public Screens Screens { get; } = new();
 
     public Screens.Shop Shop { get; } = new();
+
+    /// <summary>There are none unless a test wants some.</summary>
+    public TestAds Films { get; } = new() { Loads = false };
 
     public ArtefactGenerator ArtefactGenerator => Features.ArtefactGenerator;
 

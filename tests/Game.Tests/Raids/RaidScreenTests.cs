@@ -143,19 +143,22 @@ public sealed class RaidScreenTests : IDisposable
     public void A_portal_leads_over_stages_that_were_reached_and_brings_what_they_would(int stage, int best, bool isFree, int arrival)
     {
         world.GoldBoost = 50;
-        var (road, ads) = (Raids.MainRaid, new Ads());
+        var road = Raids.MainRaid;
         road.SkipTo(best);
         road.Reset();
         road.SkipTo(stage);
         world.Currencies.Portals = 5;
-        var raid = Open(new MainRaidVM(Game() with { PortalAds = ads }));
+        var raid = Open(new MainRaidVM(Game()));
         Assert.Equal(stage < best, raid.IsPortalButtonVisible);
         raid.ShowUsePortalView();
         var (gold, jumped) = (world.Currencies.Gold, road.Stages.Skip(stage).Take(arrival - stage).ToList());
         var shards = world.Avatars.AllAvatars.Sum(minion => minion.Shards);
 
         if (isFree)
-            raid.UsePortalViewModel.UseFreePortal();
+        {
+            world.Ads.ExtendAdsFreeExpirationDate(-1);
+            raid.UsePortalViewModel.WatchAdButtonVM.WatchAd();
+        }
         else
             raid.UsePortalViewModel.UsePortal();
         RewardsTests.TakeAll(world);
@@ -165,7 +168,7 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(5 + portals - (isFree || stage == best ? 0 : 1), world.Currencies.Portals);
         Assert.Equal((long)(1.5 * jumped.Sum(won => won.CurrencyReward.Gold)), world.Currencies.Gold - gold);
         Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), world.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
-        Assert.Equal(isFree ? 1 : 0, ads.Used);
+        Assert.Equal(isFree && stage < best ? 0 : 1, world.Ads.FreePortalUses);
         Assert.Same(raid, world.Screens.GetTop());
     }
 
@@ -251,18 +254,5 @@ public sealed class RaidScreenTests : IDisposable
         world.Screens.NavigateTo(raid);
         raid.Resume();
         return raid;
-    }
-
-    sealed class Ads : ViewModel, IPortalAds
-    {
-        public int Used { get; private set; }
-
-        public bool HasFreePortalUse => true;
-
-        public double NextFreePortalUseRemainingDuration => 0;
-
-        public void Watch(Action watched) => watched();
-
-        public void UseFreePortal() => Used++;
     }
 }

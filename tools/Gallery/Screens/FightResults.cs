@@ -7,10 +7,18 @@ sealed class Victory() : Entry("Screens")
     {
         var shell = new SampleShell();
         var unlocked = new UnlockNotificationPopup.VM("map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN, () => { });
-        return shell.Show(new MainRaidVM(shell.Raids()), new VictoryRewardUI.VM("Stage 98", Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked));
+        return shell.Show(new MainRaidVM(shell.Raids()), WithOffer(shell, new VictoryRewardUI.VM("Stage 98", Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked)));
     }
 
-    public static BattleRewards Pay() => new() { Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4 };
+    public static BattleRewards Pay() => new() { Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 1100 } };
+
+    /// <summary>More of it for a film.</summary>
+    public static BattleResultUIVM WithOffer(SampleShell shell, BattleResultUIVM result)
+    {
+        var game = shell.Features;
+        result.OfferMore(game.Ads, game.Currencies, game.Rewards, shell.Views);
+        return result;
+    }
 }
 
 sealed class VictoryWithoutNews() : Entry("Screens")
@@ -18,7 +26,7 @@ sealed class VictoryWithoutNews() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), new VictoryRewardUI.VM("Stage 98", Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true));
+        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new VictoryRewardUI.VM("Stage 98", Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true)));
     }
 }
 
@@ -27,6 +35,6 @@ sealed class Defeat() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), new DefeatRewardUI.VM("Stage 98", new() { Gold = 275 }, shell.Features.Avatars, null, null, canContinue: true));
+        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM("Stage 98", new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)));
     }
 }

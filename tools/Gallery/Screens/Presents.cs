@@ -140,7 +140,9 @@ sealed class ArtefactOfManyTalents : Present
     {
         var shell = new SampleShell();
         var data = new ArtefactData("rarity_common;artefacts_prefix_armoured;artefacts_basetype_elvenring;artefacts_suffix_ofinspiration", 8, Rarity.Common, 4, 4, 4, 6, 1);
-        return shell.Show(shell.Home(), new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Whole.Artefacts.Progression, shell.Features.Rewards, shell.Views));
+        var present = new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Whole.Artefacts.Progression, shell.Features.Rewards, shell.Views);
+        present.RerollFor(shell.Features.Ads, shell.Features.Currencies);
+        return shell.Show(shell.Home(), present);
     }
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);

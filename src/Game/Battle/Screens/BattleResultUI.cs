@@ -17,6 +17,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     readonly Node emblem;
     readonly DynamicFont stage = new(FontStyle.SubTitle);
     readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
+    readonly WatchAdButton upgradeButton = new() { ButtonSize = new(520, 124), TextSize = 46 };
     readonly Row shards = new() { Width = 300 };
     readonly PillowButton back, next;
     readonly UnlockNotificationPopup notice = new() { Active = false };
@@ -32,7 +33,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         panel.Padding = new(56, 96, 56, 110);
         panel.Add(new Row(40)
         {
-            Children = [new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }] }, shards],
+            Children = [new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }, upgradeButton] }, shards],
         });
         emblem.PinnedTo = Anchors.Top;
         emblem.Pivot = new(.5f, 0);
@@ -55,6 +56,9 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         result.Add([light, panel, new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }]);
         sheet.Children = [result, notice.At(1250, 196)];
         Children = [new Darkness(), sheet];
+        Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), Upgrade)
+            .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
+            .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
     }
 
     public override void Setup(TVM viewModel)
@@ -64,6 +68,9 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         stage.Active = viewModel.StageText.Length > 0;
         main.Show(viewModel.MainRewardViewModel);
         extra.Show(viewModel.ExtraCurrencyRewardViewModel);
+        upgradeButton.Active = viewModel.IsWatchAdBtnVisible;
+        if (viewModel.WatchAdButtonVM is { } more)
+            upgradeButton.Setup(more);
         ShowShards(viewModel);
         next.Text = viewModel.NextButtonText;
         next.Active = viewModel.CanContinue;
@@ -75,6 +82,13 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         notice.Active = false;
         if (viewModel.UnlockNotificationVM is { } unlocked)
             notice.Setup(unlocked);
+    }
+
+    /// <summary>There is more of it now.</summary>
+    void Upgrade()
+    {
+        upgradeButton.Active = false;
+        Sounds.Play("Evolve");
     }
 
     public override void Show()
@@ -105,8 +119,9 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     void ShowShards(TVM viewModel)
     {
         shards.Active = viewModel.ShardViewModel is not null;
-        panel.Size = shards.Active ? new(extra.Active ? WithCard : WithOneGain, 566) : new(WithoutCard, 440);
-        panel.Position = new(0, shards.Active ? 114 : 150);
+        var isHigh = shards.Active || upgradeButton.Active;
+        panel.Size = new(!shards.Active ? WithoutCard : extra.Active ? WithCard : WithOneGain, isHigh ? 566 : 440);
+        panel.Position = new(0, isHigh ? 114 : 150);
         shards.DestroyChildren();
         if (viewModel.ShardViewModel is not { } won)
             return;
@@ -138,6 +153,14 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
             sign.IconName = reward.Sign;
             amount.Write = reward.Write;
             amount.Reset(value);
+        }
+
+        public void Raise(RewardView.VM? reward)
+        {
+            if (reward is null || reward.Value == value)
+                return;
+            amount.Number = value = reward.Value;
+            this.PunchScale(.12f, .4);
         }
 
         public void Count()

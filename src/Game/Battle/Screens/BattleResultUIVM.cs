@@ -42,6 +42,12 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>Whose shards were won, and how many.</summary>
     public RevealedShardView.VM? ShardViewModel { get; }
 
+    /// <summary>More of it for a film; none where that isn't offered.</summary>
+    public WatchAdButton.VM? WatchAdButtonVM { get; private set; }
+
+    /// <summary>Until it was taken.</summary>
+    public bool IsWatchAdBtnVisible { get; private set => setProperty(ref field, value); }
+
     public UnlockNotificationPopup.VM? UnlockNotificationVM { get; }
 
     /// <summary>The other player of an arena fight.</summary>
@@ -55,6 +61,24 @@ public abstract class BattleResultUIVM : ViewModel
     public override bool AnimateTransition => resumeCounter <= 1 && hideCounter == 0 || IsExitingView;
 
     public void SetOpponentData(PublicProfileData profile) => OpponentProfile = profile;
+
+    /// <summary>Offers more of what was won for a film, before the result is shown.</summary>
+    public void OfferMore(Ads ads, Currencies currencies, Rewards credit, IViews views)
+    {
+        if (rewards.AdditionalReward is not { Currencies.IsEmpty: false } more)
+            return;
+        var label = rewards.AdditionalRewardText;
+        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, label, label, () =>
+        {
+            if (rewards.IsUpgraded)
+                return;
+            rewards.Upgrade();
+            credit.Reward(more);
+            IsWatchAdBtnVisible = false;
+            UpdateRewards();
+        });
+        IsWatchAdBtnVisible = Ads.IsSupportedInBuild;
+    }
 
     public void Continue()
     {
@@ -76,6 +100,7 @@ public abstract class BattleResultUIVM : ViewModel
     {
         UnlockNotificationVM?.OnPreShowMeAction -= Leave;
         UnlockNotificationVM?.Dispose();
+        WatchAdButtonVM?.Dispose();
         rewards.Dispose();
     }
 

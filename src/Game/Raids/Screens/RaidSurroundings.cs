@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 /// <summary>What the raid screens work with, and where they lead.</summary>
 public sealed record RaidSurroundings(
-    Raids Raids, Currencies Currencies, CurrencyBoni CurrencyBoni, Avatars Avatars, Rewards Rewards, ITraps Traps, IBattleStarter Battles, IViews Views)
+    Raids Raids, Currencies Currencies, CurrencyBoni CurrencyBoni, Avatars Avatars, Rewards Rewards, Ads Ads, ITraps Traps, IBattleStarter Battles, IViews Views)
 {
     public RaidSurroundings(Features features, IBattleStarter battles, IViews views)
-        : this(features.Raids, features.Currencies, features.CurrencyBoni, features.Avatars, features.Rewards, features.Traps, battles, views)
+        : this(features.Raids, features.Currencies, features.CurrencyBoni, features.Avatars, features.Rewards, features.Ads, features.Traps, battles, views)
     {
     }
 
@@ -20,9 +20,6 @@ public sealed record RaidSurroundings(
 
     /// <summary>So many stages were won or jumped over, in whichever raid: answers what that has opened below the map.</summary>
     public Func<int, UnlockNotificationPopup.VM?> CountWins { get; init; } = _ => null;
-
-    /// <summary>None while there are no advertisements.</summary>
-    public IPortalAds? PortalAds { get; init; }
 
     /// <summary>Something helpful after a lost fight.</summary>
     public Action ShowHint { get; init; } = () => { };

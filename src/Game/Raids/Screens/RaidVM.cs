@@ -13,6 +13,7 @@ public abstract class RaidVM : ViewModel
     readonly PropertyBinding binding;
     readonly PopupUI.VM emptySquadPopup;
     DamageRelay? relay;
+    AdsOfferPreBattlePopupUI.VM? offer;
     int stageOnShow;
     long? shownSecond;
     bool wasResetSinceFight;
@@ -171,6 +172,7 @@ public abstract class RaidVM : ViewModel
         UsePortalViewModel.Dispose();
         CurrentBattleResult?.Dispose();
         emptySquadPopup.Dispose();
+        offer?.Dispose();
     }
 
     void TakeUpRaid()
@@ -254,7 +256,8 @@ public abstract class RaidVM : ViewModel
 
     void UpdateIsInBattle() => IsInBattle = CurrentBattle is { IsStarted: true, IsOver: false };
 
-    void Run(Raid raid, RaidStage stage)
+    /// <param name="wasOffered">The player has heard of the boosts that are to be had, and the fight begins.</param>
+    void Run(Raid raid, RaidStage stage, bool wasOffered = false)
     {
         // A press can come a moment too late for the raid that it was meant for.
         if (raid != Raid || (raid.IsFinished && onRaidFinished()))
@@ -265,6 +268,14 @@ public abstract class RaidVM : ViewModel
             Views.NavigateTo(emptySquadPopup);
             return;
         }
+        if (!wasOffered && Game.Ads.ShouldShowPreBattlePopup)
+        {
+            offer?.Dispose();
+            Views.NavigateTo(offer = new(Game.Ads, Game.Currencies, Views, () => Run(raid, stage, wasOffered: true)));
+            return;
+        }
+        if (!wasOffered)
+            Game.Ads.DecreasePreBattlePopupCooldown();
         CurrentBattleResult?.Dispose();
         relay?.Dispose();
         binding.Free(CurrentBattle);
@@ -306,6 +317,7 @@ public abstract class RaidVM : ViewModel
         CurrentBattleResult = isWon
             ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked ?? room)
             : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true);
+        CurrentBattleResult.OfferMore(Game.Ads, Game.Currencies, Game.Rewards, Views);
         PlayerHasLost = !isWon;
         onBattleFinished(raid, stage, isWon);
         return () =>

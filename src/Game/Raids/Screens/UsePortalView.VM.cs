@@ -24,10 +24,10 @@ public sealed partial class UsePortalView
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
             follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
             follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
-            if (game.PortalAds is not { } ads)
-                return;
-            follow(ads, its => IsButtonVisible = its.HasFreePortalUse);
-            follow(ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
+            var label = Localizer.L(LC.RAID_PORTALS_SKIP_3);
+            WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
+            follow(game.Ads, its => IsButtonVisible = its.HasFreePortalUse);
+            follow(game.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
         }
 
         public int MaxSkippedLevels { get; private set => setProperty(ref field, value); }
@@ -45,8 +45,7 @@ public sealed partial class UsePortalView
 
         public string PortalText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Whether there is such a thing as a free portal.</summary>
-        public bool HasAds => game.PortalAds is not null;
+        public WatchAdButton.VM WatchAdButtonVM { get; }
 
         /// <summary>Whether one is to be had now.</summary>
         public bool IsButtonVisible { get; private set => setProperty(ref field, value); }
@@ -74,15 +73,18 @@ public sealed partial class UsePortalView
             });
         }
 
-        public void UseFreePortal() => game.PortalAds?.Watch(() =>
+        /// <summary>For a film.</summary>
+        void UseFreePortal()
         {
             if (!LeadsAnywhere)
                 return;
             Jump(SKIP_LEVEL_AD);
-            game.PortalAds.UseFreePortal();
-        });
+            game.Ads.UseFreePortal();
+        }
 
         public override void Close() => game.Views.NavigateBack();
+
+        protected override void onDispose() => WatchAdButtonVM.Dispose();
 
         void Update(int stage, int best)
         {

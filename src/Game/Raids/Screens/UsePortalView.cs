@@ -13,7 +13,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
         var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 }] };
-        var watch = new PillowButton(PillowColor.Blue, LC.RAID_PORTALS_SKIP_3, () => ViewModel.UseFreePortal()) { Icon = "play-video", MinSize = new(300, 0) };
+        var watch = new WatchAdButton { MinSize = new(300, 0) };
         var timer = new GainTimer();
         Content = new Row(60)
         {
@@ -52,8 +52,9 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Follow(vm =>
         {
             watch.Active = vm.IsButtonVisible;
-            timer.Active = vm.HasAds && !vm.IsButtonVisible;
+            timer.Active = !vm.IsButtonVisible;
         });
+        Follow(vm => watch.Setup(vm.WatchAdButtonVM));
         Follow(vm => timer.SetText(vm.TimerText));
         Follow(vm =>
         {

@@ -8,5 +8,9 @@ public sealed class ArtefactRewardVM(ArtefactData artefact, DrawnReward drawn, A
 
     protected override void Take() => rewards.Reward(artefact);
 
-    protected override void onDispose() => Artefact.Dispose();
+    protected override void onDispose()
+    {
+        base.onDispose();
+        Artefact.Dispose();
+    }
 }

@@ -4,18 +4,20 @@ namespace Brindlefog;
 public sealed class RewardDialogs : ViewModel
 {
     readonly Rewards rewards;
+    readonly Ads ads;
+    readonly Currencies currencies;
     readonly IViews views;
     readonly PropertyBinding offers;
     ViewModel? dialog;
 
     public RewardDialogs(Features features, IViews views)
     {
-        (rewards, this.views) = (features.Rewards, views);
+        (rewards, ads, currencies, this.views) = (features.Rewards, features.Ads, features.Currencies, views);
         var (avatars, artefacts, traps) = (features.Avatars, features.Artefacts, features.Traps);
         var progression = features.Config.Artefacts.Progression;
         offers = new PropertyBinding()
-            .Register(nameof(rewards.NextCurrencyReward), () => Show(rewards.NextCurrencyReward, currencies =>
-                new CollectedRewardVM(RewardItem.Of(currencies), () => rewards.Reward(currencies), views)))
+            .Register(nameof(rewards.NextCurrencyReward), () => Show(rewards.NextCurrencyReward, money =>
+                new CollectedRewardVM(RewardItem.Of(money), () => rewards.Reward(money), views)))
             .Register(nameof(rewards.NextAdFreeReward), () => Show(rewards.NextAdFreeReward, time =>
                 new CollectedRewardVM([RewardItem.Of(time)], () => rewards.Reward(time), views)))
             .Register(nameof(rewards.NextProfileReward), () => Show(rewards.NextProfileReward, pictures =>
@@ -63,6 +65,7 @@ public sealed class RewardDialogs : ViewModel
         var former = dialog;
         dialog = offered is null ? null : create(offered);
         former?.Dispose();
+        (dialog as TurnedRewardVM)?.RerollFor(ads, currencies);
         if (dialog is not null)
             views.NavigateTo(dialog);
     }

@@ -7,15 +7,15 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
 
     readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1063), Size = new(560, 373) };
     readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = TurningCard.UsualSize, ShownAt = .9f };
-    readonly PillowButton watchAdRerollButton;
+    readonly WatchAdButton watchAdRerollButton;
     PresentCard? present;
 
     public TurnedRewardDialog() : base(ribbon: 72)
     {
         Scene.Children = [porter, cushionTop];
-        Scene.Add(watchAdRerollButton = new PillowButton(PillowColor.Blue, clicked: () => ViewModel.Reroll())
+        Scene.Add(watchAdRerollButton = new WatchAdButton
         {
-            PinnedTo = Anchors.Center, Position = Place(500, 936), Size = new(350, 124), TextSize = 46,
+            PinnedTo = Anchors.Center, Position = Place(500, 936), ButtonSize = new(350, 124), TextSize = 42,
         });
         TakeButton.Clicked = () => ViewModel.Close();
         TakeButton.Add(new SpringIn());
@@ -34,7 +34,8 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         cushionTop.Add(present.Card);
         porter.Picture = Pictures.Get("reward/porter-" + present.Porter);
         Light.Tint = present.Light;
-        watchAdRerollButton.Text = $"{Localizer.L(LC.POPUP_BUTTON_REROLL)} ({viewModel.RemainingRerolls})";
+        if (viewModel.WatchAdRerollButtonVM is { } again)
+            watchAdRerollButton.Setup(again);
         ShowButtons(false);
         base.Setup(viewModel);
         Bring();
@@ -85,6 +86,6 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
     void ShowButtons(bool areThere)
     {
         TakeButton.Active = areThere;
-        watchAdRerollButton.Active = areThere && ViewModel.RemainingRerolls > 0;
+        watchAdRerollButton.Active = areThere && ViewModel.WatchAdRerollButtonVM is not null;
     }
 }

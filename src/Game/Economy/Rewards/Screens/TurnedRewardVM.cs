@@ -10,12 +10,30 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
     /// <summary>Time to see what it was, for whoever leaves without turning the card.</summary>
     const double LookTime = 1.5;
 
+    /// <summary>In diamonds.</summary>
+    const int RerollCost = 20;
+
     bool isLeft;
+    Ads? ads;
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
 
     /// <summary>How often it can still be drawn again.</summary>
     public int RemainingRerolls { get; } = Math.Max(0, drawn?.Rerolls ?? 0);
+
+    /// <summary>Draws again for a film; none where nobody can.</summary>
+    public WatchAdButton.VM? WatchAdRerollButtonVM { get; private set; }
+
+    /// <summary>From now on another one costs a film.</summary>
+    public void RerollFor(Ads ads, Currencies currencies)
+    {
+        this.ads = ads;
+        if (RemainingRerolls == 0)
+            return;
+        var label = $"{Localizer.L(LC.POPUP_BUTTON_REROLL)} ({RemainingRerolls})";
+        // They are counted together, when one is taken.
+        WatchAdRerollButtonVM = WatchAdButton.VM.ForRewards(ads, currencies, views, label, label, RerollCost, onReward: Reroll, countWatchedAds: () => 0);
+    }
 
     public void Reveal() => IsRevealed = true;
 
@@ -24,7 +42,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
     {
         if (IsRevealed)
         {
-            Leave(Take);
+            Leave(CountAndTake);
             return;
         }
         Reveal();
@@ -41,11 +59,19 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
     /// <summary>Has it credited.</summary>
     protected abstract void Take();
 
+    protected override void onDispose() => WatchAdRerollButtonVM?.Dispose();
+
     async Task TakeLater()
     {
         await MainLoop.Current.Delay(LookTime);
         await MainLoop.Current.Until(() => isLeft || IsDisposed || views.IsTop(this));
-        Leave(Take);
+        Leave(CountAndTake);
+    }
+
+    void CountAndTake()
+    {
+        ads?.IncreaseWatchedAds(drawn is null ? 0 : drawn.StartRerolls - RemainingRerolls);
+        Take();
     }
 
     /// <summary>Only once, and never with what lies above it.</summary>

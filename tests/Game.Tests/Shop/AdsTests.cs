@@ -1,0 +1,223 @@
+namespace Brindlefog.Tests;
+
+public class AdsTests : IDisposable
+{
+    readonly MainLoop loop = new();
+    readonly SteppedTime clock = new();
+    readonly List<string> heard = [];
+    World world;
+
+    public AdsTests() => world = new(clock: clock);
+
+    public enum Case { Watched, ClosedEarly, NeverLoads, IsStale, DoesNotOpen, FreeTime }
+
+    Ads Ads => world.Ads;
+
+    public void Dispose()
+    {
+        world.Features.Dispose();
+        loop.Dispose();
+    }
+
+    /// <param name="isKind">Whether the configuration pays for advertisements that fail.</param>
+    /// <param name="expected">Which message there is, and what the holder of the button hears.</param>
+    [Theory]
+    [InlineData(Case.Watched, false, "reward")]
+    [InlineData(Case.ClosedEarly, true, "")]
+    [InlineData(Case.NeverLoads, true, "No Ads Today, error")]
+    [InlineData(Case.IsStale, false, "No Picture, error")]
+    [InlineData(Case.IsStale, true, "No Picture, reward")]
+    [InlineData(Case.DoesNotOpen, false, "No Picture, error")]
+    [InlineData(Case.DoesNotOpen, true, "No Picture, reward")]
+    [InlineData(Case.FreeTime, false, "reward")]
+    public void A_press_brings_the_reward_once_or_a_reason(Case what, bool isKind, string expected)
+    {
+        Begin(config => config["ads"]!["rewardOnError"] = isKind);
+        var films = world.Films;
+        (films.Loads, films.IsFresh, films.Opens, films.IsWatched) =
+            (what != Case.NeverLoads, what != Case.IsStale, what != Case.DoesNotOpen, what != Case.ClosedEarly);
+        if (what == Case.FreeTime)
+            Ads.ExtendAdsFreeExpirationDate(3600);
+        Pass(600);
+
+        Press(Button());
+        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, world.Save.Ads.WatchedAds);
+
+        // The next one is there in time, whatever has become of this one.
+        (films.Loads, films.IsFresh, films.Opens, films.IsWatched) = (true, true, true, true);
+        Pass(600);
+        heard.Clear();
+        Press(Button());
+        Assert.Equal(["reward"], heard);
+    }
+
+    [Fact]
+    public void Nobody_sees_an_advertisement_without_having_been_asked_once()
+    {
+        world.Films.Loads = true;
+        Pass(600);
+        var button = Button();
+        button.WatchAd();
+        var question = Assert.IsType<ActivateAdsUI.VM>(world.Screens.GetTop());
+        question.Close();
+        Pass(1);
+        Assert.Empty(heard);
+        button.WatchAd();
+        Assert.IsType<ActivateAdsUI.VM>(world.Screens.GetTop()).Activate();
+        Pass(1);
+        Assert.Equal(["reward"], heard);
+    }
+
+    [Fact]
+    public void Who_has_nothing_to_show_is_asked_ever_more_seldom()
+    {
+        Pass(0);
+        var before = world.Films.LoadCount;
+        for (var second = 0; second < 60; second++)
+            Pass(1);
+        Assert.InRange(world.Films.LoadCount - before, 2, 4);
+    }
+
+    /// <param name="seconds">After which it is closed.</param>
+    [Theory]
+    [InlineData(3, "")]
+    [InlineData(30, "reward on Map")]
+    public void A_film_has_left_the_screen_before_its_reward_is_told(double seconds, string expected)
+    {
+        var screens = new Screens();
+        var service = new FilmService(ShippedConfiguration.Whole.Films, screens);
+        service.Load(null, new("0"), (reel, _) => service.Show(reel!, () => heard.Add($"reward on {screens.GetTop()!.GetType().Name}")));
+        var film = Assert.IsType<FilmUI.VM>(screens.GetTop());
+        for (var passed = 0.0; passed < seconds; passed += .1)
+            film.Watch(.1);
+        film.Close();
+        film.Close();
+        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.IsType<Screens.Map>(screens.GetTop());
+    }
+
+    [Fact]
+    public void Nobody_sees_a_film_twice_before_all_others()
+    {
+        var films = ShippedConfiguration.Whole.Films;
+        var service = new FilmService(films, new Screens());
+        var shown = new List<string>();
+        for (var i = 0; i < 2 * films.Films.Count; i++)
+        {
+            service.Load(null, new("0"), (_, _) => { });
+            shown.Add(service.Next!.Name);
+        }
+        Assert.Equal(films.Films.Count, shown.Take(films.Films.Count).Distinct().Count());
+        Assert.DoesNotContain(shown.Zip(shown.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void A_boost_goes_on_from_its_end_or_from_now_and_its_free_film_comes_back()
+    {
+        var boost = Ads.HpBonus;
+        Assert.Equal((false, true, 0f, 1f), (boost.IsActive, boost.CanUseFreeAdToExtend, boost.ActiveBonusFactor, Ads.AccelerateBonus.ActiveBonusFactor));
+        boost.Extend(withFreeAd: true);
+        boost.ExtendALittleBit();
+        Assert.Equal((4.5, false, 1.25f), (boost.RemainingDuration.TotalHours, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));
+        clock.Pass(TimeSpan.FromHours(5));
+        Ads.Update(0);
+        Assert.Equal((false, true, 1f), (boost.IsActive, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));
+        boost.ExtendALittleBit();
+        Assert.Equal((.5, true), (boost.RemainingDuration.TotalHours, boost.CanUseFreeAdToExtend));
+    }
+
+    [Fact]
+    public void What_was_done_while_the_clock_stood_a_year_ahead_lasts_no_longer_and_blocks_nothing()
+    {
+        clock.Pass(TimeSpan.FromDays(365));
+        Ads.HpBonus.Extend(withFreeAd: true);
+        Ads.ExtendAdsFreeExpirationDate(3600);
+        Ads.Update(0);
+        while (Ads.HasFreePortalUse)
+            Ads.UseFreePortal();
+        var save = world.Save.Clone();
+
+        var right = new SteppedTime();
+        var later = new World(save, clock: right).Ads;
+        Assert.Equal((4, 1), (later.HpBonus.RemainingDuration.TotalHours, later.RemainingAdsFreeDuration.TotalHours));
+        right.Pass(TimeSpan.FromHours(4.1));
+        later.Update(0);
+        later.Update(0);
+        later.Update(0);
+        Assert.Equal((false, true, false, 3), (later.HpBonus.IsActive, later.HpBonus.CanUseFreeAdToExtend, later.IsAdsFreeActive, later.FreePortalUses));
+    }
+
+    [Fact]
+    public void A_new_game_has_no_free_time_whatever_the_clock_of_the_computer_says() => Assert.False(Ads.IsAdsFreeActive);
+
+    [Fact]
+    public void The_hint_about_free_time_waits_for_the_end_of_a_fight()
+    {
+        var fight = new Screens.Fight();
+        world.Screens.NavigateTo(fight);
+        Ads.IncreaseWatchedAds(9);
+        Ads.IncreaseWatchedAds(12);
+        Ads.Update(1);
+        Assert.Same(fight, world.Screens.GetTop());
+        world.Screens.NavigateBack();
+        Ads.Update(1);
+        Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).Close();
+        Ads.Update(1);
+        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+    }
+
+    [Fact]
+    public void An_offer_that_is_turned_down_stays_away_for_five_fights()
+    {
+        world.Films.Loads = true;
+        Pass(600);
+        var fights = 0;
+        for (var start = 0; start < 8; start++)
+        {
+            if (!Ads.ShouldShowPreBattlePopup)
+            {
+                Ads.DecreasePreBattlePopupCooldown();
+                continue;
+            }
+            var offer = new AdsOfferPreBattlePopupUI.VM(Ads, world.Currencies, world.Screens, () => fights++);
+            world.Screens.NavigateTo(offer);
+            offer.Cancel();
+            offer.Cancel();
+        }
+        Assert.Equal(2, fights);
+    }
+
+    void Begin(Action<System.Text.Json.Nodes.JsonObject> change)
+    {
+        world.Features.Dispose();
+        world = new(config: ShippedConfiguration.Load(change), clock: clock);
+        Ads.Activate();
+    }
+
+    WatchAdButton.VM Button() => WatchAdButton.VM.WithoutFallback(
+        Ads, world.Currencies, world.Screens, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
+
+    /// <summary>Twice, as people in a hurry do, except where the first press has brought it; then reads what there is to say.</summary>
+    void Press(WatchAdButton.VM button)
+    {
+        button.WatchAd();
+        if (button.CurrentMode == WatchAdButton.VM.Mode.AdActive)
+            button.WatchAd();
+        Pass(1);
+        if (world.Screens.GetTop() is PopupUI.VM message)
+        {
+            heard.Add(message.TitleText);
+            message.ButtonViewModels[0].Click(null!);
+        }
+        button.Dispose();
+    }
+
+    void Pass(double seconds)
+    {
+        loop.RunPosted();
+        Ads.Update(seconds);
+        loop.RunPosted();
+    }
+}
