@@ -50,6 +50,7 @@ public sealed partial class PalomirBackend
     internal static KeptRequest AddBossKills(string guildId, int fightNr, int kills) =>
         new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr));
 
-    internal static KeptRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount) =>
-        new($"/guilds/quests/{guildId}/{questId}/increment", new IncrementQuestContributionRequest(taskId, amount));
+    /// <param name="id">The work had it before it was sent.</param>
+    internal static KeptRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount, string id) =>
+        new($"/guilds/quests/{guildId}/{questId}/increment", new IncrementQuestContributionRequest(taskId, amount)) { Id = id };
 }

@@ -8,6 +8,9 @@ public sealed class GuildSaveData
     /// <summary>How many guilds the player has founded or joined.</summary>
     [JsonPropertyName("guildJoinedCounter")] public int GuildJoinedCounter { get; set; }
 
+    /// <summary>The last one that was counted.</summary>
+    [JsonPropertyName("guildID")] public string? GuildID { get; set; }
+
     /// <summary>Of all guilds the player was ever in: nobody collects a reward again by coming back.</summary>
     [JsonPropertyName("questSaveData")] public List<GuildQuestSaveData> Quests { get; private set; } = [];
 
@@ -15,6 +18,9 @@ public sealed class GuildSaveData
 
     /// <summary>What the player has done and the server hasn't answered yet.</summary>
     [JsonPropertyName("requests")] public List<KeptRequest> Requests { get; private set; } = [];
+
+    /// <summary>What the player has done for the quest and hasn't told the server yet.</summary>
+    [JsonPropertyName("work")] public List<GuildWork> Work { get; private set; } = [];
 
     /// <summary>The player takes part in a quest for the first time.</summary>
     public event Action? OnParticipateInGuildQuest;

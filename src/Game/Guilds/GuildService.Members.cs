@@ -9,14 +9,14 @@ public sealed partial class GuildService
     {
         if (isBanned() || IsUserInAGuild || !IsValidGuildName(name))
             return GuildResult.Refused;
-        return CountJoining(await PayFor(PalomirBackend.CreateGuild(name, profile, CreationCost)));
+        return await PayFor(PalomirBackend.CreateGuild(name, profile, CreationCost));
     }
 
     public async Task<GuildResult> JoinGuild(string guildId)
     {
         if (isBanned() || IsUserInAGuild || await GetGuild(guildId) is not { } guild || !guild.CanUserJoinGuild(UserId))
             return GuildResult.Refused;
-        return CountJoining(await Apply(backend.JoinGuild(guildId)));
+        return await Apply(backend.JoinGuild(guildId));
     }
 
     public async Task<GuildResult> LeaveGuild() =>
@@ -39,12 +39,5 @@ public sealed partial class GuildService
         var price = guild.PublicGuildProfile.CanBeChangedForFreeTo(profile) ? null : EditCost;
         var request = PalomirBackend.UpdateGuildProfile(guild.Id, guild.Name, profile, price);
         return await (price is null ? Apply(backend.Send<DetailedGuildResponse>(request)) : PayFor(request));
-    }
-
-    GuildResult CountJoining(GuildResult result)
-    {
-        if (result == GuildResult.Done)
-            data.GuildJoinedCounter++;
-        return result;
     }
 }

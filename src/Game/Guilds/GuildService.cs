@@ -35,11 +35,13 @@ public sealed partial class GuildService : Model
     /// <param name="save">Called when something was paid or given away.</param>
     public GuildService(
         GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, PalomirBackend backend, Func<DateTime> getNow,
-        Currencies currencies, Func<bool> isBanned, Action save)
+        Currencies currencies, IRewardService<RewardConfig> rewards, Func<bool> isBanned, Action save)
     {
         (this.config, this.bosses, this.data, this.player, this.backend) = (config, bosses, data, player, backend);
         (this.getNow, this.currencies, this.isBanned) = (getNow, currencies, isBanned);
         requests = new(data.Requests, backend, currencies.Refund, save);
+        QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
+        ChatService = new(this, config.ChatConfig, backend, getNow);
         BossTimer = new(getNow);
         TicketTimer = new(getNow);
         TicketTimer.OnComplete += GainBossTickets;
@@ -55,6 +57,10 @@ public sealed partial class GuildService : Model
 
     /// <summary>Whether the server has told yet if the player is in a guild.</summary>
     public bool IsSynced { get; private set => setProperty(ref field, value); }
+
+    public GuildQuestService QuestService { get; }
+
+    public GuildChatService ChatService { get; }
 
     public string UserId => player.ID ?? "";
 
@@ -76,6 +82,8 @@ public sealed partial class GuildService : Model
     {
         BossTimer.Update();
         TicketTimer.Update();
+        QuestService.NewMemberTimer.Update();
+        ChatService.Update(seconds);
         if (!isOutdated && !requests.AreWaiting)
             return;
         untilNextAttempt -= seconds;
@@ -87,6 +95,7 @@ public sealed partial class GuildService : Model
     public async Task Sync()
     {
         untilNextAttempt = Patience;
+        var before = MyGuild?.Id;
         await requests.SendAgain();
         await Refresh();
         if (MyGuild is not { } guild)
@@ -94,6 +103,8 @@ public sealed partial class GuildService : Model
         if (!guild.HasValidAdmin && guild.FindNewAdmin() is { } member)
             await AssignAdminRole(member.UserID);
         await UnlockBossFights();
+        if (guild.Id == before)
+            await QuestService.Sync();
     }
 
     /// <summary>None when there is no such guild, or no answer.</summary>
@@ -153,6 +164,8 @@ public sealed partial class GuildService : Model
         return change is null ? GuildResult.NotPaid : await change;
     }
 
+    protected override void onDispose() => ChatService.Dispose();
+
     Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
 
     /// <param name="guild">One without the player is the one that was left.</param>
@@ -162,18 +175,22 @@ public sealed partial class GuildService : Model
         var before = MyGuild;
         MyGuild = guild?.IsInGuild(UserId) == true ? guild : null;
         IsSynced = true;
+        if (MyGuild is not null && MyGuild.Id != data.GuildID)
+            data.GuildJoinedCounter++;
+        data.GuildID = MyGuild?.Id;
         if (MyGuild is null && before is null)
             return;
 
-        // A joining whose answer got lost wasn't counted.
-        data.GuildJoinedCounter = Math.Max(1, data.GuildJoinedCounter);
         if (MyGuild?.BossFight is { } boss)
             BossTimer.Start(boss.StartTime);
         else
             BossTimer.Stop();
         foreach (var property in ownGuild)
             onPropertyChanged(property);
-        if (MyGuild?.Id != before?.Id)
-            OnGuildChange?.Invoke(MyGuild);
+        if (MyGuild?.Id == before?.Id)
+            return;
+        OnGuildChange?.Invoke(MyGuild);
+        QuestService.Sync().Forget();
+        ChatService.JoinGuildChat();
     }
 }

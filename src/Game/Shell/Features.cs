@@ -51,13 +51,14 @@ public sealed class Features : IDisposable
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
                 save.Event, around.Backend, PlayerProfile, Raids, Rewards, IsBannedFromSocialFeatures));
             Guilds = Own(new GuildService(
-                config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, IsBannedFromSocialFeatures, around.Save));
+                config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, Rewards, IsBannedFromSocialFeatures, around.Save));
 
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Tavern);
             _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
+            GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 
             DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Chance));
             Statistics.OnTrackedEvent += DailyQuests.Track;
@@ -76,6 +77,7 @@ public sealed class Features : IDisposable
             Step(nameof(Rewards), _ => Rewards.Update());
             Step(nameof(Ads), Ads.Update);
             Step(nameof(Guilds), Guilds.Update);
+            Step(nameof(GuildQuestTracker), _ => GuildQuestTracker.Update());
         }
         catch
         {
@@ -145,6 +147,8 @@ public sealed class Features : IDisposable
 
     /// <summary>Tells of everything that is counted.</summary>
     public StatisticTracker Statistics { get; }
+
+    public GuildQuestTracker GuildQuestTracker { get; }
 
     /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());

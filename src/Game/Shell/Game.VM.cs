@@ -39,6 +39,7 @@ public sealed partial class Game
                     new DungeonReminders(() => Features!),
                     new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
                     new ReplicatorReminders(() => Features!.Replicator),
+                    new GuildQuestReminders(() => Features!.Guilds),
                 ],
                 surroundings.Notify, surroundings.Clock);
             try
@@ -56,6 +57,7 @@ public sealed partial class Game
                     Save = () => SaveAfterFrame().Forget(),
                 });
                 Features.Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend.Until(lifetime.Token), views)));
+                OnPause += Features.GuildQuestTracker.Flush;
                 surroundings.AddFeatures(this);
 
                 save.Starts++;

@@ -1,3 +1,5 @@
+using Brindlefog.Guilds;
+
 namespace Brindlefog.Tests;
 
 /// <summary>Games that share the real server.</summary>
@@ -29,5 +31,86 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Null(admin.Look());
         Assert.Equal(GuildResult.Done, village.Run(member.Guilds.LeaveGuild()));
         Assert.Null(village.Run(admin.Guilds.GetGuild(listed.Id)));
+    }
+
+    [Fact]
+    public void A_guild_works_on_its_quest_together()
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        village.Run(admin.Guilds.PayForDonationAsync(800));
+        var rewards = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.QuestRewards)!;
+        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.BuyImprovementLevelAsync(rewards)));
+        village.Until(() => admin.Quests.CurrentGuildQuest is not null && member.Quests.CurrentGuildQuest is not null);
+        Assert.Equal(admin.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic), member.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic));
+
+        foreach (var task in admin.Quests.CurrentGuildQuest.Tasks)
+        {
+            admin.Do(task.TrackedStatistic, task.RequiredScore / 2);
+            member.Do(task.TrackedStatistic, task.RequiredScore - task.RequiredScore / 2);
+        }
+        village.Clock.Pass(TimeSpan.FromSeconds(1));
+        village.Until(() => admin.Guilds.MyGuild?.CurrentQuestID == 2 || member.Guilds.MyGuild?.CurrentQuestID == 2);
+        foreach (var player in (Villager[])[admin, member])
+        {
+            player.Look();
+            Assert.Equal((220, true, false), (player.Guild.CurrentXP, player.Quests.CanCollectAnyReward, player.Quests.CanClaimQuestReward));
+            foreach (var task in player.Quests.CurrentGuildQuest!.Tasks)
+            {
+                player.Quests.ClaimTaskReward(task.TaskID);
+                player.Quests.ClaimTaskReward(task.TaskID);
+            }
+            village.Run(player.Quests.ClaimQuestReward());
+            Assert.Equal((2, false), (player.Quests.CurrentGuildQuest!.QuestID, player.Quests.CanCollectAnyReward));
+        }
+    }
+
+    [Fact]
+    public void A_guild_beats_its_boss_together()
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        village.Run(admin.Guilds.PayForDonationAsync(1000));
+        var door = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!;
+        Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.BuyImprovementLevelAsync(door)));
+        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.BuyImprovementLevelAsync(door)));
+        Assert.Equal((true, false), (admin.Guild.IsBossFightUnlocked, admin.Guild.IsBossFightActive));
+        Assert.Equal(TimeSpan.FromHours(12), admin.Guilds.BossTimer.Remaining);
+
+        Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.SkipWaitingForBoss()));
+        var price = admin.Guilds.SkipCost;
+        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.SkipWaitingForBoss()));
+        Assert.Equal((600 - price, true), (admin.Guild.CurrentBalance, admin.Guild.IsBossFightActive));
+
+        var boss = member.Look()!.BossFight!;
+        var required = ShippedConfiguration.Whole.Bosses.GetConfigById(boss.BossId).KillsRequired;
+        var beaten = 0;
+        member.Guilds.OnBossFinished += () => beaten++;
+        for (var kills = 0; kills < required; kills += 20)
+            Assert.Equal(GuildResult.Done, village.Run(member.Guilds.SendBossKillResult(20, boss.FightNr)));
+        Assert.Equal((1, 2, false), (beaten, member.Guild.BossFight!.FightNr, member.Guild.IsBossFightActive));
+        Assert.NotEqual(boss.BossId, member.Guild.BossFight.BossId);
+        Assert.True(admin.Look()!.FindMember(member.Id)!.WonTotalBossFights >= required);
+    }
+
+    [Fact]
+    public void Members_talk_and_whoever_is_thrown_out_hears_nothing()
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
+        Assert.Equal(GuildChatService.SendMessageResult.Failed_MessageWasEmpty, village.Run(admin.Chat.SendChatMessage("  ")));
+        Assert.Equal(GuildChatService.SendMessageResult.Success, village.Run(admin.Chat.SendChatMessage("Who ate \"it\"?")));
+        village.Until(() => member.Chat.HasUnreadMessages && admin.Chat.Messages.Count == 1);
+        Assert.False(admin.Chat.HasUnreadMessages);
+        Assert.Equal((admin.Id, "Who ate \"it\"?"), (member.Chat.Messages[0].UserID, member.Chat.Messages[0].Message));
+
+        village.Run(admin.Guilds.KickMember(member.Id));
+        Assert.NotEqual(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("I'm still here!")));
+        village.Until(() => !member.Guilds.IsUserInAGuild);
+        Assert.Equal((false, 0, 1), (member.Chat.IsConnected, member.Chat.Messages.Count, admin.Chat.Messages.Count));
     }
 }

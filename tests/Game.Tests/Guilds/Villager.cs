@@ -21,6 +21,10 @@ sealed class Villager : IDisposable
 
     public GuildService Guilds => Features.Guilds;
 
+    public GuildQuestService Quests => Guilds.QuestService;
+
+    public GuildChatService Chat => Guilds.ChatService;
+
     public long Diamonds => Features.Currencies.Diamonds;
 
     public Guild Guild => Guilds.MyGuild ?? throw new InvalidOperationException("This player is in no guild.");
@@ -38,6 +42,9 @@ sealed class Villager : IDisposable
         Assert.Equal(GuildResult.Done, village.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
 
     public void Join(Villager other) => Assert.Equal(GuildResult.Done, village.Run(Guilds.JoinGuild(other.Guild.Id)));
+
+    /// <summary>Something that is counted.</summary>
+    public void Do(string statistic, int amount) => Features.GuildQuestTracker.Gather(Enum.Parse<StatisticType>(statistic), amount);
 
     /// <summary>Looks what the others have done.</summary>
     public Guild? Look()

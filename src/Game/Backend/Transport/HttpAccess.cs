@@ -5,13 +5,16 @@ namespace Brindlefog;
 /// <summary>The connections of the whole game to its servers.</summary>
 static class HttpAccess
 {
+    /// <summary>The proxy of the system can't reach a server inside this computer.</summary>
+    public static IWebProxy Proxy { get; } = new ProxyForOthers();
+
     /// <summary>Without a time limit of its own: every caller has another patience.</summary>
     static readonly HttpClient client = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-        Proxy = new ProxyForOthers(),
+        Proxy = Proxy,
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
@@ -37,7 +40,6 @@ static class HttpAccess
     static bool IsLoss(Exception exception) =>
         exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 
-    /// <summary>The proxy of the system can't reach a server inside this computer.</summary>
     sealed class ProxyForOthers : IWebProxy
     {
         public ICredentials? Credentials

@@ -18,7 +18,7 @@ public sealed class KeptRequest
     internal KeptRequest(FormattableString route, object body, CurrencyData? paid = null) =>
         (Route, Body, Paid) = (Brindlefog.Route.Of(route), JsonSerializer.Default.Serialize(body), paid);
 
-    [JsonPropertyName("id")] public string Id { get; private set; } = WebserviceUtil.NewRequestId();
+    [JsonPropertyName("id")] public string Id { get; init; } = WebserviceUtil.NewRequestId();
 
     [JsonPropertyName("route")] public string Route { get; private set; } = "";
 

@@ -36,4 +36,23 @@ public sealed class RewardConfig
         .. TrapBoni.Select(entry => new RewardConfig { TrapBoni = [entry] }),
         .. EvolutionStoneBoni.Select(entry => new RewardConfig { EvolutionStoneBoni = [entry] }),
     ];
+
+    /// <summary>The same with more of everything that can be counted, to the nearest whole amount.</summary>
+    public RewardConfig Times(float factor)
+    {
+        return factor == 1 ? this : new()
+        {
+            CurrencyBoni = [.. CurrencyBoni.Select(entry => new RewardCurrencyConfig(entry.Currency, More(entry.Amount), entry.BonusAmount, entry.Weight))],
+            AvatarBoni = [.. AvatarBoni.Select(entry => new RewardAvatarConfig(
+                entry.Rarity, entry.Faction, entry.Type, More(entry.Amount), entry.ShardId, entry.Weight))],
+            ArtefactBoni = [.. ArtefactBoni.Select(entry => new RewardArtefactConfig(entry.Rarity, More(entry.Amount), entry.Weight))],
+            AdFreeBoni = [.. AdFreeBoni.Select(entry => new RewardAdFreeTimeConfig(More(entry.Amount), entry.Weight))],
+            TrapBoni = [.. TrapBoni.Select(entry => new RewardTrapConfig(entry.ID, More(entry.Amount), entry.Weight))],
+            EvolutionStoneBoni = [.. EvolutionStoneBoni.Select(entry => new RewardEvolutionStoneConfig(entry.Type, More(entry.Amount), entry.Weight))],
+            ProfileBoni = ProfileBoni,
+            PassBoni = PassBoni,
+        };
+
+        int More(int amount) => (int)MathF.Round(factor * amount);
+    }
 }

@@ -1,0 +1,155 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The player's part in the guild's quest. Who hasn't taken the reward of a quest stays with it while the guild goes on;
+/// afterwards there is the present one. Every reward is paid once, and multiplied as the guild has bargained.
+/// </summary>
+public sealed class GuildQuestService : Model
+{
+    static readonly string[] progress =
+        [nameof(CurrentGuildQuest), nameof(CanParticipateInQuest), nameof(CanClaimQuestReward), nameof(CanCollectAnyReward)];
+
+    readonly GuildService guilds;
+    readonly GuildQuestConfigFactoryConfig<RewardConfig> config;
+    readonly GuildQuestConfigFactory<RewardConfig> factory;
+    readonly GuildSaveData data;
+    readonly PalomirBackend backend;
+    readonly KeptRequests requests;
+    readonly IRewardService<RewardConfig> rewards;
+    readonly Func<DateTime> getNow;
+
+    /// <summary>Counts the answers to contributions. Who asked for the quest before the last one has heard old news.</summary>
+    int changes;
+
+    internal GuildQuestService(
+        GuildService guilds, GuildQuestConfigFactoryConfig<RewardConfig> config, GuildSaveData data, PalomirBackend backend,
+        KeptRequests requests, IRewardService<RewardConfig> rewards, Func<DateTime> getNow)
+    {
+        (this.guilds, this.config, this.data, this.backend) = (guilds, config, data, backend);
+        (this.requests, this.rewards, this.getNow) = (requests, rewards, getNow);
+        factory = new(config);
+        NewMemberTimer = new(getNow);
+        NewMemberTimer.OnComplete += () => Sync().Forget();
+    }
+
+    /// <summary>None in no guild, and while a new member waits.</summary>
+    public GuildQuest? CurrentGuildQuest { get; private set; }
+
+    /// <summary>How long a new member still waits.</summary>
+    public TweenTimer NewMemberTimer { get; }
+
+    /// <summary>How long one waits who leaves now and joins another guild.</summary>
+    public TimeSpan NewMemberParticipationCooldown => TimeSpan.FromSeconds(config.NewMemberQuestParticipationTimeOut);
+
+    public bool CanParticipateInQuest => guilds.IsUserInAGuild && RemainingCooldown <= TimeSpan.Zero;
+
+    /// <summary>The last reward, after those of all tasks.</summary>
+    public bool CanClaimQuestReward => CurrentGuildQuest is { IsFinished: true } quest && guilds.MyGuild is { } guild
+        && quest.Tasks.All(task => HasClaimedTaskReward(task.TaskID)) && !data.HasCollectedQuest(guild.Id, quest.QuestID);
+
+    public bool CanCollectAnyReward => CanClaimQuestReward || CurrentGuildQuest?.Tasks.Any(CanClaim) == true;
+
+    /// <summary>Nobody waits in the first guild or in one of their own.</summary>
+    TimeSpan RemainingCooldown => guilds.MyGuild?.CreatorUserId == guilds.UserId || data.GuildJoinedCounter == 1 || guilds.UserAsGuildMember is not { } member
+        ? TimeSpan.Zero
+        : member.JoinedGuildTimestamp + NewMemberParticipationCooldown - getNow();
+
+    /// <summary>Reads how far the guild has come.</summary>
+    public async Task Sync()
+    {
+        NewMemberTimer.Stop();
+        if (guilds.MyGuild is not { } guild || !CanParticipateInQuest)
+        {
+            if (guilds.IsUserInAGuild)
+                NewMemberTimer.Start(RemainingCooldown);
+            CurrentGuildQuest = null;
+            Tell();
+            return;
+        }
+
+        var number = ChooseQuest(guild);
+        if (CurrentGuildQuest?.QuestID != number)
+            TakeUp(guild, new(number));
+        var asked = changes;
+        var answer = await backend.GetGuildQuest(guild.Id, number);
+        if (answer.IsSuccess && asked == changes)
+            TakeOver(guild, answer);
+        if (CurrentGuildQuest is not { IsFinished: true } || guilds.MyGuild?.CurrentQuestID != number)
+            return;
+        // Usually the server has noticed it with the last contribution.
+        await backend.CompleteQuest(guild.Id, number);
+        await guilds.Refresh();
+    }
+
+    /// <summary>Counts for the first task about it that isn't finished.</summary>
+    public async Task TrackEvent(GuildWork work)
+    {
+        if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.TaskFor($"{work.Statistic}") is not { } task)
+            return;
+        task.IncrementTrackedScore(guilds.UserId, work.Amount);
+        Tell();
+        var answer = await requests.Send<GuildQuestResponse>(
+            PalomirBackend.IncrementGuildQuestScore(guild.Id, quest.QuestID, task.TaskID, work.Amount, work.Id));
+        changes++;
+        if (answer.IsSuccess)
+            TakeOver(guild, answer);
+        if (answer.IsCompleted && guilds.MyGuild?.CurrentQuestID == quest.QuestID)
+            await guilds.Refresh();
+    }
+
+    public bool HasClaimedTaskReward(int taskId) =>
+        guilds.MyGuild is { } guild && CurrentGuildQuest is { } quest && data.HasCollectedQuestTask(guild.Id, quest.QuestID, taskId);
+
+    public void ClaimTaskReward(int taskId)
+    {
+        if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.GetTask(taskId) is not { } task || !CanClaim(task))
+            return;
+        data.MarkTaskAsCollected(guild.Id, quest.QuestID, taskId);
+        rewards.Enqueue(task.Reward.Times(guild.QuestRewardModifier));
+        Tell();
+    }
+
+    /// <summary>And goes on to the quest that the guild is at by now.</summary>
+    public async Task ClaimQuestReward()
+    {
+        if (!CanClaimQuestReward)
+            return;
+        var (guild, quest) = (guilds.MyGuild!, CurrentGuildQuest!);
+        data.MarkQuestAsCollected(guild.Id, quest.QuestID);
+        if (quest.Reward is { } reward)
+            rewards.Enqueue(reward.Times(guild.QuestRewardModifier));
+        Tell();
+        await guilds.Refresh();
+        await Sync();
+    }
+
+    bool CanClaim(GuildQuestTask task) => task.IsFinished && !HasClaimedTaskReward(task.TaskID);
+
+    long ChooseQuest(Guild guild)
+    {
+        var last = data.GetLastParticipatedQuestID(guild.Id);
+        return last == 0 || last > guild.CurrentQuestID || data.HasCollectedQuest(guild.Id, last) ? guild.CurrentQuestID : last;
+    }
+
+    /// <summary>Answers about a guild or a quest that the player has left come too late.</summary>
+    void TakeOver(Guild guild, GuildQuestResponse answer)
+    {
+        if (guilds.MyGuild?.Id != guild.Id || CurrentGuildQuest?.QuestID != answer.GuildQuestID)
+            return;
+        CurrentGuildQuest.SyncData(answer.ConvertToQuestDataObject());
+        Tell();
+    }
+
+    void TakeUp(Guild guild, GuildQuestData quest)
+    {
+        CurrentGuildQuest = new(quest, factory.GenerateQuestConfigForQuestID(quest.QuestID));
+        data.MarkQuestParticipation(guild.Id, quest.QuestID);
+        Tell();
+    }
+
+    void Tell()
+    {
+        foreach (var property in progress)
+            onPropertyChanged(property);
+    }
+}

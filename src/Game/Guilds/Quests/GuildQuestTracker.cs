@@ -1,0 +1,75 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Gathers what the player does for the guild's quest, and tells of it after a quiet second: a shopping spree is one request.
+/// What is gathered lies in the save.
+/// </summary>
+public sealed class GuildQuestTracker : Model
+{
+    static readonly TimeSpan quiet = TimeSpan.FromSeconds(1);
+
+    readonly GuildService guilds;
+    readonly List<GuildWork> gathered;
+    readonly HashSet<StatisticType> wanted = [];
+    readonly TweenTimer timer;
+
+    public GuildQuestTracker(GuildService guilds, GuildSaveData data, StatisticTracker statistics, Func<DateTime> getNow)
+    {
+        (this.guilds, gathered) = (guilds, data.Work);
+        timer = new(getNow);
+        timer.OnComplete += Flush;
+        timer.Start(quiet);
+        statistics.OnTrackedEvent += Gather;
+        follow(guilds.QuestService, its => LookWhatCounts(its.CurrentGuildQuest));
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update() => timer.Update();
+
+    /// <summary>Tells at once what there is to tell. Before anybody knows the quest it has to wait.</summary>
+    public void Flush()
+    {
+        if (gathered.Count == 0)
+            return;
+        if (!guilds.IsSynced)
+        {
+            timer.Start(quiet);
+            return;
+        }
+        var work = gathered.ToList();
+        gathered.Clear();
+        foreach (var done in work)
+            guilds.QuestService.TrackEvent(done).Forget();
+    }
+
+    /// <summary>Called blow by blow in a fight.</summary>
+    public void Gather(StatisticType statistic, int amount)
+    {
+        if (amount <= 0 || (guilds.IsSynced && !wanted.Contains(statistic)))
+            return;
+        WorkAt(statistic).Add(amount);
+        timer.Start(quiet);
+    }
+
+    GuildWork WorkAt(StatisticType statistic)
+    {
+        foreach (var work in gathered)
+        {
+            if (work.Statistic == statistic)
+                return work;
+        }
+        var begun = new GuildWork(statistic);
+        gathered.Add(begun);
+        return begun;
+    }
+
+    void LookWhatCounts(GuildQuest? quest)
+    {
+        wanted.Clear();
+        foreach (var task in quest?.Tasks ?? [])
+        {
+            if (!task.IsFinished && Enum.TryParse<StatisticType>(task.TrackedStatistic, out var statistic))
+                wanted.Add(statistic);
+        }
+    }
+}
