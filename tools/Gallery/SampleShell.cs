@@ -4,12 +4,14 @@ namespace Gallery;
 sealed class SampleShell
 {
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
+    MapUI.VM? home;
 
     /// <param name="isWhole">Whether all houses of the map are open, also those whose features the game doesn't have yet.</param>
     /// <param name="save">Of another player.</param>
     public SampleShell(bool isWhole = false, SaveData? save = null)
     {
-        Features = new(ShippedConfiguration.Whole, save ?? Save(isWhole ? 200 : 105), isWhole ? FeatureSurroundings.Offline(Views) with { ClosedBuildings = new HashSet<MapBuilding>() } : FeatureSurroundings.Offline(Views));
+        var around = FeatureSurroundings.Offline(Views) with { GetShop = () => home?.Shop };
+        Features = new(ShippedConfiguration.Whole, save ?? Save(isWhole ? 200 : 105), isWhole ? around with { ClosedBuildings = new HashSet<MapBuilding>() } : around);
         Features.Update(0);
     }
 
@@ -33,7 +35,7 @@ sealed class SampleShell
     public AvatarDetailedView.VM Details(IAvatar avatar, AvatarDetailedView.Tab tab = AvatarDetailedView.Tab.Stats) =>
         new(Features.Avatars, avatar, Features.Artefacts, new(Features.Artefacts, Features.Currencies, Views), Features.Currencies, Views, tab);
 
-    public MapUI.VM Home() => new(Features, Settings(), sound, Views);
+    public MapUI.VM Home() => home = new(Features, Settings(), sound, Views);
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
 

@@ -119,8 +119,15 @@ public static partial class LC
     public const string SHOP_SPECIALS_TIMER = "shop_specials_timer";
     public const string SHOP_STARTER_DESCRIPTION = "shop_starter_description";
     public const string SHOP_STARTER_TITLE = "shop_starter_title";
+    public const string SHOP_TAB_ARTEFACT = "shop_tab_artefact";
+    public const string SHOP_TAB_AVATAR = "shop_tab_avatar";
+    public const string SHOP_TAB_OTHER = "shop_tab_other";
+    public const string SHOP_TAB_PREMIUM = "shop_tab_premium";
+    public const string SHOP_TAB_RESOURCE = "shop_tab_resource";
+    public const string SHOP_TAB_SPECIAL = "shop_tab_special";
     public const string SHOP_TRAPS_0_DESCRIPTION = "shop_traps_0_description";
     public const string SHOP_TRAPS_0_TITLE = "shop_traps_0_title";
+    public const string SHOP_TROPHIES_MISSING = "shop_trophies_missing";
 
     public const string ADS_BONUS_ACCELERATION_DESCRIPTIOM = "ads_bonus_acceleration_descriptiom";
     public const string ADS_BONUS_ACCELERATION_DESCRIPTION = "ads_bonus_acceleration_description";

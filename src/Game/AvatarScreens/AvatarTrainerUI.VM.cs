@@ -5,6 +5,7 @@ public sealed partial class AvatarTrainerUI
     [VMView<AvatarTrainerUI>]
     public sealed class VM : ViewModel
     {
+        readonly Currencies currency;
         readonly IViews views;
 
         /// <param name="avatars">The player's minions.</param>
@@ -14,7 +15,8 @@ public sealed partial class AvatarTrainerUI
         /// <param name="views">The way there and back.</param>
         public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
-            this.views = views;
+            (this.currency, this.views) = (currency, views);
+            follow(currency, its => HasShop = its.HasShop);
             SquadSelectionViewModel = new(avatars);
             SquadSetupViewModel = new(avatars, currency, detailsOf, views, () => avatars.RaidSquadIndex);
             SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
@@ -28,6 +30,11 @@ public sealed partial class AvatarTrainerUI
 
         /// <summary>Or else the list of all artefacts.</summary>
         public bool IsMinionViewVisible { get; private set => setProperty(ref field, value); } = true;
+
+        /// <summary>Whether there are more artefacts to buy.</summary>
+        public bool HasShop { get; private set => setProperty(ref field, value); }
+
+        public void VisitShop() => currency.VisitArtefactShop();
 
         public void ShowMinions() => IsMinionViewVisible = true;
 

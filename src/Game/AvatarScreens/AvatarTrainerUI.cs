@@ -8,6 +8,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     readonly ArtefactOverview squadArtefactView = new();
     readonly TabHostUI hut;
     readonly Yard yard;
+    readonly ShopCard shop;
 
     public AvatarTrainerUI()
     {
@@ -30,9 +31,11 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             new Backdrop("trainer/yard") { Above = new(0xff191129), Below = new(0xff33275f) },
             (yard = new Yard(squadSetupView, hut, squadSelectionView)),
             squadSelectionView,
+            (shop = new ShopCard(() => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-44, -112), ShownAt = .45f }),
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
         ];
         Follow(vm => ShowTab(vm.IsMinionViewVisible));
+        Follow(vm => shop.Active = vm.HasShop && !vm.IsMinionViewVisible);
     }
 
     public override void Setup(VM viewModel)

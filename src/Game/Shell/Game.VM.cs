@@ -54,6 +54,7 @@ public sealed partial class Game
                     PlaySound = Sounds.Play,
                     OpenAddress = OpenURL,
                     Identifiers = initializer.TolvanConfigManager,
+                    GetShop = () => Map is { MapUnlocks.IsShopUnlocked: true } ? Map.Shop : null,
                     Save = () => SaveAfterFrame().Forget(),
                 });
                 Features.Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend.Until(lifetime.Token), views)));

@@ -11,7 +11,6 @@ public sealed partial class Shop : ViewModel
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
     readonly Rewards rewards;
-    readonly Ads ads;
     readonly RandomGenerator chance;
     readonly Action save;
     readonly IReadOnlyList<CatalogueItem> catalogue;
@@ -21,8 +20,7 @@ public sealed partial class Shop : ViewModel
         ShopConfig config, ShopData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, Ads ads, RandomGenerator chance, Action save)
     {
         (this.config, this.data, this.getNow) = (config, data, getNow);
-        (this.currencies, this.rewards, this.ads, this.chance, this.save) = (currencies, rewards, ads, chance, save);
-        isAdsFreeForever = ads.IsAdsFreeForever;
+        (this.currencies, this.rewards, this.chance, this.save) = (currencies, rewards, chance, save);
         catalogue =
         [
             .. config.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(good => new PaymentShopItem(good, RecordOf(good), Purchase)),
@@ -32,7 +30,7 @@ public sealed partial class Shop : ViewModel
             TutorialAvatarPack = new(pack, new(pack.PackageId), Purchase);
         if (config.DailySpecial is { } daily)
             CurrentDailySpecial = new(daily, data.DailySpecial ??= new(daily.PackageId, getNow() + DailySpecialShopItem.Period, 0), getNow, Purchase);
-        UpdateTabs();
+        follow(ads, its => Restock(its.IsAdsFreeForever));
         OpenOffers();
     }
 
@@ -77,11 +75,6 @@ public sealed partial class Shop : ViewModel
 
     public void Update()
     {
-        if (isAdsFreeForever != ads.IsAdsFreeForever)
-        {
-            isAdsFreeForever = ads.IsAdsFreeForever;
-            UpdateTabs();
-        }
         UpdateOffers();
         CurrentDailySpecial?.Update();
     }
@@ -89,7 +82,8 @@ public sealed partial class Shop : ViewModel
     /// <summary>Whether the player may have it, whatever it costs.</summary>
     public bool IsPurchasable(IShopItem item) =>
         item.CanBePurchased
-        && !(item.Item.AdFreeBoni.Count > 0 && ads.IsAdsFreeForever)
+        && !item.Item.HasUnsupportedContent && !item.BonusItems.HasUnsupportedContent
+        && !(item.Item.AdFreeBoni.Count > 0 && isAdsFreeForever)
         && !(item.Item.TrapBoni.Count > 0 && IsInTutorial);
 
     /// <summary>A good of the catalogue, in whatever letter case.</summary>
@@ -125,6 +119,12 @@ public sealed partial class Shop : ViewModel
         save();
         UpdateTabs();
         OnPurchase?.Invoke(item);
+    }
+
+    void Restock(bool isAdsFreeForever)
+    {
+        this.isAdsFreeForever = isAdsFreeForever;
+        UpdateTabs();
     }
 
     void UpdateTabs()

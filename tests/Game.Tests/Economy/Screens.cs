@@ -48,5 +48,9 @@ sealed class Screens : IViews
         public bool ShowOtherTab(bool show, string? packageId = null) => (Tab = "oddments").Length > 0;
 
         public bool ShowPremiumCurrencyTab(bool show) => (Tab = "diamonds").Length > 0;
+
+        public bool ShowAvatarTab(bool show) => (Tab = "minions").Length > 0;
+
+        public bool ShowArtefactTab(bool show) => (Tab = "artefacts").Length > 0;
     }
 }

@@ -81,7 +81,7 @@ public class BusyMinionTests
         return
         [
             yard.SquadSetupViewModel.RosterViewModels.Single(),
-            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], world.Avatars, surroundings.DetailsOf, world.Screens).FilteredMinionsVMs.Single(),
+            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], world.Avatars, world.Currencies, surroundings.DetailsOf, world.Screens).FilteredMinionsVMs.Single(),
             new BuildingSlotDetailUI.VM(Game.Dungeon.Buildings[0], free, surroundings).Picker.FilteredItems.Single(),
             new ReplicatorSlotDetailUI.VM(Game.Replicator.Slots[^1], surroundings).Picker.FilteredItems.Single(),
         ];

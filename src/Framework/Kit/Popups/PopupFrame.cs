@@ -40,6 +40,9 @@ public class PopupFrame : Stack
 
     public string Title { get => ribbon.Text; set => ribbon.Text = value; }
 
+    /// <summary>Where somebody stands in its place there is none.</summary>
+    public bool HasLantern { get => lantern.Active; set => lantern.Active = value; }
+
     /// <summary>For a question with two answers: everything on the frame is smaller.</summary>
     public bool IsSmall
     {

@@ -35,12 +35,18 @@ public sealed partial class SquadSetupUI
                 .Register(nameof(MinionFilterUI.VM.AvatarFaction), UpdateRoster)
                 .Bind(avatars)
                 .Bind(MinionFilterVM);
+            follow(wallet, its => HasShop = its.HasShop);
             purse = new PropertyBinding(_ => UpdateUpgrades()).Bind(wallet);
         }
 
         public MinionFilterUI.VM MinionFilterVM { get; }
 
+        /// <summary>Whether more minions can be bought.</summary>
+        public bool HasShop { get; private set => setProperty(ref field, value); }
+
         public int SquadIndex => avatars.ActiveSquadIndex;
+
+        public void VisitShop() => wallet.VisitMinionShop();
 
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> SquadViewModels { get; private set => setProperty(ref field, value); } = [];
 

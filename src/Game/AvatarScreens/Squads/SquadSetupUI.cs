@@ -27,6 +27,9 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         carrier.AddGoal(rosterLight, card => card.IsInViewedSquad);
 
         Follow(vm => ShowSquad(vm.SquadViewModels));
+        var shop = new ShopCard(() => ViewModel.VisitShop());
+        picker.Cards.Last = shop;
+        Follow(vm => shop.Active = vm.HasShop);
         Follow(vm => picker.Cards.Setup(vm.RosterViewModels));
     }
 

@@ -35,6 +35,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         accountLockedDialog = new NegativeDiamondsDialog.VM(this, openAddress);
         Set(data);
         CheckForNegativeDiamonds();
+        LookForShop();
     }
 
     /// <summary>Raised with what the player bought the rest of with diamonds.</summary>
@@ -63,7 +64,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     public long RedEvolutionStones { get => data.EvolutionRed; set => this[Currency.EvolutionRed] = value; }
 
     /// <summary>Whether there is a shop to visit.</summary>
-    public bool HasShop => getShop() is not null;
+    public bool HasShop { get; private set => setProperty(ref field, value); }
 
     /// <summary>The balance of a currency. Its change is told under the name of the balance's own property.</summary>
     public long this[Currency currency]
@@ -186,27 +187,19 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         return extra;
     }
 
-    public void VisitResourceShop()
-    {
-        var shop = getShop();
-        shop?.ShowResourceTab(true);
-        NavigateTo(shop?.Screen);
-    }
+    /// <summary>To be called when it may have opened.</summary>
+    public void LookForShop() => HasShop = getShop() is not null;
 
-    public void VisitDiamondShop()
-    {
-        var shop = getShop();
-        shop?.ShowPremiumCurrencyTab(true);
-        NavigateTo(shop?.Screen);
-    }
+    public void VisitResourceShop() => Visit(shop => shop.ShowResourceTab(true));
+
+    public void VisitDiamondShop() => Visit(shop => shop.ShowPremiumCurrencyTab(true));
+
+    public void VisitMinionShop() => Visit(shop => shop.ShowAvatarTab(true));
+
+    public void VisitArtefactShop() => Visit(shop => shop.ShowArtefactTab(true));
 
     /// <summary>To passes, and to what else is no currency.</summary>
-    public void VisitOtherShop(string? packageId = null)
-    {
-        var shop = getShop();
-        shop?.ShowOtherTab(true, packageId);
-        NavigateTo(shop?.Screen);
-    }
+    public void VisitOtherShop(string? packageId = null) => Visit(shop => shop.ShowOtherTab(true, packageId));
 
     public Task<bool> TryPurchase(CurrencyData cost)
     {
@@ -270,10 +263,13 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, "There is no such currency."),
     };
 
-    void NavigateTo(ViewModel? screen)
+    void Visit(Func<IShopScreen, bool> openTab)
     {
-        if (screen is not null && !views.IsTop(screen))
-            views.NavigateTo(screen);
+        if (getShop() is not { } shop)
+            return;
+        openTab(shop);
+        if (!views.IsTop(shop.Screen))
+            views.NavigateTo(shop.Screen);
     }
 
     void CheckForNegativeDiamonds()

@@ -12,4 +12,8 @@ public interface IShopScreen
     /// <param name="show">False changes nothing.</param>
     /// <param name="packageId">The good that the player came for.</param>
     bool ShowOtherTab(bool show, string? packageId = null);
+
+    bool ShowAvatarTab(bool show);
+
+    bool ShowArtefactTab(bool show);
 }

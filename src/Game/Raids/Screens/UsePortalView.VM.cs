@@ -24,6 +24,7 @@ public sealed partial class UsePortalView
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
             follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
             follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
+            follow(game.Currencies, its => HasShop = its.HasShop);
             var label = Localizer.L(LC.RAID_PORTALS_SKIP_3);
             WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
             follow(game.Ads, its => IsButtonVisible = its.HasFreePortalUse);
@@ -55,7 +56,12 @@ public sealed partial class UsePortalView
         /// <summary>Counts the jumps.</summary>
         public int ShowVfx { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Whether there are more portals to buy.</summary>
+        public bool HasShop { get; private set => setProperty(ref field, value); }
+
         bool LeadsAnywhere => !IsDisposed && raid.CanPortal;
+
+        public void VisitShop() => game.Currencies.VisitResourceShop();
 
         public void UsePortal()
         {

@@ -8,7 +8,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
     public UsePortalView() : base(LC.RAID_PORTALS_TITLE)
     {
         var sign = new PortalSign { ShownAt = .86f };
-        var balance = new CurrencyPill(Currency.Portal);
+        var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
@@ -49,6 +49,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Follow(vm => currencies.Setup(vm.CurrencyRewardViewModels));
         Follow(vm => shards.Setup(vm.ShardRewardViewModels));
         Follow(vm => balance.Text = vm.PortalText);
+        Follow(vm => balance.HasPlus = vm.HasShop);
         Follow(vm =>
         {
             watch.Active = vm.IsButtonVisible;

@@ -24,6 +24,9 @@ public sealed class RewardConfig
     /// <summary>What the shop shows on the badge, in percent.</summary>
     public int Discount => CurrencyBoni.FirstOrDefault()?.Discount ?? 0;
 
+    /// <summary>Whether somebody would get nothing for his money.</summary>
+    public bool HasUnsupportedContent => AdFreeBoni.Count > 0 && !Ads.IsSupportedInBuild;
+
     /// <summary>One reward for each entry, for lists that show a row for each.</summary>
     public IEnumerable<RewardConfig> SplitIntoSingularConfigs() =>
     [

@@ -13,6 +13,9 @@ public sealed partial class CurrencyConversionPopupUI
         public Currency ConvertedCurrency { get; } = FindConvertedCurrency(price)
             ?? throw new ArgumentException("convertedCurrency Data not available", nameof(price));
 
+        /// <summary>The keeper of the shop changes money, too.</summary>
+        public ShopDude.VM ShopDude { get; } = new(Brindlefog.ShopDude.VM.ConversionLines);
+
         public string TitleText => Localizer.L(LC.SHOP_POPUP_PAY_DIAMONDS_TITLE);
 
         public string DescriptionText => Localizer.L(LC.SHOP_POPUP_PAY_DIAMONDS_DESCRIPTION);

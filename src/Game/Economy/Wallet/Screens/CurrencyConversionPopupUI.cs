@@ -5,6 +5,7 @@ public sealed partial class CurrencyConversionPopupUI : Popup<CurrencyConversion
     readonly Icon currency;
     readonly DynamicFont description;
     readonly PillowButton convert;
+    readonly ShopDude shopDude = new(430) { PinnedTo = Anchors.BottomLeft, Position = new(-290, -30) };
 
     public CurrencyConversionPopupUI() : base(LC.SHOP_POPUP_PAY_DIAMONDS_TITLE)
     {
@@ -18,8 +19,18 @@ public sealed partial class CurrencyConversionPopupUI : Popup<CurrencyConversion
                 (convert = new PillowButton(PillowColor.Green, clicked: () => ViewModel.Convert()) { TextSize = 48 }),
             ],
         };
+        shopDude.PlaceBubble(10, 20, 380);
+        Frame.Position = new(70, 0);
+        Frame.HasLantern = false;
+        Frame.Add(shopDude);
         Follow(vm => currency.IconName = Icon.NameOf(vm.ConvertedCurrency));
         Follow(vm => description.Text = vm.DescriptionText);
         Follow(vm => convert.Text = vm.ButtonText);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        shopDude.Setup(viewModel.ShopDude);
     }
 }

@@ -20,6 +20,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
             (particles = new CurrencyRewardParticles(currency) { PinnedTo = Anchors.Center, Size = new(1) }),
         ];
         Follow(vm => CountTo(vm.CurrencyValue));
+        Follow(vm => pill.HasPlus = vm.CanVisitShop && !IsShort);
     }
 
     public string CurrencyText => pill.Text;
@@ -37,12 +38,6 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 
     /// <summary>Where the window leaves little room.</summary>
     public bool IsNarrow { set => pill.IsNarrow = value; }
-
-    public override void Setup(VM viewModel)
-    {
-        base.Setup(viewModel);
-        pill.HasPlus = viewModel.CanVisitShop && !IsShort;
-    }
 
     /// <summary>A balance that changes just afterwards begins to count when the first coin is there.</summary>
     public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.UsualSize)
@@ -79,12 +74,13 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         {
             (this.currencies, this.currency) = (currencies, currency);
             CurrencyValue = currencies[currency];
+            follow(currencies, its => CanVisitShop = its.HasShop);
             wallet = new PropertyBinding(_ => CurrencyValue = currencies[currency]).Bind(currencies);
         }
 
         public long CurrencyValue { get; private set => setProperty(ref field, value); }
 
-        public bool CanVisitShop => currencies.HasShop;
+        public bool CanVisitShop { get; private set => setProperty(ref field, value); }
 
         /// <summary>Where there is more of it.</summary>
         public void VisitShop()

@@ -8,6 +8,7 @@ public sealed partial class TavernDetailsUI
     {
         readonly Tavern tavern;
         readonly Avatars avatars;
+        readonly Currencies currencies;
         readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
         readonly IViews views;
         readonly PopupUI.VM tooLate;
@@ -16,9 +17,9 @@ public sealed partial class TavernDetailsUI
         TavernRemoveFromSquadDialog.VM? dialog;
         bool isShown;
 
-        public VM(Tavern tavern, TavernMission mission, Avatars avatars, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
+        public VM(Tavern tavern, TavernMission mission, Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
-            (this.tavern, Mission, this.avatars, this.detailsOf, this.views) = (tavern, mission, avatars, detailsOf, views);
+            (this.tavern, Mission, this.avatars, this.currencies, this.detailsOf, this.views) = (tavern, mission, avatars, currencies, detailsOf, views);
             tooLate = new(
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
                 [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)]);
@@ -52,7 +53,12 @@ public sealed partial class TavernDetailsUI
 
         public string DurationText => Stringonicer.FormatTime(Mission.Duration);
 
+        /// <summary>Whether those who are missing can be bought.</summary>
+        public bool HasShop => currencies.HasShop;
+
         bool IsThere => tavern.Missions.Contains(Mission);
+
+        public void VisitShop() => currencies.VisitMinionShop();
 
         public void SetShowDetails(bool showDetails) => IsShowDetailsEnabled = showDetails;
 

@@ -21,6 +21,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly ScrollArea rosterArea;
     readonly ListView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> roster;
     TavernMission? written;
+    readonly ShopCard shop;
 
     public TavernDetailsUI()
     {
@@ -33,10 +34,11 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             card.SetHorizontalDragAngle(30);
             return card;
         });
+        shop = new ShopCard(() => ViewModel.VisitShop()) { ShownAt = .81f };
         rosterArea = new ScrollArea(ScrollDirection.Horizontal)
         {
             PinnedTo = Anchors.WholeTop, Position = new(0, -72), SizeDelta = new(-40, 272),
-            Content = new Row(14) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster] },
+            Content = new Row(14) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster, shop] },
         };
         chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(Follow(new AvatarTrainerSmallListItemView())))];
         lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { LetsPointerThrough = true, Active = false })];
@@ -105,6 +107,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             arrival.Give();
         }
         written = viewModel.Mission;
+        shop.Active = viewModel.HasShop;
         base.Setup(viewModel);
     }
 

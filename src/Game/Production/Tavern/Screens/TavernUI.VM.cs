@@ -91,7 +91,7 @@ public sealed partial class TavernUI
         {
             IsArriving = false;
             DetailsUivm?.Dispose();
-            DetailsUivm = new(tavern, mission, avatars, detailsOf, views);
+            DetailsUivm = new(tavern, mission, avatars, currencies, detailsOf, views);
             views.NavigateTo(DetailsUivm);
         }
 

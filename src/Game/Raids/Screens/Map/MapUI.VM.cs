@@ -30,10 +30,12 @@ public sealed partial class MapUI
         readonly AchievementsUI.VM achievements;
         readonly DailySpinUI.VM spin;
         readonly ReplicatorUI.VM replicator;
+        ShopSpecialPopupUI.VM? specialOffer;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
             (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
+            Shop = Own(new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, views));
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
             views.Show(Boosts = Own(new AdsInfoUI.VM(features, views)));
             Own(new RewardDialogs(features, views));
@@ -56,7 +58,7 @@ public sealed partial class MapUI
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views));
-            archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, MapUnlocks.IsThere(MapBuilding.Shop) ? GoToStore : null));
+            archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, features.Currencies.VisitMinionShop));
             reset = Own(new ResetUI.VM(features.Reset, views));
             var production = new ProductionSurroundings(features, DetailsOf, sound, views);
             dungeon = Own(new DungeonUI.VM(production));
@@ -65,13 +67,16 @@ public sealed partial class MapUI
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, views));
             achievements = Own(new AchievementsUI.VM(features.Achievements, views));
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
-            Own(new LoserUI.VM(features.Hints, views, findOffer: () => null));
-            follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
             follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
             follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
                 ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
                 : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
             follow(features.Replicator, its => Buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
+            Own(new LoserUI.VM(features.Hints, views, findOffer: () =>
+                features.MapUnlocks.IsShopUnlocked ? ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views) : null));
+            follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
+            follow(features.Shop, its => Announce(its.CurrentSpecial));
+            follow(Shop, its => Buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
             follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
             UpdateAlerts();
@@ -91,6 +96,8 @@ public sealed partial class MapUI
         /// <summary>The running boosts, above all screens.</summary>
         public AdsInfoUI.VM Boosts { get; }
 
+        public ShopUI.VM Shop { get; }
+
         /// <summary>The houses, and the two panels of the quests.</summary>
         public IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> Buildings { get; }
 
@@ -103,6 +110,9 @@ public sealed partial class MapUI
 
         /// <summary>A medal waits that the player doesn't know of.</summary>
         public bool HasAchievementAlert { get; private set => setProperty(ref field, value); }
+
+        /// <summary>How long the offer stays that everybody should see.</summary>
+        public ShopItemTimerUI.VM? SpecialOffer { get; private set => setProperty(ref field, value); }
 
         /// <summary>Whether there is a way to a building at all, open or not.</summary>
         public bool IsShown(MapBuilding building) => building switch
@@ -162,7 +172,16 @@ public sealed partial class MapUI
 
         public void GoToReset() => views.NavigateTo(reset);
 
-        public void GoToStore() { }
+        public void GoToStore() => views.NavigateTo(Shop);
+
+        /// <summary>The offer that everybody should see.</summary>
+        public void GoToShopSpecial()
+        {
+            specialOffer?.Dispose();
+            specialOffer = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views);
+            if (specialOffer is not null)
+                views.NavigateTo(specialOffer);
+        }
 
         public void GoToSpin() => views.NavigateTo(spin);
 
@@ -188,6 +207,7 @@ public sealed partial class MapUI
         {
             sound.CrossFadeToMenuMusic();
             Squad = [.. features.Avatars.RaidAvatars];
+            features.Currencies.LookForShop();
             UpdateAlerts();
         }
 
@@ -204,6 +224,8 @@ public sealed partial class MapUI
         protected override void onDispose()
         {
             news.Free(features.Avatars).Free(features.Archive).Free(features.Dungeon);
+            specialOffer?.Dispose();
+            SpecialOffer?.Dispose();
             foreach (var screen in Enumerable.Reverse(own))
                 screen.Dispose();
         }
@@ -224,6 +246,12 @@ public sealed partial class MapUI
             Show(MapBuilding.WeeklyQuest, isWeeklyOpen);
 
             void Show(MapBuilding quest, bool isOpen) => Buildings[quest].Detail = isOpen ? "" : MapUnlocks.GetUnlockMessage(quest, shortened: true);
+        }
+
+        void Announce(SpecialShopItem? offer)
+        {
+            SpecialOffer?.Dispose();
+            SpecialOffer = offer is null ? null : new(offer);
         }
 
         /// <summary>All about one minion, for every screen that shows minions: made when somebody wants to see it, and kept.</summary>

@@ -12,6 +12,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     readonly Dictionary<MapBuilding, QuestPanel> panels;
     readonly PlayerBadge player;
     readonly MapAlert achievementAlert;
+    readonly OfferPanel offer;
 
     public MapUI()
     {
@@ -28,6 +29,7 @@ public sealed partial class MapUI : View<MapUI.VM>
             valley,
             (player = new PlayerBadge { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
             .. panels.Values,
+            (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) }),
             new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
             {
                 Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
@@ -41,6 +43,7 @@ public sealed partial class MapUI : View<MapUI.VM>
         Follow(vm => player.Show(vm.Profile));
         Follow(vm => LetStroll(vm.Squad));
         Follow(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
+        Follow(vm => Announce(vm.SpecialOffer));
     }
 
     /// <summary>Draws the valley ahead, while the game has other things to load.</summary>
@@ -70,6 +73,13 @@ public sealed partial class MapUI : View<MapUI.VM>
             panel.Setup(viewModel.Buildings[building]);
             panel.Active = viewModel.IsShown(building);
         }
+    }
+
+    void Announce(ShopItemTimerUI.VM? special)
+    {
+        offer.Active = special is not null && ViewModel.MapUnlocks.IsShopUnlocked;
+        if (special is not null)
+            offer.Setup(special);
     }
 
     /// <summary>Where they were when the player left, the others are now as well.</summary>

@@ -1,0 +1,78 @@
+namespace Brindlefog;
+
+/// <summary>Two pigeonholes wide: what is free today. When it is eaten, one sees how long until the next.</summary>
+public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
+{
+    public static readonly Vector2 Whole = new(640, 388);
+
+    static readonly Edges slices = new(110, 236, 110, 120);
+    static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
+    static readonly Picture fish = Pictures.Get("shop/good-catch-of-the-day"), bones = Pictures.Get("shop/good-catch-gone");
+
+    readonly Image hole = new() { Slices = slices, Size = new(Whole.X, 400), LetsPointerThrough = true };
+    readonly Image picture = new(bones) { Size = new(216), LetsPointerThrough = true };
+    readonly Row possible = new(4) { Size = new(330, 60), Justify = Alignment.Center, LetsPointerThrough = true };
+    readonly DynamicFont nameText = new(FontStyle.Title3, LC.SHOP_DAILY_TITLE) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48) };
+    readonly DynamicFont free = new(FontStyle.Digits, LC.SHOP_FREE) { Color = Palette.Gain };
+    readonly ShopItemTimerUI timerUI = new(LC.SHOP_DAILY_TIMER);
+    readonly PillowButton button;
+
+    public DailySpecialShopItemUI()
+    {
+        Size = Whole;
+        Children =
+        [
+            hole.At(0, 0),
+            picture.At(70, 17),
+            possible.At(284, 120),
+            nameText.At(28, 248),
+            free.At(28, 304),
+            new Row { Size = new(340, 80), Justify = Alignment.End, LetsPointerThrough = true, Children = [timerUI] }.At(276, 296),
+            (button = new PillowButton(PillowColor.Gold, LC.SHOP_DAILY_BUTTON, () => ViewModel.Purchase()) { Size = new(252, 108) }).At(364, 254),
+        ];
+        Pointer.Enter = _ => ViewModel.Describe();
+        Follow(vm => Serve(vm.IsPurchasable));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        timerUI.Setup(viewModel.TimerUIViewModel);
+        possible.Children = [.. viewModel.Possible.Select(content => new Icon(content.Icon, 60))];
+    }
+
+    void Serve(bool isThere)
+    {
+        hole.Picture = isThere ? lit : plain;
+        picture.Picture = isThere ? fish : bones;
+        possible.Active = free.Active = button.Active = isThere;
+        timerUI.Active = !isThere;
+    }
+
+    public sealed class VM : ViewModel
+    {
+        readonly DailySpecialShopItem item;
+        readonly ShopDude.VM keeper;
+
+        public VM(DailySpecialShopItem item, ShopDude.VM keeper)
+        {
+            (this.item, this.keeper) = (item, keeper);
+            TimerUIViewModel = new(item);
+            follow(item, its => IsPurchasable = its.IsExpired);
+        }
+
+        /// <summary>One of these it will be.</summary>
+        public IReadOnlyList<PackageContent> Possible => PackageContent.Of(item.Item);
+
+        /// <summary>The time without one is over.</summary>
+        public bool IsPurchasable { get; private set => setProperty(ref field, value); }
+
+        public ShopItemTimerUI.VM TimerUIViewModel { get; }
+
+        public void Describe() => keeper.Say(item.Description);
+
+        public void Purchase() => item.Purchase();
+
+        protected override void onDispose() => TimerUIViewModel.Dispose();
+    }
+}

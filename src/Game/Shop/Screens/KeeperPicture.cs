@@ -1,0 +1,64 @@
+namespace Brindlefog;
+
+/// <summary>The shop's keeper: mostly eyes, and a moustache that breathes. Even he has his price, and it swings.</summary>
+public sealed class KeeperPicture : Node
+{
+    const float Breath = 3, Blink = .16f, BetweenBlinks = 4.7f;
+
+    /// <summary>Where the price hangs, and the middles of what moves by itself.</summary>
+    static readonly SKPoint thread = new(632, 182), eyes = new(352, 262), moustache = new(356, 300);
+
+    static readonly Dictionary<Mood, (Picture Still, Sprite Tag, Sprite Eyes, Sprite Moustache, Picture Front)> looks = Enum.GetValues<Mood>().ToDictionary(
+        mood => mood, mood => (Part(mood, "still"), Sprite.Get(NameOf(mood, "price_tag")), Sprite.Get(NameOf(mood, "eyes")), Sprite.Get(NameOf(mood, "moustache")), Part(mood, "front")));
+
+    public KeeperPicture()
+    {
+        Size = new(740, 720);
+        LetsPointerThrough = true;
+    }
+
+    public enum Mood
+    {
+        Welcome,
+
+        /// <summary>He has something that nobody else may see.</summary>
+        Whisper,
+
+        /// <summary>He feels for you, at a fair price.</summary>
+        Comfort,
+        Sold,
+    }
+
+    public Mood Look { get; set => SetLook(ref field, value); }
+
+    protected override void OnUpdate() => Invalidate();
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var time = (float)(context.Time % 3600);
+        var look = looks[Look];
+        look.Still.Paint(canvas, look.Still.Bounds, context.Alpha);
+
+        canvas.Save();
+        canvas.RotateDegrees(5 * MathF.Sin(time * 1.9f), thread.X, thread.Y);
+        look.Tag.Draw(canvas, context.Alpha);
+        canvas.Restore();
+
+        canvas.Save();
+        if (Look != Mood.Sold && time % BetweenBlinks < Blink)
+            canvas.Scale(1, .1f, eyes.X, eyes.Y);
+        look.Eyes.Draw(canvas, context.Alpha);
+        canvas.Restore();
+
+        canvas.Save();
+        canvas.Scale(1, 1.02f + .02f * MathF.Sin(time * MathF.Tau / Breath), moustache.X, moustache.Y);
+        look.Moustache.Draw(canvas, context.Alpha);
+        canvas.Restore();
+        look.Front.Paint(canvas, look.Front.Bounds, context.Alpha);
+    }
+
+    static Picture Part(Mood mood, string name) => Pictures.Get(NameOf(mood, name));
+
+    static string NameOf(Mood mood, string part) => $"shop/keeper-{Icon.NameOf(mood)}#{part}";
+}

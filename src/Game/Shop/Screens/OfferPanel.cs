@@ -1,0 +1,28 @@
+namespace Brindlefog;
+
+/// <summary>The special offer comes to the map by air. It says how long it stays.</summary>
+sealed class OfferPanel : View<ShopItemTimerUI.VM>
+{
+    readonly Image bat = new("shop/offer-bat") { Width = 150, PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(44, 6), LetsPointerThrough = true };
+
+    /// <param name="open">Shows what it is.</param>
+    public OfferPanel(Action open)
+    {
+        PinnedTo = Anchors.TopLeft;
+        var panel = new MapPanel("", LC.SHOP_SPECIALS_TIMER, open) { IsLocked = false };
+        panel.Add(bat);
+        Children = [panel];
+        Follow(vm => panel.Detail = vm.TimerText);
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    /// <summary>It flaps, and the parcel is heavy.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        var time = Stage!.Loop.Time % 3600;
+        bat.Position = bat.Position with { Y = 6 + 5 * (float)Math.Sin(time * 3.1) };
+        bat.Rotation = 3 * (float)Math.Sin(time * 1.7);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The keeper leans over a panel with one offer: the package on a turntable, what is in it, what it used to cost, and what it costs now.
+/// </summary>
+public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
+{
+    const float Pause = .08f;
+
+    readonly ShopDude dude = new(740);
+    readonly PopupFrame frame;
+    readonly PackagePicture picture = new(330) { Pivot = new(.5f, 28 / 320f) };
+    readonly DynamicFont nameText = new(FontStyle.Title2) { Color = Palette.Gold, Horizontal = HorizontalAlignment.Left, Shrinks = true, Size = new(560, 64) };
+    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 30, Size = new(560, 90) };
+    readonly Row tiles = new(18) { Justify = Alignment.Start, Size = new(590, 178), LetsPointerThrough = true };
+    readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
+    readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
+    readonly ShopItemTimerUI timerUI = new(LC.SHOP_POPUP_TIMER);
+    readonly OldPrice oldPrice = new() { FontSize = 38 };
+    readonly PriceButton price;
+    SpecialShopItemUI.VM? shown;
+
+    /// <param name="titleKey">On the ribbon; without it the offer says its name there.</param>
+    /// <param name="hasTimer">Whether the offer ends by itself.</param>
+    protected OfferPopup(string titleKey = "", bool hasTimer = true)
+    {
+        Order = PopupFrame.UsualOrder;
+        dude.PlaceBubble(30, 40);
+        timerUI.Active = hasTimer;
+        nameText.Active = titleKey.Length > 0;
+        frame = new PopupFrame(titleKey, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
+        frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
+        price = new PriceButton(PillowColor.Gold, 62, () => ViewModel.Purchase()) { Size = new(368, 140) };
+        frame.Content = new Node
+        {
+            Size = new(1100, 580),
+            LetsPointerThrough = false,
+            Children =
+            [
+                new Image("shop/podium") { Width = 440, LetsPointerThrough = true }.At(20, 44),
+                picture.At(240, 406),
+                discountBadge.At(358, 0),
+                exclusiveBadge.At(340, 60),
+                new Row { Size = new(440, 64), LetsPointerThrough = true, Justify = Alignment.Center, Children = [timerUI] }.At(20, 500),
+                nameText.At(520, 0),
+                descriptionText.At(520, titleKey.Length > 0 ? 70 : 30),
+                tiles.At(520, 190),
+                new Row { Size = new(180, 80), LetsPointerThrough = true, Justify = Alignment.Center, Children = [oldPrice] }.At(520, 448),
+                price.At(712, 418),
+            ],
+        };
+        Children = [new Darkness(), new Sheet(1800) { Children = [frame.At(660, 200), dude.At(60, 262)] }];
+        Follow(vm => Show(vm.Offer));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        dude.Setup(viewModel.ShopDude);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        dude.Position -= new Vector2(700, 0);
+        dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();
+    }
+
+    void Show(SpecialShopItemUI.VM offer)
+    {
+        if (shown is not null && shown != offer)
+            Stage?.Pointer.Announce(this);
+        shown = offer;
+        if (!nameText.Active)
+            frame.Title = offer.Name;
+        picture.Show(offer.PackageId, offer.Minion);
+        nameText.Text = offer.Name;
+        descriptionText.Text = offer.Description;
+        discountBadge.Text = offer.Discount;
+        discountBadge.Active = offer.Discount.Length > 0;
+        exclusiveBadge.Active = offer.IsExclusive;
+        timerUI.Setup(offer.TimerUIViewModel);
+        oldPrice.Text = offer.OldPrice;
+        price.Price = offer.Price;
+        price.IsTooDear = offer.IsTooDear;
+        tiles.Children = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
+        if (!IsActive)
+            return;
+        picture.PunchScale(.1f, .3);
+        foreach (var (index, tile) in tiles.Children.Index())
+        {
+            tile.Scale = default;
+            tile.ScaleTo(1, .25, Ease.OutBack).After(index * Pause).InRealTime();
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Brindlefog;
+
+/// <summary>One thing in a package, as players read it before they buy.</summary>
+/// <param name="Icon">The name of its sign.</param>
+/// <param name="Amount">How much of it; empty for a single thing.</param>
+/// <param name="More">How much of that comes on top.</param>
+/// <param name="Rarity">Of minions and artefacts.</param>
+public sealed record PackageContent(string Icon, string Amount = "", string More = "", Rarity Rarity = Rarity.None)
+{
+    const string Green = "#86de4f";
+
+    /// <summary>On one line.</summary>
+    public override string ToString() =>
+        $"{Amount} <sprite name=\"{Icon}\">{(More.Length > 0 ? $" <color={Green}>{More}</color>" : "")}".TrimStart();
+
+    public static IReadOnlyList<PackageContent> Of(RewardConfig reward) =>
+    [
+        .. reward.CurrencyBoni.Select(entry => new PackageContent(
+            Framework.Icon.NameOf(entry.Currency), Stringonicer.MakeFancyNumberString(entry.Amount, maxValueBeforeShortening: 10_000),
+            entry.BonusAmount > 0 ? $"+{Stringonicer.MakeFancyNumberString(entry.BonusAmount, maxValueBeforeShortening: 10_000)}" : "")),
+        .. reward.AvatarBoni.Select(entry => new PackageContent("shard", $"x{entry.Amount}", Rarity: entry.Rarity)),
+        .. reward.ArtefactBoni.Select(entry => new PackageContent("artefact", entry.Amount > 1 ? $"x{entry.Amount}" : "", Rarity: entry.Rarity)),
+        .. reward.EvolutionStoneBoni.Select(entry => new PackageContent(Framework.Icon.NameOf(Currency.EvolutionBlue), $"x{entry.Amount}")),
+        .. reward.TrapBoni.Count > 0 ? [new PackageContent("trap", $"x{reward.TrapBoni.Sum(entry => entry.Amount)}")] : Array.Empty<PackageContent>(),
+        .. reward.AdFreeBoni.Select(entry => new PackageContent("quiet", entry.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(entry.Amount))),
+        .. reward.ProfileBoni.Select(_ => new PackageContent("medal")),
+        .. reward.PassBoni.Select(_ => new PackageContent("ticket")),
+    ];
+}

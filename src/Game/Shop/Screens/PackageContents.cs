@@ -1,0 +1,15 @@
+namespace Brindlefog;
+
+/// <summary>Everything that is in a package, beside each other on a dark plate.</summary>
+public sealed class PackageContents : Plate
+{
+    readonly DynamicFont line = new(FontStyle.Value) { FontSize = 36, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
+
+    public PackageContents()
+    {
+        LetsPointerThrough = true;
+        Add(line);
+    }
+
+    public void Show(PackageVM package) => line.Text = string.Join("  ", package.Contents.Concat(package.Bonuses));
+}

@@ -1,0 +1,30 @@
+namespace Brindlefog;
+
+/// <summary>One thing of a package, in the metal of its rarity.</summary>
+sealed class PackageTile : Plate
+{
+    readonly SKColor rim;
+
+    public PackageTile(PackageContent content)
+    {
+        Size = new(158, 178);
+        LetsPointerThrough = true;
+        rim = content.Rarity is Rarity.None || !Enum.IsDefined(content.Rarity) ? Palette.PanelEdge : RarityColor.Get(content.Rarity).Base;
+        Children =
+        [
+            new Icon(content.Icon, 92) { PinnedTo = Anchors.Top, Position = new(0, -24) },
+            new DynamicFont(FontStyle.Digits)
+            {
+                FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.Bottom, Position = new(0, 14), Size = new(142, 44),
+                Text = content.More.Length > 0 ? $"{content.Amount} <color=#86de4f>{content.More}</color>" : content.Amount,
+            },
+            rim == Palette.PanelEdge ? null! : new Icon(Icon.NameOf(content.Rarity), 52) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(12, -12) },
+        ];
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        base.OnDraw(context);
+        context.Canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(rim.Faded(context.Alpha), Measures.Ink));
+    }
+}

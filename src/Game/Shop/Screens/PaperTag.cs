@@ -1,0 +1,12 @@
+namespace Brindlefog;
+
+/// <summary>A tag on a nail: only once, only here.</summary>
+public sealed class PaperTag : Board
+{
+    public PaperTag(string key) : base("shop/paper-tag", new(40, 0), new(22, 12, 34, 12))
+    {
+        Height = 64;
+        Rotation = 5;
+        Add(new DynamicFont(FontStyle.DescriptionDarkBlue, key) { FontSize = 26, Shrinks = true });
+    }
+}

@@ -1,0 +1,20 @@
+namespace Brindlefog;
+
+/// <summary>Stands behind the last minion of a list: there are more of them in the shop.</summary>
+public sealed class ShopCard : Button
+{
+    public ShopCard(Action visit)
+    {
+        Size = Card.UsualSize;
+        Clicked = visit;
+        Add(new Image("shop/card") { PinnedTo = Anchors.Fill, Fit = PictureFit.Within, LetsPointerThrough = true });
+    }
+
+    protected override void OnClick()
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        base.OnClick();
+    }
+
+    protected override void OnLookChanged() => this.Swell(this);
+}

@@ -1,0 +1,44 @@
+namespace Brindlefog;
+
+public sealed partial class ShopDude
+{
+    /// <summary>In what mood the keeper is, and what he says.</summary>
+    public sealed class VM : ViewModel
+    {
+        const double Joy = 2000;
+
+        static readonly string[] shopLines =
+        [
+            LC.SHOP_DUDE_0, LC.SHOP_DUDE_1, LC.SHOP_DUDE_2, LC.SHOP_DUDE_3, LC.SHOP_DUDE_4, LC.SHOP_DUDE_5, LC.SHOP_DUDE_6, LC.SHOP_DUDE_7, LC.SHOP_DUDE_8,
+        ];
+
+        KeeperPicture.Mood usual;
+
+        /// <summary>Any line in any mood: each suits all the others.</summary>
+        /// <param name="lines">Keys of the texts that he chooses from; without them, what he says in his shop.</param>
+        public VM(IReadOnlyList<string>? lines = null)
+        {
+            lines ??= shopLines;
+            Mood = usual = Enum.GetValues<KeeperPicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
+            Speech = Localizer.L(lines[RandomGenerator.Shared.Range(0, lines.Count)]);
+        }
+
+        /// <summary>What he says about changing money.</summary>
+        public static IReadOnlyList<string> ConversionLines { get; } = [LC.CONVERSION_DUDE_0, LC.CONVERSION_DUDE_1, LC.CONVERSION_DUDE_2, LC.CONVERSION_DUDE_3];
+
+        public KeeperPicture.Mood Mood { get; private set => setProperty(ref field, value); }
+
+        public string Speech { get; private set => setProperty(ref field, value); }
+
+        public void Say(string speech) => Speech = speech;
+
+        public void Say(string speech, KeeperPicture.Mood mood) => (Speech, Mood, usual) = (speech, mood, mood);
+
+        /// <summary>He has sold something. It passes.</summary>
+        public void Rejoice()
+        {
+            Mood = KeeperPicture.Mood.Sold;
+            runDelayed(() => Mood = usual, Joy);
+        }
+    }
+}

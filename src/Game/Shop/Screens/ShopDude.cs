@@ -1,0 +1,33 @@
+namespace Brindlefog;
+
+/// <summary>The shop's keeper and what he says, wherever he turns up.</summary>
+public sealed partial class ShopDude : View<ShopDude.VM>
+{
+    readonly KeeperPicture keeper = new() { PinnedTo = Anchors.Bottom };
+    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailAt = .12f };
+
+    /// <param name="width">Of the drawing.</param>
+    public ShopDude(float width)
+    {
+        keeper.ShownAt = width / keeper.Width;
+        Size = keeper.Size * keeper.ShownAt;
+        LetsPointerThrough = true;
+        PlaceBubble(104, 26);
+        Children = [keeper, bubble];
+        Follow(vm => keeper.Look = vm.Mood);
+        Follow(vm => Speak(vm.Speech));
+    }
+
+    /// <summary>Its lower left corner, from his upper left one.</summary>
+    public void PlaceBubble(float left, float top, float width = 450)
+    {
+        bubble.Position = new(left, -top);
+        bubble.MaxSize = new(width, float.PositiveInfinity);
+    }
+
+    void Speak(string speech)
+    {
+        if (bubble.Text != speech)
+            bubble.Label.SetText(speech);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>How much longer an offer runs, or how long until there is one.</summary>
+public sealed class ShopItemTimerUI : View<ShopItemTimerUI.VM>
+{
+    readonly Chip chip = new("clock");
+
+    /// <param name="key">What happens then.</param>
+    public ShopItemTimerUI(string key)
+    {
+        LetsPointerThrough = true;
+        Add(chip);
+        Follow(vm => chip.Text = $"{Localizer.L(key)} <size=125%><color={(vm.IsEnding ? "#ff9c94" : "#ffc83d")}>{vm.TimerText}</color></size>");
+    }
+
+    protected override bool TakesAllRoom => false;
+
+    public sealed class VM : ViewModel
+    {
+        static readonly TimeSpan lastMinutes = TimeSpan.FromMinutes(5);
+
+        public VM(SpecialShopItemEntry offer)
+        {
+            follow(offer, its => IsEnding = its.RemainingOfferDuration < lastMinutes);
+            follow(offer, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingOfferDuration));
+        }
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool IsEnding { get; private set => setProperty(ref field, value); }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Brindlefog;
+
+/// <summary>A good in a pigeonhole of the shop. The keeper describes whatever somebody points at.</summary>
+public sealed partial class ShopItemUI : View<ShopItemUI.VM>
+{
+    public static readonly Vector2 Whole = new(314, 388);
+
+    static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
+
+    readonly Image hole = new(plain) { LetsPointerThrough = true };
+    readonly PackagePicture picture = new(216) { Pivot = new(.5f, 28 / 320f) };
+    readonly DynamicFont contents = Line(34);
+    readonly Row bonuses = new(0) { Justify = Alignment.End, LetsPointerThrough = true };
+    readonly DynamicFont nameText = Line(30);
+    readonly RedStar badge = new(size: 118) { Rotation = 0 };
+    readonly PaperTag exclusive = new(LC.SHOP_POPUP_SINGLE_PURCHASE);
+    readonly Image resetBadge = new("shop/badge-reset") { Size = new(70) };
+    readonly DynamicFont resetText = new(FontStyle.Digits) { FontSize = 26, Color = Palette.Gain };
+    readonly PriceButton price;
+
+    public ShopItemUI()
+    {
+        Size = Whole;
+        Children =
+        [
+            hole.At(0, 0),
+            picture.At(Whole.X / 2, 214),
+            bonuses.At(20, 150),
+            contents.At(17, 198),
+            nameText.At(17, 244),
+            (price = new PriceButton(PillowColor.Green, 44, () => ViewModel.Purchase()) { Size = new(270, 84) }).At(22, 288),
+            badge.At(-17, -15),
+            exclusive.At(-10, 14),
+            resetBadge.At(27, 23),
+            resetText.At(22, 94),
+        ];
+        bonuses.Size = new(Whole.X - 40, 48);
+        Pointer.Enter = _ => Point(true);
+        Pointer.Exit = _ => Point(false);
+        Follow(vm => price.IsTooDear = vm.IsTooDear);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        picture.Show(viewModel.PackageId, viewModel.Minion);
+        contents.Text = string.Join(' ', viewModel.Contents);
+        bonuses.Children = [.. viewModel.Bonuses.Select(bonus => new Icon(bonus.Icon))];
+        nameText.Text = viewModel.Name;
+        price.Price = viewModel.Price;
+        badge.Text = viewModel.Discount;
+        badge.Active = viewModel.Discount.Length > 0;
+        exclusive.Active = viewModel.IsExclusive;
+        resetBadge.Active = resetText.Active = viewModel.ShowResetGoldBoostBadge;
+        resetText.Text = viewModel.ResetGoldBoostText;
+    }
+
+    static DynamicFont Line(float size) => new(FontStyle.Digits)
+    {
+        FontSize = size, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(280, 46), LetsPointerThrough = true,
+    };
+
+    void Point(bool isMeant)
+    {
+        hole.Picture = isMeant ? lit : plain;
+        nameText.Color = isMeant ? Palette.Gold : null;
+        picture.StopMoving();
+        picture.ScaleTo(isMeant ? 236 / 216f : 1, .18, isMeant ? Ease.OutBack : Ease.OutQuad);
+        if (isMeant)
+            ViewModel.Describe();
+    }
+}

@@ -1,0 +1,65 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The pigeonholes of the shop: goods in two rows, read from the left to the right, or offers beside each other. Nobody has cleaned the
+/// empty ones.
+/// </summary>
+sealed class ShopShelf : Layout
+{
+    const int Rows = 2;
+
+    static readonly Vector2 step = new(326, 394);
+    static readonly Picture[] empty = [Pictures.Get("shop/shelf-empty"), Pictures.Get("shop/shelf-candle"), Pictures.Get("shop/shelf-eyes")];
+
+    /// <summary>So much of it is seen at once.</summary>
+    public float SeenWidth { get; set => SetMeasure(ref field, value); }
+
+    /// <summary>Whether offers lie on it.</summary>
+    public bool HasOffers { get; set => SetMeasure(ref field, value); }
+
+    int Holes => ArrangedChildren.Count + (HasDailySpecial ? 1 : 0);
+
+    int Columns => Math.Max((Holes + Rows - 1) / Rows, (int)MathF.Ceiling(SeenWidth / step.X));
+
+    bool HasDailySpecial
+    {
+        get
+        {
+            foreach (var child in ArrangedChildren)
+                if (child is DailySpecialShopItemUI)
+                    return true;
+            return false;
+        }
+    }
+
+    protected override Vector2 MeasureChildren(float width) => HasOffers
+        ? new(ArrangedChildren.Count * (SpecialShopItemUI.Whole.X + 24) - 24, SpecialShopItemUI.Whole.Y)
+        : new(Columns * step.X - 12, Rows * step.Y);
+
+    protected override void Arrange(Vector2 room)
+    {
+        var place = 0;
+        foreach (var child in ArrangedChildren)
+        {
+            if (HasOffers)
+            {
+                Put(child, place++ * (SpecialShopItemUI.Whole.X + 24), 0, SpecialShopItemUI.Whole);
+                continue;
+            }
+            Put(child, place % Columns * step.X, place / Columns * step.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.Whole : ShopItemUI.Whole);
+            place += child is DailySpecialShopItemUI ? 2 : 1;
+        }
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (HasOffers)
+            return;
+        for (var place = Holes; place < Rows * Columns; place++)
+        {
+            var picture = empty[place % empty.Length];
+            picture.Paint(
+                context.Canvas, SKRect.Create(Padding.Left + place % Columns * step.X, Padding.Top + place / Columns * step.Y, picture.Size.X, picture.Size.Y), context.Alpha);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Brindlefog;
+
+/// <summary>The offer that flies over the map.</summary>
+public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.SHOP_POPUP_TITLE)
+{
+    /// <summary>Follows the shop: when the offer ends or is sold out, the next one is there, or the popup goes.</summary>
+    [VMView<ShopSpecialPopupUI>(IsOverlay = true)]
+    public sealed class VM : OfferPopupVM
+    {
+        readonly Shop shop;
+        readonly Avatars avatars;
+        readonly Currencies currencies;
+
+        VM(Shop shop, SpecialShopItem offer, Avatars avatars, Currencies currencies, IViews views) : base(views)
+        {
+            (this.shop, this.avatars, this.currencies) = (shop, avatars, currencies);
+            Offer = Show(offer);
+            shop.PropertyChanged += Hear;
+        }
+
+        public override SpecialShopItemUI.VM Offer { get; protected set => setProperty(ref field, value); }
+
+        /// <summary>None without an offer.</summary>
+        public static VM? Create(Shop shop, Avatars avatars, Currencies currencies, IViews views) =>
+            shop.CurrentSpecial is { } offer ? new(shop, offer, avatars, currencies, views) : null;
+
+        protected override void onDispose()
+        {
+            shop.PropertyChanged -= Hear;
+            base.onDispose();
+        }
+
+        SpecialShopItemUI.VM Show(SpecialShopItem offer) => new(offer, isFeatured: true, avatars, currencies, ShopDude);
+
+        void Hear(object sender, PropertyChange change)
+        {
+            if (change.PropertyName != nameof(Shop.CurrentSpecial))
+                return;
+            if (shop.CurrentSpecial is { } next)
+            {
+                var old = Offer;
+                Offer = Show(next);
+                old.Dispose();
+            }
+            else if (Views.IsTop(this))
+            {
+                Close();
+            }
+        }
+    }
+}

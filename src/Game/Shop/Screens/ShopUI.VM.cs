@@ -1,0 +1,184 @@
+namespace Brindlefog;
+
+public sealed partial class ShopUI
+{
+    /// <summary>In the order of their signs.</summary>
+    public enum Tab { Premium, Resource, Special, Artefact, Avatar, Other }
+
+    /// <summary>The open tab with its goods. It stays open from one visit to the next; a tab is there while it has something.</summary>
+    [VMView<ShopUI>]
+    public sealed class VM : ViewModel, IShopScreen
+    {
+        readonly Shop shop;
+        readonly Reset reset;
+        readonly Avatars avatars;
+        readonly Currencies currencies;
+        readonly IViews views;
+        readonly DailySpecialShopItemUI.VM? dailySpecial;
+        bool hasVisitedSpecialOfferTab;
+
+        public VM(Shop shop, Reset reset, Avatars avatars, Currencies currencies, IViews views)
+        {
+            (this.shop, this.reset, this.avatars, this.currencies, this.views) = (shop, reset, avatars, currencies, views);
+            if (shop.CurrentDailySpecial is { } daily)
+            {
+                dailySpecial = new(daily, Keeper);
+                follow(daily, its => ShowOtherTabAlert = its.IsExpired);
+            }
+            follow(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
+            follow(currencies, its => Trophies = Stringonicer.MakeFancyNumberString(its.Trophies));
+            shop.PropertyChanged += Restock;
+            shop.OnPurchase += Rejoice;
+            SelectedTab = Tab.Special;
+            Stock();
+        }
+
+        public ViewModel Screen => this;
+
+        public ShopDude.VM Keeper { get; } = new();
+
+        public Tab SelectedTab { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Those that have something.</summary>
+        public IReadOnlyList<Tab> Tabs { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
+
+        // What lies on the shelf: the goods of the open tab, or the offers.
+
+        public IReadOnlyList<ShopItemUI.VM> GoodsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
+
+        public IReadOnlyList<SpecialShopItemUI.VM> SpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
+
+        public IReadOnlyList<DailySpecialShopItemUI.VM> DailySpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
+
+        /// <summary>The good that somebody came for.</summary>
+        public string SelectedPackageId { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Something is free today.</summary>
+        public bool ShowOtherTabAlert { get; private set => setProperty(ref field, value); }
+
+        /// <summary>There are offers that nobody has looked at.</summary>
+        public bool ShowSpecialTabAlert { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The purse doesn't tell how many there are.</summary>
+        public string Trophies { get; private set => setProperty(ref field, value); } = "";
+
+        // Each answers whether another tab was open before.
+
+        public bool ShowPremiumCurrencyTab(bool show) => show && Open(Tab.Premium);
+
+        public bool ShowResourceTab(bool show) => show && Open(Tab.Resource);
+
+        public bool ShowSpecialTab(bool show) => show && Open(Tab.Special);
+
+        public bool ShowArtefactTab(bool show) => show && Open(Tab.Artefact);
+
+        public bool ShowAvatarTab(bool show) => show && Open(Tab.Avatar);
+
+        public bool ShowOtherTab(bool show, string? packageId = null)
+        {
+            if (!show || !Open(Tab.Other))
+                return false;
+            SelectedPackageId = packageId ?? "";
+            return true;
+        }
+
+        /// <summary>For the tutorial.</summary>
+        public void PurchaseFakeAvatarPack() => shop.TutorialAvatarPack?.Purchase();
+
+        /// <inheritdoc cref="PurchaseFakeAvatarPack"/>
+        public void PurchaseArtefactPack() => shop.CurrentArtefactShopItems.FirstOrDefault()?.Purchase();
+
+        public override void Resume()
+        {
+            hasVisitedSpecialOfferTab = SelectedTab == Tab.Special;
+            Greet();
+        }
+
+        public override void Close()
+        {
+            NoteVisit();
+            views.NavigateBack();
+        }
+
+        protected override void onDispose()
+        {
+            shop.PropertyChanged -= Restock;
+            shop.OnPurchase -= Rejoice;
+            foreach (var package in GoodsViewModels.Concat<ViewModel>(SpecialItemsViewModels))
+                package.Dispose();
+            dailySpecial?.Dispose();
+            Keeper.Dispose();
+        }
+
+        bool Open(Tab tab)
+        {
+            if (SelectedTab == tab)
+                return false;
+            NoteVisit();
+            SelectedTab = tab;
+            hasVisitedSpecialOfferTab |= tab == Tab.Special;
+            Stock();
+            Greet();
+            return true;
+        }
+
+        /// <summary>Whoever has seen the offers knows them when he leaves them.</summary>
+        void NoteVisit()
+        {
+            if (hasVisitedSpecialOfferTab)
+                shop.MarkAllSpecialOffersAsViewed();
+        }
+
+        void Restock(object sender, PropertyChange change) => Stock();
+
+        void Stock()
+        {
+            Tabs = [.. Enum.GetValues<Tab>().Where(HasSomething)];
+            // Nobody stands before an empty shelf.
+            if (!Tabs.Contains(SelectedTab) && Tabs.Count > 0)
+                SelectedTab = Tabs[0];
+            DailySpecialItemsViewModels = SelectedTab == Tab.Other && dailySpecial is not null ? [dailySpecial] : [];
+
+            var (oldOffers, oldGoods) = (SpecialItemsViewModels, GoodsViewModels);
+            SpecialItemsViewModels = SelectedTab != Tab.Special ? [] :
+            [
+                .. shop.CurrentSpecialShopItems.Select(offer =>
+                    oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, Keeper)),
+            ];
+            GoodsViewModels = [.. GoodsOf(SelectedTab).Select(good => oldGoods.FirstOrDefault(shown => shown.Good == good) ?? new(good, reset, avatars, currencies, Keeper))];
+            foreach (var gone in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldGoods.Except(GoodsViewModels)))
+                gone.Dispose();
+        }
+
+        bool HasSomething(Tab tab) =>
+            tab == Tab.Special ? shop.CurrentSpecialShopItems.Count > 0 : (tab == Tab.Other && dailySpecial is not null) || GoodsOf(tab).Any();
+
+        IEnumerable<CatalogueItem> GoodsOf(Tab tab)
+        {
+            IEnumerable<CatalogueItem> goods = tab switch
+            {
+                Tab.Premium => [.. shop.PremiumShopItems, .. shop.PremiumPaymentItems],
+                Tab.Resource => [.. shop.ResourceShopItems.OrderBy(good => good.Price), .. shop.ResourcePaymentItems],
+                Tab.Artefact => [.. shop.CurrentArtefactShopItems, .. shop.CurrentArtefactPaymentItems],
+                Tab.Avatar => [.. shop.CurrentAvatarShopItems, .. shop.CurrentAvatarPaymentItems],
+                Tab.Other => [.. shop.CurrentOtherShopItems, .. shop.CurrentOtherPaymentItems],
+                _ => [],
+            };
+            return goods.Where(good => !good.IsHidden);
+        }
+
+        void Greet() => Keeper.Say(
+            Localizer.L(SelectedTab switch
+            {
+                Tab.Premium => LC.SHOP_PREMIUM_DESCRIPTION,
+                Tab.Resource => LC.SHOP_RESOURCE_DESCRIPTION,
+                Tab.Special => LC.SHOP_SPECIALS_DESCRIPTION,
+                Tab.Artefact => LC.SHOP_ARTEFACTS_DESCRIPTION,
+                Tab.Avatar => LC.SHOP_AVATARS_DESCRIPTION,
+                _ => LC.SHOP_DAILY_DESCRIPTION,
+            }),
+            SelectedTab == Tab.Special ? KeeperPicture.Mood.Whisper : KeeperPicture.Mood.Welcome);
+
+        void Rejoice(IShopItem bought) => Keeper.Rejoice();
+    }
+}

@@ -1,0 +1,108 @@
+namespace Brindlefog;
+
+/// <summary>The wagon of the map, seen from inside: signs on ropes, a shelf full of goods, and the one who sells them.</summary>
+public sealed partial class ShopUI : View<ShopUI.VM>
+{
+    /// <summary>Where the shelf begins, and where it does in a narrow window, which sees half of the keeper only.</summary>
+    const float ShelfLeft = 584, NarrowShelfLeft = 424;
+
+    const float Narrow = 1700;
+
+    /// <summary>Stickers reach over the frames.</summary>
+    const float Beside = 60, Above = 70;
+
+    const float ShelfTop = 284;
+
+    readonly Dictionary<Tab, ShopSign> signs;
+    readonly ShopSigns row = new();
+    readonly ShopShelf shelf = new() { Padding = new(Beside, Above, 32, 0) };
+    readonly ScrollArea shelfArea;
+    readonly ListView<SpecialShopItemUI, SpecialShopItemUI.VM> specialList = new(() => new());
+    readonly ListView<DailySpecialShopItemUI, DailySpecialShopItemUI.VM> dailySpecialList = new(() => new());
+    readonly ListView<ShopItemUI, ShopItemUI.VM> goodsList = new(() => new());
+    readonly ShopDude dude = new(530);
+    readonly Node counter;
+    readonly Goose goose = new();
+    readonly CurrencyPill trophies = new(Currency.Trophy);
+
+    public ShopUI()
+    {
+        signs = new()
+        {
+            [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
+            [Tab.Resource] = new("gold", LC.SHOP_TAB_RESOURCE, () => ViewModel.ShowResourceTab(true)),
+            [Tab.Special] = new("gift", LC.SHOP_TAB_SPECIAL, () => ViewModel.ShowSpecialTab(true)),
+            [Tab.Artefact] = new("artefact", LC.SHOP_TAB_ARTEFACT, () => ViewModel.ShowArtefactTab(true)),
+            [Tab.Avatar] = new("shard", LC.SHOP_TAB_AVATAR, () => ViewModel.ShowAvatarTab(true)),
+            [Tab.Other] = new("star", LC.SHOP_TAB_OTHER, () => ViewModel.ShowOtherTab(true)),
+        };
+        row.Add(signs.Values);
+        shelf.Add([specialList, dailySpecialList, goodsList]);
+        Children =
+        [
+            new Backdrop("shop/stall-room") { Above = Palette.Night, Below = Palette.Night },
+            shelfArea = new ScrollArea(ScrollDirection.Horizontal) { Content = shelf },
+            row,
+            new Backdrop("shop/stall-roof") { Above = Palette.Night },
+            new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            dude,
+            counter = new Image("shop/stall-counter") { LetsPointerThrough = true },
+            goose,
+            trophies,
+        ];
+        Follow(vm => ShowTabs(vm.Tabs));
+        Follow(vm => Open(vm.SelectedTab));
+        Follow(vm => specialList.Setup(vm.SpecialItemsViewModels));
+        Follow(vm => dailySpecialList.Setup(vm.DailySpecialItemsViewModels));
+        Follow(vm => goodsList.Setup(vm.GoodsViewModels));
+        Follow(vm => signs[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
+        Follow(vm => signs[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
+        Follow(vm => trophies.Text = vm.Trophies);
+        Follow(vm => Focus(vm.SelectedPackageId));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        dude.Setup(viewModel.Keeper);
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var left = room.X < Narrow ? NarrowShelfLeft : ShelfLeft;
+        var aside = left - ShelfLeft;
+        row.At(left, 138).Size = new(room.X - left - 24, 132);
+        shelf.SeenWidth = room.X - left - 32;
+        shelfArea.At(left - Beside, ShelfTop - Above).Size = new(room.X - left + Beside, room.Y - ShelfTop + Above);
+        dude.At(4 + aside, 474);
+        dude.PlaceBubble(aside < 0 ? 20 - aside : 104, 26, aside < 0 ? 396 : 450);
+        counter.At(-34 + aside, 862);
+        goose.At(398 + aside, 692);
+        trophies.At(60, 972);
+        base.Arrange(room);
+    }
+
+    void ShowTabs(IReadOnlyList<Tab> tabs)
+    {
+        foreach (var (tab, sign) in signs)
+            sign.Active = tabs.Contains(tab);
+    }
+
+    void Open(Tab selected)
+    {
+        foreach (var (tab, sign) in signs)
+            if (sign.IsOpen != (tab == selected))
+                sign.IsOpen = tab == selected;
+        shelf.HasOffers = selected == Tab.Special;
+        trophies.Active = selected == Tab.Premium;
+        shelfArea.Offset = default;
+        if (selected == Tab.Special)
+            goose.Return();
+    }
+
+    void Focus(string? packageId)
+    {
+        if (packageId is not null)
+            goodsList.FocusIndex(good => good.ViewModel.PackageId == packageId);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+public sealed partial class SpecialShopItemUI
+{
+    public sealed class VM(SpecialShopItem offer, bool isFeatured, Avatars avatars, Currencies currencies, ShopDude.VM keeper)
+        : PackageVM(offer, offer.ReferenceId, avatars, currencies, keeper)
+    {
+        public SpecialShopItem Offer => offer;
+
+        /// <summary>The shop is proud of it.</summary>
+        public bool IsFeatured => isFeatured;
+
+        /// <summary>What the good costs without the offer; empty where it is sold nowhere else for less.</summary>
+        public string OldPrice => offer.Discount > 0 ? offer.OldPriceText : "";
+
+        public string Discount => offer.Discount > 0 ? string.Create(CultureInfo.InvariantCulture, $"-{offer.Discount}%") : "";
+
+        public bool IsExclusive => offer.Discount <= 0;
+
+        public ShopItemTimerUI.VM TimerUIViewModel { get; } = new(offer);
+
+        protected override void onDispose()
+        {
+            base.onDispose();
+            TimerUIViewModel.Dispose();
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Brindlefog;
+
+/// <summary>An offer in a large pigeonhole: what it is, what is in it, what it used to cost, and how long it stays.</summary>
+public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
+{
+    public static readonly Vector2 Whole = new(416, 780);
+
+    const float Narrow = 216, Wide = 368;
+
+    static readonly Picture plain = Pictures.Get("shop/shelf-offer"), lit = Pictures.Get("shop/shelf-offer-lit");
+
+    readonly Image hole = new(plain) { LetsPointerThrough = true };
+    readonly PackagePicture picture = new(316);
+    readonly ShopItemTimerUI timer = new(LC.SHOP_SPECIALS_TIMER);
+    readonly DynamicFont nameText = new(FontStyle.Title3) { Shrinks = true, Horizontal = HorizontalAlignment.Center, Size = new(380, 52) };
+    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Size = new(376, 112) };
+    readonly PackageContents contents = new() { Size = new(372, 84) };
+    readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
+    readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
+    readonly OldPrice oldPrice = new() { FontSize = 32 };
+    readonly PriceButton price;
+
+    public SpecialShopItemUI()
+    {
+        Size = Whole;
+        Children =
+        [
+            hole.At(0, 0),
+            picture.At((Whole.X - 316) / 2, 20),
+            new Row { Size = new(Whole.X, 60), Justify = Alignment.Center, LetsPointerThrough = true, Children = [timer] }.At(0, 302),
+            nameText.At(18, 366),
+            descriptionText.At(20, 418),
+            contents.At(22, 532),
+            new Row { Size = new(140, 60), Justify = Alignment.Center, LetsPointerThrough = true, Children = [oldPrice] }.At(20, 664),
+            (price = new PriceButton(PillowColor.Green, 52, () => ViewModel.Purchase()) { Height = 124 }),
+            discountBadge.At(Whole.X - 118, -18),
+            exclusiveBadge.At(-12, 14),
+        ];
+        Pointer.Enter = _ => Point(true);
+        Pointer.Exit = _ => Point(false);
+        Follow(vm => price.IsTooDear = vm.IsTooDear);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        hole.Picture = viewModel.IsFeatured ? lit : plain;
+        picture.Show(viewModel.PackageId, viewModel.Minion);
+        timer.Setup(viewModel.TimerUIViewModel);
+        nameText.Text = viewModel.Name;
+        descriptionText.Text = viewModel.Description;
+        contents.Show(viewModel);
+        discountBadge.Text = viewModel.Discount;
+        discountBadge.Active = viewModel.Discount.Length > 0;
+        exclusiveBadge.Active = viewModel.IsExclusive;
+        oldPrice.Text = viewModel.OldPrice;
+        price.Price = viewModel.Price;
+        price.Color = viewModel.IsFeatured ? PillowColor.Gold : PillowColor.Green;
+        price.Width = viewModel.OldPrice.Length > 0 ? Narrow : Wide;
+        price.At(Whole.X - 24 - price.Width, 630);
+    }
+
+    void Point(bool isMeant)
+    {
+        picture.StopMoving();
+        picture.ScaleTo(isMeant ? 1.06f : 1, .18, isMeant ? Ease.OutBack : Ease.OutQuad);
+        if (isMeant)
+            ViewModel.Describe();
+    }
+}
