@@ -37,6 +37,7 @@ public sealed partial class Game
                     new ComeBackReminders(() => true),
                     new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
                     new DungeonReminders(() => Features!),
+                    new QuestReminders(() => Features!),
                     new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
                     new ReplicatorReminders(() => Features!.Replicator),
                     new GuildQuestReminders(() => Features!.Guilds),

@@ -28,8 +28,6 @@ public sealed class MapUnlocks : ViewModel
     /// <summary>Features that the game doesn't have yet. Whoever adds one takes its buildings out of here.</summary>
     public static IReadOnlySet<MapBuilding> NotBuiltYet { get; } = new HashSet<MapBuilding>
     {
-        MapBuilding.DailyQuest,
-        MapBuilding.WeeklyQuest,
         MapBuilding.Arena,
         MapBuilding.Arena_Leaderboard,
         MapBuilding.Guild,

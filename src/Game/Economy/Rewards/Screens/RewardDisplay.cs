@@ -9,6 +9,9 @@ public sealed class RewardDisplay : Stack
     /// <summary>For a row of a list: a small picture with the amount behind it.</summary>
     public bool IsInLine { get; init; }
 
+    /// <summary>Without room for an amount of its own: it lies on the picture, at this spot.</summary>
+    public Anchors? AmountAt { get; init; }
+
     /// <param name="reward">With one entry: see <see cref="RewardConfig.SplitIntoSingularConfigs"/>.</param>
     /// <param name="rewardModifier">Multiplies the amounts.</param>
     public void Setup(RewardConfig? reward, Avatars avatars, float rewardModifier = 1)
@@ -35,7 +38,7 @@ public sealed class RewardDisplay : Stack
         {
             var minion = shards.NamesOneMinion ? avatars.GetConfig(shards.ShardId) : null;
             var rarity = minion?.Rarity ?? Single(shards.Rarity);
-            if (IsInLine)
+            if (IsInLine || AmountAt is not null)
                 return Line(ShardSign(minion is null ? null : Figures.Find(minion.Name, minion.EvolutionLevel), rarity), Number(shards.Amount));
             var card = new Card(rarity, minion?.Faction ?? Single(shards.Faction))
             {
@@ -49,11 +52,17 @@ public sealed class RewardDisplay : Stack
         }
     }
 
-    Node Amount(string icon, string amount) => IsInLine
+    Node Amount(string icon, string amount) => IsInLine || AmountAt is not null
         ? Line(new Icon(icon, LineIconSize), amount)
         : new Column(0) { Children = [new Icon(icon, IconSize), new DynamicFont(FontStyle.Title1) { Text = amount }] };
 
-    static Row Line(Node sign, string amount) => new(14) { Children = [sign, new DynamicFont(FontStyle.Digits) { Text = amount }] };
+    Node Line(Node sign, string amount)
+    {
+        if (AmountAt is not { } spot)
+            return new Row(14) { Children = [sign, new DynamicFont(FontStyle.Digits) { Text = amount }] };
+        sign.Add(new DynamicFont(FontStyle.Button) { FontSize = 34, Text = amount, PinnedTo = spot, Pivot = new(.5f), Position = spot == Anchors.Bottom ? new(0, -10) : new(-2, 12) });
+        return sign;
+    }
 
     /// <summary>The minion whose shards they are, or any shard, with the sign of its rarity.</summary>
     static Node ShardSign(FigureLook? minion, Rarity rarity) => new()

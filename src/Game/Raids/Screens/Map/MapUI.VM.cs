@@ -29,6 +29,9 @@ public sealed partial class MapUI
         readonly TavernUI.VM tavern;
         readonly AchievementsUI.VM achievements;
         readonly DailySpinUI.VM spin;
+        readonly DailyQuestsUI.VM dailyQuests;
+        readonly WeeklyQuestsUI.VM weeklyQuests;
+        readonly WeeklyQuestsWaitPopup.VM weeklyQuestWait;
         readonly ReplicatorUI.VM replicator;
         ShopSpecialPopupUI.VM? specialOffer;
 
@@ -44,7 +47,10 @@ public sealed partial class MapUI
                 building => building, building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
             follow(features.Raids.MainRaid, its =>
                 Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
-            follow(features.MapUnlocks, its => ShowQuestTime(its.IsDailyQuestUnlocked, its.IsWeeklyQuestUnlocked));
+            follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
+            follow(features.WeeklyQuests.EventTimer, its => ShowTime(MapBuilding.WeeklyQuest, its.TimeUntilFinished));
+            follow(features.DailyQuests, its => Buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
+            follow(features.WeeklyQuests, its => Buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
 
             var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads }, views)
             {
@@ -67,6 +73,9 @@ public sealed partial class MapUI
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, views));
             achievements = Own(new AchievementsUI.VM(features.Achievements, views));
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
+            dailyQuests = Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+            weeklyQuests = Own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
+            weeklyQuestWait = Own(new WeeklyQuestsWaitPopup.VM(features.WeeklyQuests, views));
             follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
             follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
                 ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
@@ -185,9 +194,9 @@ public sealed partial class MapUI
 
         public void GoToSpin() => views.NavigateTo(spin);
 
-        public void GoToDailyQuests() { }
+        public void GoToDailyQuests() => views.NavigateTo(dailyQuests);
 
-        public void GoToWeeklyQuests() { }
+        public void GoToWeeklyQuests() => views.NavigateTo(features.WeeklyQuests.State == WeeklyQuestState.QuestInactive ? weeklyQuestWait : weeklyQuests);
 
         public void GoToTavern() => views.NavigateTo(tavern);
 
@@ -240,13 +249,9 @@ public sealed partial class MapUI
             Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         }
 
-        void ShowQuestTime(bool isDailyOpen, bool isWeeklyOpen)
-        {
-            Show(MapBuilding.DailyQuest, isDailyOpen);
-            Show(MapBuilding.WeeklyQuest, isWeeklyOpen);
-
-            void Show(MapBuilding quest, bool isOpen) => Buildings[quest].Detail = isOpen ? "" : MapUnlocks.GetUnlockMessage(quest, shortened: true);
-        }
+        /// <summary>Or what opens it.</summary>
+        void ShowTime(MapBuilding quest, int seconds) => Buildings[quest].Detail =
+            MapUnlocks.IsBuildingUnlocked(quest) ? Stringonicer.FormatTimerUnit(seconds) : MapUnlocks.GetUnlockMessage(quest, shortened: true);
 
         void Announce(SpecialShopItem? offer)
         {

@@ -1,0 +1,70 @@
+namespace Brindlefog;
+
+public sealed partial class DailyQuestsUI
+{
+    /// <summary>Today's list and the row of days. Both are only worked out for somebody who looks at them.</summary>
+    [VMView<DailyQuestsUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly DailyQuests model;
+        readonly IViews views;
+        bool isSeen;
+
+        public VM(DailyQuests dailyQuests, Avatars avatars, IViews views)
+        {
+            (model, Avatars, this.views) = (dailyQuests, avatars, views);
+            follow(model.EventTimer, its => TimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
+            model.OnCurrentRewardsChanged += Refresh;
+        }
+
+        public Avatars Avatars { get; }
+
+        /// <summary>Until the next list.</summary>
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>By their places on the board.</summary>
+        public IReadOnlyList<DailyQuestRewardParameters> QuestRewardParameters { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>One for each day in a row.</summary>
+        public IReadOnlyList<DailyQuestRewardParameters> CompletionRewardParameters { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>None in somebody's first week, nor on a day for everything.</summary>
+        public DailyQuestTag Theme { get; private set => setProperty(ref field, value); }
+
+        public void TakeQuestReward(int place) => model.TakeQuestReward(place);
+
+        public void TakeCompletionReward() => model.TakeCompletionReward();
+
+        public override void Resume()
+        {
+            isSeen = true;
+            Refresh();
+        }
+
+        public override void Pause() => isSeen = false;
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose() => model.OnCurrentRewardsChanged -= Refresh;
+
+        void Refresh()
+        {
+            if (!isSeen)
+                return;
+            Theme = model.IsFirstWeek || model.CurrentThemeDay == DailyQuestTag.All ? DailyQuestTag.None : model.CurrentThemeDay;
+            QuestRewardParameters =
+            [
+                .. model.ActiveQuests.Select((quest, place) => new DailyQuestRewardParameters(
+                    model.QuestRewards[place], true, model.StateOf(place), quest.Progress, quest.Goal, DailyQuestTexts.DescriptionOf(quest), DailyQuestTexts.TitleOf(quest))),
+            ];
+            CompletionRewardParameters =
+            [
+                .. model.CompletionRewards.Select((reward, tier) => new DailyQuestRewardParameters(reward, tier == model.CompletionRewardTier, model.StateOfDay(tier))),
+            ];
+        }
+    }
+}
+
+/// <summary>What a note or a lantern shows.</summary>
+public sealed record DailyQuestRewardParameters(
+    RewardConfig RewardData, bool IsToday, DailyQuestRewardState RewardState, int CurrentProgress = 0, int CurrentGoal = 0, string Description = "", string Name = "");

@@ -1,0 +1,144 @@
+namespace Brindlefog;
+
+/// <summary>The board on the village green: six notes, seven lanterns, and Quillian, who has written it all.</summary>
+public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
+{
+    /// <summary>Below it there is room for the board alone.</summary>
+    const float RoomForQuillian = 1860;
+
+    const float BoardLeft = 56, BoardTop = 112, BoardWidth = 1412;
+
+    static readonly (string Pin, Vector2 At, float Tilt)[] papers =
+    [
+        ("fork", new(213, -4), -1), ("quill", new(216, -4), .3f), ("carrot", new(213, -4), 1.1f),
+        ("bone", new(332, 6), .4f), ("needle", new(332, 6), .6f), ("icicle", new(330, 6), -.8f),
+    ];
+
+    readonly QuestNote[] notes;
+    readonly DayLantern[] lanterns;
+    readonly DynamicFont[] days;
+    readonly DynamicFont timer, themeText, smallThemeText;
+    readonly Image pennant = new() { Size = new(230, 361), Pivot = new(.5f, 1), LetsPointerThrough = true };
+    readonly Image smallPennant = new() { Size = new(46, 72), LetsPointerThrough = true };
+    readonly Image rope = new("quests/rope") { LetsPointerThrough = true };
+    readonly Node board, aside, smallTheme;
+    double swing;
+
+    public DailyQuestsUI()
+    {
+        notes = [.. papers.Select((paper, place) => new QuestNote(paper.Pin, paper.At, () => ViewModel.TakeQuestReward(place)) { Rotation = paper.Tilt })];
+        lanterns = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DayLantern(() => ViewModel.TakeCompletionReward()))];
+        days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Size = new(170, 44), Horizontal = HorizontalAlignment.Center })];
+        Children =
+        [
+            new Backdrop("quests/green") { Above = new(0xff191129), Below = new(0xff7d5f9e) },
+            (aside = new Node
+            {
+                PinnedTo = Anchors.TopLeft,
+                Size = Sheet.Whole,
+                LetsPointerThrough = true,
+                Children =
+                [
+                    rope.At(1414, 140),
+                    pennant.At(1655, 166),
+                    (themeText = new DynamicFont(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Size = new(430, 50), Horizontal = HorizontalAlignment.Center }.At(1440, 520)),
+                    new FigureNode(Figures.Find("Quillian")) { Size = new(250, 250), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true }.At(1575, 806),
+                    new SpeechBubble(LC.DAILYQUEST_DESCRIPTION) { Width = 416, PinnedTo = Anchors.BottomLeft, Position = new(1466, 258) },
+                ],
+            }),
+            (board = new Node
+            {
+                PinnedTo = Anchors.TopLeft,
+                Size = new(BoardWidth, 970),
+                LetsPointerThrough = true,
+                Children =
+                [
+                    new Image("quests/board") { LetsPointerThrough = true }.At(-20, -20),
+                    Sign(270, (timer = new DynamicFont(FontStyle.Title3) { FontSize = 38, Color = Palette.Text }), new Icon("clock", 56)).At(382, 8),
+                    (smallTheme = Sign(356, (smallThemeText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50) }), smallPennant).At(738, 8)),
+                    .. notes.Select((note, place) => Hang(note, 88 + 408 * (place % 3), 92 + 270 * (place / 3))),
+                    .. days.Select((day, tier) => day.At(160 + 180 * tier - 85, 642)),
+                    .. lanterns.Select((lantern, tier) => lantern.At(160 + 180 * tier, 690)),
+                ],
+            }),
+            new TopBar(LC.DAILYQUEST_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+        ];
+        Follow(vm => timer.Text = vm.TimerText);
+        Follow(vm => ShowQuests(vm.QuestRewardParameters));
+        Follow(vm => ShowDays(vm.CompletionRewardParameters));
+        Follow(vm => ShowTheme(vm.Theme));
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        foreach (var note in notes)
+            note.Flutter();
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        aside.Active = room.X >= RoomForQuillian;
+        smallTheme.Active = !aside.Active && pennant.Active;
+        var left = aside.Active ? (room.X - Sheet.Whole.X) / 2 : (room.X - BoardWidth) / 2 - BoardLeft;
+        aside.Position = new(left, 0);
+        board.Position = new(left + BoardLeft, -BoardTop);
+        base.Arrange(room);
+    }
+
+    protected override void OnUpdate()
+    {
+        swing += Stage!.Loop.DeltaTime;
+        pennant.Rotation = 3 * (float)Math.Sin(swing * 1.4);
+    }
+
+    /// <summary>A note turns around its pin.</summary>
+    static QuestNote Hang(QuestNote note, float left, float top) => note.At(left + note.Pivot.X * note.Width, top + (1 - note.Pivot.Y) * note.Height);
+
+    static Plate Sign(float width, DynamicFont text, Node sign) => new(4)
+    {
+        Size = new(width, 76),
+        Children = [new Row(14) { Children = [sign, text] }],
+    };
+
+    void ShowQuests(IReadOnlyList<DailyQuestRewardParameters> quests)
+    {
+        foreach (var (place, note) in notes.Index())
+        {
+            note.Active = place < quests.Count;
+            if (note.Active)
+                note.Show(quests[place], ViewModel.Avatars);
+        }
+    }
+
+    void ShowDays(IReadOnlyList<DailyQuestRewardParameters> row)
+    {
+        var done = ViewModel.QuestRewardParameters.Count(quest => quest.RewardState == DailyQuestRewardState.Taken);
+        foreach (var (tier, lantern) in lanterns.Index())
+        {
+            lantern.Active = tier < row.Count;
+            if (!lantern.Active)
+                continue;
+            lantern.Show(row[tier], done, ViewModel.Avatars);
+            days[tier].SetLocalizationKey(LC.DAILYQUEST_DAY, tier + 1);
+            days[tier].Color = row[tier].IsToday ? Palette.Gold : Palette.Text;
+        }
+    }
+
+    void ShowTheme(DailyQuestTag theme)
+    {
+        var (name, text) = theme switch
+        {
+            DailyQuestTag.Battle => ("battle", LC.DAILYQUEST_THEMEDAY_BATTLE_DESCRIPTION),
+            DailyQuestTag.Collect => ("collect", LC.DAILYQUEST_THEMEDAY_COLLECT_DESCRIPTION),
+            DailyQuestTag.Grind => ("grind", LC.DAILYQUEST_THEMEDAY_GRIND_DESCRIPTION),
+            DailyQuestTag.Minion => ("minion", LC.DAILYQUEST_THEMEDAY_MINION_DESCRIPTION),
+            DailyQuestTag.Usage => ("usage", LC.DAILYQUEST_THEMEDAY_USAGE_DESCRIPTION),
+            _ => ("none", ""),
+        };
+        rope.Active = pennant.Active = themeText.Active = text.Length > 0;
+        pennant.Picture = smallPennant.Picture = Pictures.Get("quests/pennant-" + name);
+        themeText.SetLocalizationKey(text);
+        smallThemeText.SetLocalizationKey(text);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Brindlefog;
+
+/// <summary>A day in a row: its lantern burns once the whole list was done. Its place is that of its hook.</summary>
+sealed class DayLantern : Node
+{
+    const float Usual = .84f, Today = 1.02f;
+
+    readonly Image lantern = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 30), LetsPointerThrough = true };
+    readonly Icon check = new("check", 92) { Tint = Palette.Gain, Position = new(0, -142) };
+    readonly PillowButton collect;
+    readonly RewardDisplay prize = new() { AmountAt = Anchors.Bottom, Size = new(76), PinnedTo = Anchors.Center };
+    readonly Marks marks = new();
+    DailyQuestRewardState? state;
+
+    /// <param name="taken">Its reward is wanted.</param>
+    public DayLantern(Action taken)
+    {
+        Size = Vector2.Zero;
+        Children =
+        [
+            lantern,
+            prize,
+            check,
+            marks,
+            (collect = new PillowButton(PillowColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { PinnedTo = Anchors.Center, Position = new(0, -228), Size = new(218, 88), TextSize = 40 }),
+        ];
+    }
+
+    /// <param name="done">How many of today's quests have been paid.</param>
+    public void Show(DailyQuestRewardParameters day, int done, Avatars avatars)
+    {
+        ShownAt = day.IsToday ? Today : Usual;
+        lantern.Picture = Pictures.Get(day switch
+        {
+            { RewardState: DailyQuestRewardState.Taken } => "quests/day-lit",
+            { RewardState: DailyQuestRewardState.Available } => "quests/day-ready",
+            { IsToday: true } => "quests/day-today",
+            _ => "quests/day-dark",
+        });
+        check.Active = day.RewardState == DailyQuestRewardState.Taken;
+        prize.Active = !check.Active;
+        prize.Setup(day.RewardData, avatars);
+        prize.Position = new(0, day.RewardState == DailyQuestRewardState.Available ? -110 : -130);
+        collect.Active = day.RewardState == DailyQuestRewardState.Available;
+        marks.Active = day is { IsToday: true, RewardState: DailyQuestRewardState.NotAvailable };
+        marks.Lit = done;
+        if (day.RewardState == DailyQuestRewardState.Taken && state == DailyQuestRewardState.Available)
+            LightUp();
+        state = day.RewardState;
+    }
+
+    void LightUp()
+    {
+        lantern.Alpha = .6f;
+        lantern.FadeTo(1, .5);
+        this.PunchRotation(4, 1, 4);
+        Add(new Particles("reward") { Position = new(0, -142) });
+    }
+
+    /// <summary>One for each quest, lit once its reward was taken.</summary>
+    sealed class Marks : Node
+    {
+        const float Apart = 24, Radius = 7.5f;
+
+        public Marks() => (Size, Position, LetsPointerThrough) = (Vector2.Zero, new(0, -219), true);
+
+        public int Lit
+        {
+            get;
+            set
+            {
+                field = value;
+                Invalidate();
+            }
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            for (var i = 0; i < DailyQuests.QuestsPerDay; i++)
+            {
+                var x = Apart * (i - (DailyQuests.QuestsPerDay - 1) / 2f);
+                context.Canvas.DrawCircle(x, 0, Radius + 2.5f, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
+                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < Lit ? Palette.Gain : Palette.PanelEdge).Faded(context.Alpha)));
+            }
+        }
+    }
+}

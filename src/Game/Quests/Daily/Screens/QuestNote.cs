@@ -1,0 +1,78 @@
+namespace Brindlefog;
+
+/// <summary>A quest on the board: paper, and whatever somebody had at hand to pin it up.</summary>
+sealed class QuestNote : Node
+{
+    static readonly SKColor dark = new(0xff4b3a78), pale = new(0xff5b4489), done = new(0xff3c7a22);
+
+    readonly Image paper = new() { LetsPointerThrough = true };
+    readonly DynamicFont name, description, allDone;
+    readonly ProgressBar progress;
+    readonly PillowButton collect;
+    readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, Size = new(76) };
+    DailyQuestRewardState? state;
+
+    /// <param name="pin">What holds it.</param>
+    /// <param name="pinAt">Where, from its upper left corner.</param>
+    /// <param name="taken">Its reward is wanted.</param>
+    public QuestNote(string pin, Vector2 pinAt, Action taken)
+    {
+        Size = new(420, 280);
+        Pivot = new(pinAt.X / Size.X, 1 - pinAt.Y / Size.Y);
+        Children =
+        [
+            paper.At(0, 0),
+            (name = Ink(34, 340).At(28, 34)),
+            (description = Ink(27, 364, lines: 2, FontStyle.Description).At(28, 82)),
+            (progress = new ProgressBar { Size = new(238, 56), TextSize = 28 }.At(24, 186)),
+            (allDone = Ink(36, 240, key: LC.DAILYQUEST_DONE).At(26, 198)),
+            (collect = new PillowButton(PillowColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { Size = new(236, 96) }.At(24, 166)),
+            prize.At(288, 168),
+            new Image("quests/pin-" + pin) { Size = new(68, 80), LetsPointerThrough = true }.At(pinAt.X - 34, pinAt.Y - 40),
+        ];
+        allDone.Color = done;
+    }
+
+    public void Show(DailyQuestRewardParameters quest, Avatars avatars)
+    {
+        var isTaken = quest.RewardState == DailyQuestRewardState.Taken;
+        paper.Picture = Pictures.Get(quest.RewardState switch
+        {
+            DailyQuestRewardState.Taken => "quests/note-done",
+            DailyQuestRewardState.Available => "quests/note-ready",
+            _ => "quests/note",
+        });
+        (name.Text, description.Text) = (quest.Name, quest.Description);
+        name.Color = isTaken ? pale : Palette.Ink;
+        description.Color = isTaken ? pale : dark;
+        (allDone.Active, prize.Active) = (isTaken, !isTaken);
+        collect.Active = quest.RewardState == DailyQuestRewardState.Available;
+        progress.Active = quest.RewardState == DailyQuestRewardState.NotAvailable;
+        progress.Fraction = (float)quest.CurrentProgress / Math.Max(1, quest.CurrentGoal);
+        progress.Text = $"{Stringonicer.MakeFancyNumberString(quest.CurrentProgress)} / {Stringonicer.MakeFancyNumberString(quest.CurrentGoal)}";
+        prize.Setup(quest.RewardData, avatars);
+        if (isTaken && state == DailyQuestRewardState.Available)
+            Stamp();
+        state = quest.RewardState;
+    }
+
+    /// <summary>It rocks on its pin.</summary>
+    public void Flutter()
+    {
+        if (!this.IsMoving())
+            this.PunchRotation(3, .7, 5);
+    }
+
+    static DynamicFont Ink(float size, float width, int lines = 1, FontStyle style = FontStyle.Title3, string key = "") => new(style, key)
+    {
+        FontSize = size, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Left, Vertical = lines > 1 ? VerticalAlignment.Top : VerticalAlignment.Middle,
+        Shrinks = lines == 1, Size = new(width, lines * size * 1.35f),
+    };
+
+    void Stamp()
+    {
+        Flutter();
+        paper.Scale = new(1.12f);
+        paper.ScaleTo(1, .2, Ease.InQuad);
+    }
+}

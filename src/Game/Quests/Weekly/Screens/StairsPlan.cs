@@ -1,0 +1,44 @@
+namespace Brindlefog;
+
+/// <summary>Where the steps and the stage stand on a page of this width, from its upper left corner. A narrow page has shorter steps.</summary>
+readonly record struct StairsPlan(float Width)
+{
+    /// <summary>As they were drawn.</summary>
+    const float DrawnLeft = 70, DrawnStep = 255, Rise = 80, LowestTread = 862, Beside = 18;
+
+    float Narrow => Math.Clamp((1920 - Width) / 480, 0, 1);
+
+    public float Left => MathF.Max(0, (Width - 1920) / 2) + DrawnLeft - 10 * Narrow;
+
+    public float Step => DrawnStep - 85 * Narrow;
+
+    public float StageLeft => Left + 4 * Step;
+
+    /// <summary>How wide the stage is, measured by its drawing.</summary>
+    public float StageScale => 1 - .16f * Narrow;
+
+    public float StageMiddle => StageLeft + 385 * StageScale;
+
+    /// <summary>How much shorter a step is than it was drawn.</summary>
+    public float Missing => DrawnStep - Step;
+
+    /// <summary>How far to the right a step, or the stage as the fifth, stands from where it was drawn.</summary>
+    public float ShiftOf(int step) => Left + Step * step - DrawnLeft - DrawnStep * step;
+
+    public float EdgeOf(int step) => Left + Step * step;
+
+    public static float TreadOf(int step) => LowestTread - Rise * step;
+
+    /// <summary>The way of the carpet, up to whoever stands on the stage.</summary>
+    public Vector2[] Carpet()
+    {
+        var way = new List<Vector2> { new(Left - Beside, 1036) };
+        for (var step = 0; step < WeeklyQuests.Steps; step++)
+        {
+            var tread = TreadOf(step) - 10;
+            way.Add(new(EdgeOf(step) - Beside, tread));
+            way.Add(new(step < WeeklyQuests.Steps - 1 ? EdgeOf(step + 1) - Beside : StageMiddle - 100, tread));
+        }
+        return [.. way];
+    }
+}

@@ -1,0 +1,31 @@
+namespace Brindlefog;
+
+/// <summary>A prize on its cushion, what it takes to get there, and the button when somebody has. Its place is that of the step's tread.</summary>
+sealed class WeeklyQuestRewardDisplay : Node
+{
+    readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), ShownAt = 1.35f, Position = new(0, 86) };
+    readonly Icon check = new("check", 84) { Tint = Palette.Gain, Position = new(0, 64) };
+    readonly DynamicFont target = new(FontStyle.Title3) { FontSize = 40, Color = Palette.Text };
+
+    public WeeklyQuestRewardDisplay()
+    {
+        Size = Vector2.Zero;
+        LetsPointerThrough = true;
+        Children = [new Image("weekly/cushion") { Size = new(146, 55), Position = new(0, 28) }, prize, check, target];
+    }
+
+    /// <summary>The number stands on the middle of the step's front.</summary>
+    public void Fit(float step) => target.Position = new(-.19f * step, -76);
+
+    /// <param name="isPassed">It was climbed already.</param>
+    public void Show(WeeklyQuestRewardData reward, bool isPassed, Avatars avatars)
+    {
+        var isTaken = reward.State == WeeklyQuestRewardState.Taken;
+        if (isTaken && !check.Active && IsActive)
+            check.PunchScale(.5f, .3);
+        (check.Active, prize.Active) = (isTaken, !isTaken);
+        prize.Setup(reward.RewardData, avatars);
+        target.Text = Stringonicer.MakeFancyNumberString(reward.Target);
+        target.Alpha = isPassed ? .6f : 1;
+    }
+}

@@ -1,0 +1,153 @@
+namespace Brindlefog;
+
+/// <summary>Five steps to fame in the woods: four stairs with a prize on each, and a stage with somebody on it.</summary>
+public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
+{
+    const int Stairs = WeeklyQuests.Steps - 1;
+
+    /// <summary>How much of the carpet's way lies behind each step.</summary>
+    static readonly float[] stageSliderTargets = [.19f, .37f, .54f, .71f, 1];
+
+    /// <summary>The borders of a step that keep their width.</summary>
+    static readonly Edges stepSlices = new(60, 60, 60, 20);
+
+    readonly Image[] steps;
+    readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, LetsPointerThrough = true };
+    readonly Image star = Part("star"), lodger = Part("lodger");
+    readonly Carpet carpet = new();
+    readonly WeeklyQuestRewardDisplay[] displays = [.. Enumerable.Range(0, Stairs).Select(_ => new WeeklyQuestRewardDisplay())];
+    readonly PillowButton[] collects;
+    readonly Audience audience = new();
+    readonly Node front;
+    readonly Column head;
+    readonly Node spot = new() { Size = new(420, 306), Pivot = new(.5f, 0), LetsPointerThrough = true };
+    readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
+    readonly Plate lastPrize;
+    readonly DynamicFont shards, lastTarget, questName, task, timer;
+
+    public WeeklyQuestsUI()
+    {
+        steps = [.. Enumerable.Range(1, Stairs).Select(step => Part($"step_{step}"))];
+        foreach (var step in steps)
+            step.Slices = stepSlices;
+        collects = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(step => new PillowButton(PillowColor.Gold, LC.WEEKLYQUEST_BUTTON_COLLECT, () => ViewModel.TakeReward(step))
+        {
+            Size = step < Stairs ? new(206, 92) : new(300, 116), Pivot = new(.5f, 1), Active = false,
+        })];
+        Children =
+        [
+            new Backdrop("weekly/woods") { Above = new(0xff191129), Below = new(0xff2a1f4c) },
+            stage,
+            .. steps,
+            star,
+            lodger,
+            spot,
+            carpet,
+            .. displays,
+            (front = new Node
+            {
+                PinnedTo = Anchors.TopLeft,
+                Pivot = new(.5f, 1),
+                Size = new(620, 480),
+                LetsPointerThrough = true,
+                Children =
+                [
+                    minionName,
+                    new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE) { FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112) },
+                    new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_EXCLUSIVE_DESCRIPTION) { FontSize = 31, PinnedTo = Anchors.Top, Position = new(0, -172), Size = new(570, 90), Horizontal = HorizontalAlignment.Center },
+                    (lastPrize = new Plate(8)
+                    {
+                        PinnedTo = Anchors.Top, Position = new(0, -290), Size = new(426, 114),
+                        Children =
+                        [
+                            new Row(12) { PinnedTo = Anchors.Left, Position = new(22, 0), Children = [new Icon("shard", 86), (shards = new DynamicFont(FontStyle.Title3) { FontSize = 50, Color = Palette.Text })] },
+                            (lastTarget = new DynamicFont(FontStyle.Title3) { FontSize = 40, Color = Palette.SecondaryText, PinnedTo = Anchors.Right, Position = new(-28, 0) }),
+                        ],
+                    }),
+                ],
+            }),
+            audience,
+            .. collects,
+            (head = new Column(16)
+            {
+                Align = Alignment.Start, Justify = Alignment.Start,
+                Children =
+                [
+                    (questName = new DynamicFont(FontStyle.Title1) { FontSize = 68, Color = Palette.Text, Horizontal = HorizontalAlignment.Left }),
+                    (task = new DynamicFont(FontStyle.Description) { FontSize = 34, Horizontal = HorizontalAlignment.Left }),
+                    new Plate(6) { Size = new(270, 78), Children = [new Row(14) { Children = [new Icon("clock", 58), (timer = new DynamicFont(FontStyle.Title3) { FontSize = 40, Color = Palette.Text })] }] },
+                ],
+            }),
+            new TopBar(LC.WEEKLYQUEST_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+        ];
+        Follow(vm => timer.Text = vm.TimerText);
+        Follow(vm => questName.SetLocalizationKey(vm.Name));
+        Follow(vm => task.SetLocalizationKey(vm.Description));
+        Follow(vm => ShowMinion(vm.Minion));
+        Follow(vm => carpet.Text = vm.ProgressText);
+        Follow(vm => ShowSteps(vm.Rewards));
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var plan = new StairsPlan(room.X);
+        Shift(stage, plan.ShiftOf(Stairs));
+        stage.Size = new(stage.Picture!.Bounds.Width * plan.StageScale, stage.Picture.Bounds.Height);
+        Shift(star, plan.ShiftOf(2) - plan.Missing / 2);
+        Shift(lodger, plan.ShiftOf(3) - plan.Missing / 2);
+        for (var step = 0; step < Stairs; step++)
+        {
+            Shift(steps[step], plan.ShiftOf(step));
+            steps[step].Size = new(steps[step].Picture!.Bounds.Width - plan.Missing, steps[step].Picture!.Bounds.Height);
+            var tread = StairsPlan.TreadOf(step);
+            displays[step].At(plan.EdgeOf(step) + .66f * plan.Step, tread - 10);
+            displays[step].Fit(plan.Step);
+            collects[step].ShownAt = MathF.Min(1, plan.Step / 220);
+            collects[step].At(plan.EdgeOf(step) + plan.Step / 2 - 6, tread + 106);
+        }
+        collects[Stairs].At(plan.StageMiddle, 818);
+        spot.At(plan.StageMiddle, 538);
+        front.At(plan.StageMiddle, 526);
+        carpet.Follow(plan.Carpet());
+        head.At(plan.Left, 150);
+        head.Width = 4 * plan.Step - 40;
+        audience.At((room.X - Sheet.Whole.X) / 2, 0);
+        base.Arrange(room);
+    }
+
+    static Image Part(string name) => new("weekly/stage#" + name) { LetsPointerThrough = true };
+
+    static void Shift(Image part, float right) => part.At(part.Picture!.Bounds.Left + right, part.Picture.Bounds.Top);
+
+    void ShowMinion(AvatarConfig? minion)
+    {
+        spot.DestroyChildren();
+        // A mistake of the configuration that nobody should overlook.
+        minionName.Text = minion is null ? "ERROR!" : Localizer.L(minion.Name);
+        if (minion is not null)
+            spot.Add(new FigureNode(Figures.Find(minion.Name)) { PinnedTo = Anchors.Fill, LetsPointerThrough = true });
+    }
+
+    void ShowSteps(IReadOnlyList<WeeklyQuestRewardData> rewards)
+    {
+        if (rewards.Count < WeeklyQuests.Steps)
+            return;
+        var current = ViewModel.CurrentStage;
+        for (var step = 0; step < WeeklyQuests.Steps; step++)
+        {
+            var isReady = rewards[step].State == WeeklyQuestRewardState.Available;
+            if (collects[step].Active && !isReady)
+                audience.Cheer();
+            collects[step].Active = isReady;
+            if (step < Stairs)
+                displays[step].Show(rewards[step], step < current || ViewModel.StageProgress == 1, ViewModel.Avatars);
+        }
+        var last = rewards[Stairs];
+        lastPrize.Active = last.State != WeeklyQuestRewardState.Available;
+        shards.Text = last.State == WeeklyQuestRewardState.Taken ? "" : Stringonicer.MakeFancyNumberString(last.RewardData.AvatarBoni.Sum(minion => minion.Amount));
+        lastTarget.Text = Stringonicer.MakeFancyNumberString(last.Target);
+
+        var from = current > 0 ? stageSliderTargets[current - 1] : 0;
+        carpet.RollTo(from + (stageSliderTargets[current] - from) * ViewModel.StageProgress);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Brindlefog;
+
+public sealed partial class WeeklyQuestsWaitPopup
+{
+    [VMView<WeeklyQuestsWaitPopup>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+
+        public VM(WeeklyQuests weeklyQuests, IViews views)
+        {
+            this.views = views;
+            follow(weeklyQuests.EventTimer, its => ShowTime(its.TimeUntilFinished));
+        }
+
+        /// <summary>Until the next event.</summary>
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public override void Close() => views.NavigateBack();
+
+        void ShowTime(int seconds)
+        {
+            TimerText = Stringonicer.FormatTimerUnit(seconds);
+            if (seconds < 1 && views.IsTop(this))
+                Close();
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>There is no event now, and the next one would like to come out.</summary>
+public sealed partial class WeeklyQuestsWaitPopup : Popup<WeeklyQuestsWaitPopup.VM>
+{
+    readonly DynamicFont time;
+
+    public WeeklyQuestsWaitPopup() : base(LC.WEEKLYQUEST_TITLE)
+    {
+        Content = new Row(20)
+        {
+            Children =
+            [
+                new Node
+                {
+                    Size = new(450, 468),
+                    Children = [new Image("weekly/oven") { PinnedTo = Anchors.Fill }, new Particles("steam") { Keep = false, PinnedTo = Anchors.TopLeft, Position = new(384, -40) }],
+                },
+                new Column(30)
+                {
+                    Align = Alignment.Start,
+                    Children =
+                    [
+                        new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_POPUP_DESCRIPTION) { FontSize = 36, Width = 400, Horizontal = HorizontalAlignment.Left },
+                        new Row(18) { Children = [new Icon("clock", 84), (time = new DynamicFont(FontStyle.Title1) { FontSize = 68, Color = Palette.Gold })] },
+                    ],
+                },
+            ],
+        };
+        Follow(vm => time.Text = vm.TimerText);
+    }
+}

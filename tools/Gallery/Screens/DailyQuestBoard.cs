@@ -1,0 +1,52 @@
+namespace Gallery;
+
+/// <summary>The fourth day in a row: one quest is paid, one is done, the others have begun.</summary>
+sealed class DailyQuestBoard() : Entry("Screens")
+{
+    public override Node Create() => Open((model, place) =>
+    {
+        if (place == 0)
+            model.TakeQuestReward(0);
+    }, place => place < 2 ? 1 : place * .18f);
+
+    /// <param name="take">What has been done with each quest.</param>
+    /// <param name="part">How much of each is done.</param>
+    /// <param name="days">Since the player first came.</param>
+    public static Node Open(Action<DailyQuests, int> take, Func<int, float> part, int days = 10)
+    {
+        var shell = new SampleShell(save: Save(days));
+        var model = shell.Features.DailyQuests;
+        foreach (var (place, quest) in model.ActiveQuests.Index())
+        {
+            quest.Track(quest.DailyQuestType, (int)(quest.Goal * part(place)));
+            take(model, place);
+        }
+        shell.Features.Save.Rewards.CurrencyRewards.Clear();
+        shell.Features.Save.Rewards.ShardRewards.Clear();
+        model.Update();
+        return shell.Show(shell.Home(), new DailyQuestsUI.VM(model, shell.Features.Avatars, shell.Views));
+    }
+
+    static SaveData Save(int days)
+    {
+        var save = new SampleShell().Features.Save;
+        var today = GameTime.ToUnixTime(DateTime.UtcNow.Date);
+        save.DailyQuests.CreatedAt = today - days * DailyQuests.DAY_DURATION;
+        save.DailyQuests.CurrentDayEndTime = today;
+        save.DailyQuests.LastCompletionRewardCollectedDay = today - DailyQuests.DAY_DURATION;
+        save.DailyQuests.CompletionRewardTier = 2;
+        return save;
+    }
+}
+
+/// <summary>All six are paid, and the lantern waits for its light.</summary>
+sealed class DailyQuestsDone() : Entry("Screens")
+{
+    public override Node Create() => DailyQuestBoard.Open((model, place) => model.TakeQuestReward(place), _ => 1);
+}
+
+/// <summary>A whole week of prizes, and no theme yet.</summary>
+sealed class DailyQuestsFirstWeek() : Entry("Screens")
+{
+    public override Node Create() => DailyQuestBoard.Open((_, _) => { }, _ => 0, days: 3);
+}

@@ -1,0 +1,58 @@
+namespace Gallery;
+
+/// <summary>The first prize is taken, the second waits, and the third is not far away.</summary>
+sealed class WeeklyStage() : Entry("Screens")
+{
+    public override double Ready => 3;
+
+    public override Node Create() => Open(2.7f, taken: 1);
+
+    /// <param name="steps">How many are done.</param>
+    /// <param name="taken">How many of them were paid.</param>
+    /// <param name="isOver">Whether the event was last week's.</param>
+    public static Node Open(float steps, int taken, bool isOver = false)
+    {
+        var save = new SampleShell(isWhole: true).Features.Save;
+        var today = DateTime.UtcNow.Date;
+        var begin = isOver ? today.AddDays(-7 - ((int)today.DayOfWeek + 6) % 7).AddHours(2) : today.AddDays(-3);
+        (save.WeeklyQuests.LastEventActive, save.WeeklyQuests.HasRealLoopStarted) = (GameTime.ToUnixTime(begin), true);
+        var shell = new SampleShell(isWhole: true, save);
+        var model = shell.Features.WeeklyQuests;
+        var (whole, part) = ((int)steps, steps % 1);
+        var before = whole > 0 ? model.TargetOf(whole - 1) : 0;
+        save.WeeklyQuests.AmountCollected = before + (part > 0 ? (int)(part * (model.TargetOf(whole) - before)) : 0);
+        save.WeeklyQuests.RewardCollected = [.. Enumerable.Range(0, taken)];
+        var home = shell.Home();
+        var stage = shell.Show(home);
+        home.GoToWeeklyQuests();
+        return stage;
+    }
+}
+
+sealed class WeeklyStageNew() : Entry("Screens")
+{
+    public override double Ready => 3;
+
+    public override Node Create() => WeeklyStage.Open(0, 0);
+}
+
+/// <summary>Everything is done, and only the minion has not been taken yet.</summary>
+sealed class WeeklyStageWon() : Entry("Screens")
+{
+    public override double Ready => 3;
+
+    public override Node Create() => WeeklyStage.Open(5, 4);
+}
+
+sealed class WeeklyWaiting() : Entry("Screens")
+{
+    public override Node Create() => WeeklyStage.Open(0, 0, isOver: true);
+}
+
+/// <summary>The event is over, and two prizes were forgotten.</summary>
+sealed class WeeklyStageOver() : Entry("Screens")
+{
+    public override double Ready => 3;
+
+    public override Node Create() => WeeklyStage.Open(2.2f, 0, isOver: true);
+}
