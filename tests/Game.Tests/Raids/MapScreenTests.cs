@@ -130,14 +130,21 @@ public sealed class MapScreenTests : IDisposable
         game.Stage.Wait(4);
     }
 
-    /// <summary>Walks there first.</summary>
+    /// <summary>Walks there first. Quests have no house.</summary>
     void Press(MapBuilding building)
     {
-        var house = Map.FindBelow<MapBuildingButton>().Single(house => house.ViewModel.Building == building);
-        var valley = Map.FindBelow<WorldView>().Single();
-        valley.Camera = valley.Camera with { X = Math.Clamp(house.Position.X, 960, 2440) };
-        game.Stage.Step(2);
-        game.Stage.Click(house.CanvasPosition + new Vector2(0, 40));
+        var way = Map.FindBelow<View<MapBuildingButton.VM>>().Single(view => view.ViewModel.Building == building);
+        if (way is MapBuildingButton house)
+        {
+            var valley = Map.FindBelow<WorldView>().Single();
+            valley.Camera = valley.Camera with { X = Math.Clamp(house.Position.X, 960, 2440) };
+            game.Stage.Step(2);
+            game.Stage.Click(house.CanvasPosition + new Vector2(0, 40));
+        }
+        else
+        {
+            game.Stage.Click(way.CanvasCenter);
+        }
         game.Stage.Wait(1);
     }
 

@@ -69,6 +69,8 @@ public sealed partial class WeeklyQuestsUI
             if (!isSeen || model.CurrentQuestType == WeeklyQuestType.NONE)
                 return;
             (Name, Description) = WeeklyQuestTexts.Of(model.CurrentQuestType);
+            if (model.State != WeeklyQuestState.QuestActive)
+                Description = LC.WEEKLYQUEST_POPUP_DESCRIPTION;
             Minion = model.Phases[^1].RewardData.AvatarBoni is [var shards, ..] ? Avatars.GetConfig(shards.ShardId) : null;
             ProgressText = Stringonicer.MakeFancyNumberString(model.CurrentAmount);
 
