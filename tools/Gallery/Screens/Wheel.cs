@@ -9,7 +9,7 @@ sealed class Wheel() : Entry("Screens")
         shell.Features.Currencies.Spins = 7;
         shell.Features.DailySpins.ClaimFreeSpin();
         shell.Features.Save.Rewards.CurrencyRewards.Clear();
-        return shell.Show(shell.Home(), new DailySpinUI.VM(shell.Features.DailySpins, shell.Features.Currencies, shell.Views));
+        return shell.Show(shell.Home(), new DailySpinUI.VM(shell.Features.DailySpins, shell.Features.Currencies, shell.Features.Ads, shell.Views));
     }
 }
 
@@ -21,7 +21,7 @@ sealed class WheelTurning() : Entry("Screens")
     {
         var shell = new SampleShell();
         shell.Features.Currencies.Spins = 8;
-        var screen = new DailySpinUI.VM(shell.Features.DailySpins, shell.Features.Currencies, shell.Views);
+        var screen = new DailySpinUI.VM(shell.Features.DailySpins, shell.Features.Currencies, shell.Features.Ads, shell.Views);
         var stage = shell.Show(shell.Home(), screen);
         screen.TrySpin(1);
         return stage;

@@ -15,12 +15,16 @@ public sealed partial class DailySpinUI
         readonly Currencies currencies;
         readonly IViews views;
 
-        public VM(DailySpins dailySpins, Currencies currencies, IViews views)
+        public VM(DailySpins dailySpins, Currencies currencies, Ads ads, IViews views)
         {
             (model, this.currencies, this.views) = (dailySpins, currencies, views);
+            WatchAdButtonVM = WatchAdButton.VM.WithoutLabel(ads, currencies, views, model.AdFallbackDiamondCost, model.ClaimAdSpin);
+            FreeAdTimeViewModel = new(ads);
+            follow(model, its => CanWatchAd = its.CanWatchAd);
+            follow(model, its => NextAdTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextAd));
             follow(currencies, its => (Spins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins >= MinNumberOfSpinsForSpinAll));
             follow(model, its => CanCollectFreeSpin = its.CanCollectFreeSpin);
-            follow(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(TimeSpan.FromSeconds(its.RemainingTimeTillNextFreeSpin)));
+            follow(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
         }
 
         /// <summary>Where the wheel stops, for each spin. It turns whenever there are new ones.</summary>
@@ -31,6 +35,15 @@ public sealed partial class DailySpinUI
         public string NextSpinTime { get; private set => setProperty(ref field, value); } = "";
 
         public bool CanCollectFreeSpin { get; private set => setProperty(ref field, value); }
+
+        public string NextAdTime { get; private set => setProperty(ref field, value); } = "";
+
+        public bool CanWatchAd { get; private set => setProperty(ref field, value); }
+
+        /// <summary>A film for a spin.</summary>
+        public WatchAdButton.VM WatchAdButtonVM { get; }
+
+        public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
 
         public bool CanSpinAll { get; private set => setProperty(ref field, value); }
 
@@ -70,6 +83,12 @@ public sealed partial class DailySpinUI
                 views.NavigateBack();
         }
 
+        protected override void onDispose()
+        {
+            WatchAdButtonVM.Dispose();
+            FreeAdTimeViewModel.Dispose();
+        }
+
         void Turn(IReadOnlyList<int> boards, Action explain)
         {
             if (boards.Count == 0)
@@ -83,7 +102,7 @@ public sealed partial class DailySpinUI
 
         void ExplainMissingSpins() => views.NavigateTo(new PopupUI.VM(
             Localizer.L(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE),
-            Localizer.L(LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION),
+            Localizer.L(CanWatchAd ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION),
             [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)],
             showCloseBtn: true, views.NavigateBack));
     }

@@ -6,19 +6,20 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly TopBar head;
     readonly SpinWheelManager wheel;
     readonly Node booth;
-    readonly FigureNode ghost;
+    readonly TiredGhost ghost = new() { PinnedTo = Anchors.TopLeft };
     readonly DynamicFont spins, onePrize;
     readonly PillowButton spin, spinAll;
     readonly Node spinAllContainer;
-    readonly SpinTicket freeSpin;
+    readonly SpinTicket freeSpin, adSpin;
+    readonly WatchAdButton watchAd = new() { MinSize = new(250, 0), ShownAt = .72f };
 
     public DailySpinUI()
     {
         Children =
         [
             new Backdrop("spin/fair") { Above = new(0xff191129), Below = new(0xff8f72ad) },
-            (ghost = new FigureNode(Figures.Find("Boohilda")) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Size = new(230, 210), LetsPointerThrough = true }),
             (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft, Pressed = Press }),
+            ghost,
             (booth = new Node
             {
                 PinnedTo = Anchors.TopLeft,
@@ -42,7 +43,8 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                         ],
                     }.At(90, 482)),
                     (freeSpin = new SpinTicket(new PillowButton(PillowColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
-                    Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITHOUT_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
+                    (adSpin = new SpinTicket(watchAd).At(398, 592)),
+                    Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
                 ],
             }),
             (head = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop }),
@@ -51,9 +53,12 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         Follow(vm => spinAllContainer.Active = vm.CanSpinAll);
         Follow(vm => onePrize.Active = !vm.CanSpinAll);
         Follow(vm => freeSpin.Show(vm.CanCollectFreeSpin, vm.NextSpinTime));
+        Follow(vm => adSpin.Show(vm.CanWatchAd, vm.NextAdTime));
+        Follow(vm => watchAd.Setup(vm.WatchAdButtonVM));
         Follow(vm => head.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
         Follow(vm => spin.LooksPressed = vm.IsSpinning);
         Follow(vm => LetTurn(vm.Boards));
+        Follow(vm => ghost.Setup(vm.FreeAdTimeViewModel));
     }
 
     public override void Setup(VM viewModel)
@@ -71,7 +76,8 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         wheel.Position = new(aside + 500 - 160 * narrow, -(640 - 140 * narrow));
         wheel.ShownAt = .88f - .26f * narrow;
         booth.Position = new(aside + 1110 - 460 * narrow, -112);
-        ghost.Position = new(aside + 1013 - 800 * narrow, -1012 - 20 * narrow);
+        ghost.Position = new(aside + 1013 - 850 * narrow, -1012 - 30 * narrow);
+        ghost.SpeaksTo = narrow > .5f ? SpeechBubble.Side.Left : SpeechBubble.Side.Bottom;
         base.Arrange(room);
     }
 

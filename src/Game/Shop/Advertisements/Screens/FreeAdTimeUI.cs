@@ -41,14 +41,17 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
+        /// <summary>The same without any words.</summary>
+        public string Time { get; private set => setProperty(ref field, value); } = "";
+
         public bool IsAdFreeActive { get; private set => setProperty(ref field, value); }
 
         public void OpenAdFreeShop() => ads.OpenAdFreeShop();
 
         void ShowTime(TimeSpan left, bool isForever)
         {
-            var time = left > TimeSpan.Zero && !isForever ? Stringonicer.FormatTimerUnit(left) : Localizer.L(LC.ADS_FREE_ALWAYS);
-            TimerText = Localizer.LocalizeFormatted(LC.ADS_TIMER, $"<color=#E28CFB>{time}</color>");
+            Time = left > TimeSpan.Zero && !isForever ? Stringonicer.FormatTimerUnit(left) : Localizer.L(LC.ADS_FREE_ALWAYS);
+            TimerText = Localizer.LocalizeFormatted(LC.ADS_TIMER, $"<color=#E28CFB>{Time}</color>");
         }
     }
 }

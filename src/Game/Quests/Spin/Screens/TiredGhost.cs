@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>Boohilda would like to sleep. She knows where quiet is sold, and how much of it is left. Her place is that of her feet.</summary>
+sealed class TiredGhost : View<FreeAdTimeUI.VM>
+{
+    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.Center, Width = 276 };
+
+    public TiredGhost()
+    {
+        Size = Vector2.Zero;
+        bubble.Label.FontSize = 30;
+        bubble.Pointer.Cursor = PointerCursor.Hand;
+        bubble.Pointer.Click = _ => ViewModel.OpenAdFreeShop();
+        Children = [bubble, new FigureNode(Figures.Find("Boohilda")) { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Size = new(230, 210), LetsPointerThrough = true }];
+        Follow(vm => bubble.Text = vm.IsAdFreeActive ? Localizer.LocalizeFormatted(LC.ADS_TIMER, vm.Time) : Localizer.L(LC.ADS_DESCRIPTION_REMOVE));
+        SpeaksTo = SpeechBubble.Side.Bottom;
+    }
+
+    /// <summary>Which side of the bubble she is at: below it, or left of it.</summary>
+    public SpeechBubble.Side SpeaksTo
+    {
+        get;
+        set
+        {
+            field = value;
+            bubble.TailSide = value;
+            bubble.TailAt = value == SpeechBubble.Side.Bottom ? 1 : .6f;
+            bubble.Pivot = value == SpeechBubble.Side.Bottom ? new(.6f, 0) : new(0, .5f);
+            bubble.Position = value == SpeechBubble.Side.Bottom ? new(0, 232) : new(110, 120);
+        }
+    }
+}
