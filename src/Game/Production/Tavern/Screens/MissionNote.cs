@@ -144,7 +144,8 @@ sealed class MissionNote : Node
         if (party.Length > 0)
         {
             var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
-            yield return chain = Part(name + "#chain", left, 78);
+            // It goes on behind the cards.
+            yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, LetsPointerThrough = true, Children = [chain = Part(name + "#chain", 0, 0)] }.At(left, 78);
             yield return padlock = Part(name + "#lock", left, 78);
         }
         yield return time = new ProgressBar(isDone ? 1 : ViewModel.SliderValue, isDone ? Localizer.L(LC.TAVERN_MISSION_FINISHED) : ViewModel.TimerText) { Size = new(376, 46) }.At(32, 259);

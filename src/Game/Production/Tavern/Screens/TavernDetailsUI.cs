@@ -7,6 +7,9 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     const float ChairsMiddle = 1000;
     const float PanelHeight = 364;
 
+    const float CardScale = .81f;
+    const float CardGap = 14;
+
     /// <summary>What is left of the panel when there is nobody to choose.</summary>
     const float SunkenHeight = 128;
 
@@ -28,7 +31,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         carrier = new(this, () => new());
         roster = new(() =>
         {
-            var card = Follow(new AvatarTrainerSmallListItemView { ShownAt = .81f, Size = Card.UsualSize });
+            var card = Follow(new AvatarTrainerSmallListItemView { ShownAt = CardScale, Size = Card.UsualSize });
             // A movement to the side scrolls the row; the furthest chair is still above it.
             card.SetHorizontalStartDrag(false);
             card.SetHorizontalDragAngle(30);
@@ -38,7 +41,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         rosterArea = new ScrollArea(ScrollDirection.Horizontal)
         {
             PinnedTo = Anchors.WholeTop, Position = new(0, -72), SizeDelta = new(-40, 272),
-            Content = new Row(14) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster, shop] },
+            Content = new Row(CardGap) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster, shop] },
         };
         chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(Follow(new AvatarTrainerSmallListItemView())))];
         lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { LetsPointerThrough = true, Active = false })];
@@ -80,7 +83,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                 ],
             },
             panel,
-            (arrival = new Cue(TakeLetter)),
+            (arrival = new Cue(Arrive)),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
         ];
         Follow(vm => roster.Setup(vm.FilteredMinionsVMs));
@@ -101,14 +104,13 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             if (chair.Active)
                 chair.Setup(seats[place]);
         }
-        if (written != viewModel.Mission)
-        {
-            Write(viewModel);
-            arrival.Give();
-        }
-        written = viewModel.Mission;
         shop.Active = viewModel.HasShop;
         base.Setup(viewModel);
+        if (written == viewModel.Mission)
+            return;
+        written = viewModel.Mission;
+        Write(viewModel);
+        arrival.Give();
     }
 
     AvatarTrainerSmallListItemView Follow(AvatarTrainerSmallListItemView item)
@@ -138,9 +140,11 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Sounds.Play("Artifact_Equip");
     }
 
-    /// <summary>The note comes along from the board, where it was pressed.</summary>
-    Movement TakeLetter()
+    /// <summary>The note comes along from the board, where it was pressed, and the roster moves on to the first who has time.</summary>
+    Movement Arrive()
     {
+        var busy = ViewModel.FilteredMinionsVMs.TakeWhile(card => !card.CanDrag).Count();
+        rosterArea.ScrollTo(new Vector2((busy - .5f) * (Card.UsualSize.X * CardScale + CardGap), 0));
         letter.CompleteMoving();
         var place = letter.Position;
         (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
@@ -155,8 +159,8 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
             Ink(40, mission.Title, new(300, 52)).At(34, 44),
-            new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 28, Color = Palette.Ink, HasOutline = false, Size = new(360, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
-            Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 252),
+            new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
+            Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 256),
             .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * place, 292)),
             new Icon("clock", 48).At(34, 396),
             Ready(vm.DurationText).At(94, 396),
