@@ -7,18 +7,19 @@ public sealed partial class AvatarTrainerSmallListItemView
         readonly Action<IAvatar>? addAction;
         readonly Action<IAvatar>? removeAction;
         readonly PropertyBinding news;
-        readonly bool worksHere;
+        readonly bool worksHere, isUnmetWelcome;
 
         /// <param name="avatar">Whom it shows.</param>
         /// <param name="isInViewedSquad">Whether it stands in the squad or the place for which somebody is chosen.</param>
         /// <param name="addAction">Puts the minion into the squad.</param>
         /// <param name="removeAction">Takes it out.</param>
         /// <param name="worksHere">Whether its work is the very place for which somebody is chosen: here it isn't busy.</param>
-        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null, bool worksHere = false)
+        /// <param name="isUnmetWelcome">Whether it can also be dragged before it has moved in.</param>
+        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null, bool worksHere = false, bool isUnmetWelcome = false)
         {
             Avatar = avatar;
             IsInViewedSquad = isInViewedSquad;
-            this.worksHere = worksHere;
+            (this.worksHere, this.isUnmetWelcome) = (worksHere, isUnmetWelcome);
             (this.addAction, this.removeAction) = (addAction, removeAction);
             AvatarViewModel = new(avatar);
             MissionIndicatorVM = new(avatar, worksHere);
@@ -50,7 +51,7 @@ public sealed partial class AvatarTrainerSmallListItemView
             }
         } = true;
 
-        /// <summary>Nobody can be dragged who hasn't moved in yet or is busy elsewhere.</summary>
+        /// <summary>Nobody can be dragged who is busy elsewhere, and hardly anywhere somebody who hasn't moved in yet.</summary>
         public bool CanDrag { get; private set => setProperty(ref field, value); }
 
         public bool IsRecruitable { get; private set => setProperty(ref field, value); }
@@ -83,7 +84,7 @@ public sealed partial class AvatarTrainerSmallListItemView
             MissionIndicatorVM.Dispose();
         }
 
-        void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && isRecruitable && (isAvailable || worksHere);
+        void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && (isRecruitable || isUnmetWelcome) && (isAvailable || worksHere);
 
         void UpdateLevel(params ReadOnlySpan<int> levels)
         {

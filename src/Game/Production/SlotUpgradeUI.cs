@@ -62,7 +62,7 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
     RoundButton Counter(string sign, int direction)
     {
         var button = new RoundButton(PillowColor.Green, sign);
-        button.Add(new AccelerateIncreaseButton(step => ViewModel.ChangeLevel(direction * (int)step)) { StartDelay = .4, DelayModFactor = .8, IncreaseModFactor = 1.15f });
+        button.Add(new AccelerateIncreaseButton(step => ViewModel.ChangeLevel(direction * (int)step)) { StartDelay = .4, DelayModFactor = .8, IncreaseModFactor = 1.2f });
         return button;
     }
 }

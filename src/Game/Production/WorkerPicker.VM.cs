@@ -16,12 +16,13 @@ public sealed partial class WorkerPicker
         /// <param name="filter">How the player wants to see them.</param>
         /// <param name="seenFromHere">Makes a minion as the place sees it.</param>
         /// <param name="worker">Who works there already.</param>
-        public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
+        /// <param name="areUnmetWelcome">Whether the place also takes minions that haven't moved in yet.</param>
+        public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null, bool areUnmetWelcome = false)
         {
             this.game = game;
             MinionFilterVM = new(filter, orders);
             minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
-            cards = [.. minions.Select(minion => new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id))];
+            cards = [.. minions.Select(minion => new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome))];
             binding = new PropertyBinding()
                 .Register(nameof(MinionFilterUI.VM.SortType), Update)
                 .Register(nameof(MinionFilterUI.VM.AvatarType), Update)

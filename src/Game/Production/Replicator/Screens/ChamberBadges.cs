@@ -43,7 +43,7 @@ sealed class ChamberBadges : Node
         readonly LevelBadge power = new() { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(40, 0) };
         readonly Icon rarity = new("", 56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-40, 0) };
         readonly Icon type = new("", 54) { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(40, 60) };
-        readonly MapAlert alert = new(56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 150) };
+        readonly MapAlert alert = new(56) { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-66, 150) };
         readonly Icon[] stars = [Star(0), Star(1)];
 
         public Guest()

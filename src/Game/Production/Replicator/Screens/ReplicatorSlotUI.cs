@@ -26,7 +26,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         Follow(vm => rewardCardsText.Text = vm.RewardCards);
         Follow(vm => Dress(vm.Face));
         Follow(vm => ShowMinion(vm.Face, vm.AvatarVM));
-        Follow(vm => ShowTime(vm.TimerText, vm.SliderValue));
+        Follow(vm => ShowTime(vm.Face == Face.Finished, vm.TimerText, vm.SliderValue));
         Follow(vm => button.Price = vm.Face == Face.Running ? vm.FinishDiamondCost : "");
         Follow(vm => button.IsTooDear = vm.Face == Face.ForSale && vm.IsTooDear);
     }
@@ -58,9 +58,8 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         chamber.Minion = inside is null ? null : Figures.Find(inside.Avatar.Name, inside.Avatar.EvolutionLevel);
     }
 
-    void ShowTime(string time, float left)
+    void ShowTime(bool isFinished, string time, float left)
     {
-        var isFinished = ViewModel.Face == Face.Finished;
         chamber.Left = left;
         progressSlider.Text = isFinished ? Localizer.L(LC.REPLICATOR_FINISHED) : time;
         // A full bar would be green.
