@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The map at rest, with everything open and somebody at work in each room below it: the player watches, the game goes on.</summary>
+/// <summary>The map at rest, with everything open and somebody at work in each room below it and in each chamber of the replicator: the player watches, the game goes on.</summary>
 sealed class MapScene : IDisposable
 {
     static readonly InputEvent[] nothing = [];
@@ -20,11 +20,27 @@ sealed class MapScene : IDisposable
             room.Slots[0].UpdateSlotAvatar(workers.Dequeue());
             room.Collect();
         }
+        var replicator = shell.Features.Replicator;
+        for (var i = 0; i < replicator.Slots.Count; i++)
+        {
+            var chamber = replicator.Slots[i];
+            replicator.BuySlot(chamber);
+            shell.Features.Avatars.GainSpecificShard(30 + i, 10);
+            chamber.UpdateSlotAvatar(shell.Features.Avatars.AllAvatars[^1]);
+            chamber.Start();
+        }
         Stage.Show(shell.Show(shell.Home()));
         Stage.Wait(2);
     }
 
     public TestStage Stage { get; } = new();
+
+    /// <summary>Goes from the map to another screen.</summary>
+    public void Enter(Func<SampleShell, ViewModel> screen)
+    {
+        shell.Views.NavigateTo(screen(shell));
+        Stage.Wait(2);
+    }
 
     public void Run()
     {

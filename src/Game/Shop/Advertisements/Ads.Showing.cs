@@ -105,8 +105,12 @@ public sealed partial class Ads
 
     void PreloadAd()
     {
-        if (IsLoadingAd || IsAdAvailable || untilRetry > 0)
-            return;
+        if (!IsLoadingAd && !IsAdAvailable && untilRetry <= 0)
+            LoadAd();
+    }
+
+    void LoadAd()
+    {
         IsLoadingAd = true;
         var isAnswered = false;
         service.Load(identifiers?.AdvertRewardUnitId, service.BuildRequest(isPersonalised ? "0" : "1"), (ad, error) => OnGameThread(() =>

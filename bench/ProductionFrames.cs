@@ -1,0 +1,33 @@
+using Gallery;
+
+namespace Brindlefog.Bench;
+
+/// <summary>Amounts grow in every frame, and times run: only what changes for the player may cost something.</summary>
+sealed class ProductionFrames : IPromise
+{
+    const int Frames = 600;
+
+    public string Text => "bytes that nine of ten frames in the dungeon and in the hall of the replicator allocate at most while everybody works";
+
+    public double Limit => 0;
+
+    public double Measure() => Math.Max(
+        Measure(shell => new DungeonUI.VM(shell.Production())),
+        Measure(shell => new ReplicatorUI.VM(shell.Production())));
+
+    static double Measure(Func<SampleShell, ViewModel> screen)
+    {
+        using var map = new MapScene();
+        map.Enter(screen);
+        var bytes = new long[Frames];
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            map.Run();
+            bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        // The tenth frame is for a number that changes, and for whoever lifts a pickaxe.
+        Array.Sort(bytes);
+        return bytes[Frames * 9 / 10];
+    }
+}
