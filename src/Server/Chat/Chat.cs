@@ -92,9 +92,15 @@ sealed partial class Chat : IAsyncDisposable
     /// <summary>Into the room of the own guild, and no other.</summary>
     void Join(ChatConnection connection, string? room, int? answerTo)
     {
-        connection.Room = database.Read(db => MayHear(db, connection.Player, room)) ? room : null;
+        connection.Room = MayHear() ? room : null;
+
+        // Thrown out in between, nobody else would notice.
+        if (!MayHear())
+            connection.Room = null;
         if (answerTo is { } number)
             connection.Tell(Packet.Answer(number, connection.Room is not null));
+
+        bool MayHear() => database.Read(db => Chat.MayHear(db, connection.Player, room));
     }
 
     async Task KeepAndTell()

@@ -18,7 +18,12 @@ sealed partial class GuildRuleBooks(Configuration configuration, ILogger<GuildRu
     public GuildRules? Newest => Of(configuration.Edition(null));
 
     /// <exception cref="Refusal">There are no guilds on this server.</exception>
-    public GuildRules For(Caller caller) => Of(configuration.Edition(caller.Edition)) ?? throw Refusal.NotFound("This server has no guilds.");
+    public GuildRules For(Caller caller)
+    {
+        // Older editions are large, and lie in the database.
+        var rules = caller.Edition is { } named && byEdition.TryGetValue(named, out var known) ? known : Of(configuration.Edition(caller.Edition));
+        return rules ?? throw Refusal.NotFound("This server has no guilds.");
+    }
 
     GuildRules? Of(Edition edition) => byEdition.GetOrAdd(edition.Patch, _ => Read(edition));
 

@@ -130,14 +130,18 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             Guild.Get(db, id, caller.Player);
             CheckIsMember(db, id, player);
             var isAdmin = Member.Find(db, caller.Player)!.IsAdmin;
-            var seen = db.Value<long?>($"SELECT seen FROM members JOIN players ON players.id = player WHERE guild = {id} AND is_admin");
-            if (!isAdmin && seen is { } stored && !rules.Guilds.IsTooLongAway(TimeStamp.Read(stored), time.GetUtcNow().UtcDateTime))
+            if (!isAdmin && HasAdmin(db, rules, id))
                 throw Refusal.Forbidden("The guild has an admin.");
 
             // Neighbours only lead when the admin wants it so.
             Member.MakeAdmin(db, id, isAdmin || player > 0 ? player : caller.Player);
         });
     }
+
+    /// <summary>Neighbours are only away while the server is, and then for as long as it.</summary>
+    bool HasAdmin(Connection db, GuildRules rules, string guild) => db.First(
+        $"SELECT player, seen FROM members JOIN players ON players.id = player WHERE guild = {guild} AND is_admin",
+        row => row.GetInt32(0) < 0 || !rules.Guilds.IsTooLongAway(TimeStamp.Read(row.GetInt64(1)), time.GetUtcNow().UtcDateTime));
 
     /// <summary>The name stays as it is.</summary>
     Task<Answer> ChangeProfile(Caller caller, string id)

@@ -12,7 +12,7 @@ sealed class Accounts(
     {
         routes.MapPost("/users", (HttpContext http, Accounts accounts) => accounts.Create(http));
         routes.MapPost("/users/login", (HttpContext http, Accounts accounts) => accounts.LogIn(http));
-        routes.MapDelete("/users/{id}", (string id, Caller caller, Writes writes) => Delete(id, caller, writes));
+        routes.MapDelete("/users/{id}", (string id, Caller caller, Writes writes, ChatRooms chat) => Delete(id, caller, writes, chat));
 
         // Nobody confirms yet that a social account is the player's own, and its public id proves nothing.
         foreach (var action in (string[])["exists", "connect", "login"])
@@ -77,14 +77,18 @@ sealed class Accounts(
         });
     }
 
-    static Task<Answer> Delete(string id, Caller caller, Writes writes) =>
-        id == caller.Player.ToString(CultureInfo.InvariantCulture)
-            ? writes.OnceWithoutAnswer(caller, db =>
-            {
-                Member.Remove(db, caller.Player);
-                db.Execute($"DELETE FROM players WHERE id = {caller.Player}");
-            })
-            : throw Refusal.Forbidden("Only the player can delete an account.");
+    static async Task<Answer> Delete(string id, Caller caller, Writes writes, ChatRooms chat)
+    {
+        if (id != caller.Player.ToString(CultureInfo.InvariantCulture))
+            throw Refusal.Forbidden("Only the player can delete an account.");
+        var answer = await writes.OnceWithoutAnswer(caller, db =>
+        {
+            Member.Remove(db, caller.Player);
+            db.Execute($"DELETE FROM players WHERE id = {caller.Player}");
+        });
+        chat.Cut(caller.Player);
+        return answer;
+    }
 
     sealed record Login([property: JsonPropertyName("id")] string? Id, [property: JsonPropertyName("pin")] string? Pin);
 }
