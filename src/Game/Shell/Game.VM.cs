@@ -35,6 +35,7 @@ public sealed partial class Game
             notifications = new Notifications(
                 [
                     new ComeBackReminders(() => true),
+                    new QuietReminders(() => Features!.Ads),
                     new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
                     new DungeonReminders(() => Features!),
                     new QuestReminders(() => Features!),

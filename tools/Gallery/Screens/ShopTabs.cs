@@ -3,9 +3,15 @@ namespace Gallery;
 /// <summary>The shop, with one of its signs pressed.</summary>
 abstract class ShopTab(Action<ShopUI.VM> open) : Entry("Screens")
 {
+    /// <summary>Whether something is free today.</summary>
+    protected virtual bool HasCatchOfTheDay => false;
+
     public override Node Create()
     {
         var shell = new SampleShell();
+        if (HasCatchOfTheDay)
+            shell.Features.Save.Shop.DailySpecial!.ExpirationDate = default;
+        shell.Features.Shop.Update();
         shell.Features.Currencies.Trophies = 1320;
         var home = shell.Home();
         open(home.Shop);
@@ -23,4 +29,10 @@ sealed class ShopArtefacts() : ShopTab(shop => shop.ShowArtefactTab(true));
 
 sealed class ShopMinions() : ShopTab(shop => shop.ShowAvatarTab(true));
 
-sealed class ShopOddments() : ShopTab(shop => shop.ShowOtherTab(true));
+sealed class ShopOddments() : ShopTab(shop => shop.ShowOtherTab(true))
+{
+    protected override bool HasCatchOfTheDay => true;
+}
+
+/// <summary>It has been eaten.</summary>
+sealed class ShopOddmentsLater() : ShopTab(shop => shop.ShowOtherTab(true));

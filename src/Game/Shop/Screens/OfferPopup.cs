@@ -30,7 +30,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         nameText.Active = titleKey.Length > 0;
         frame = new PopupFrame(titleKey, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
         frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-        price = new PriceButton(PillowColor.Gold, 62, () => ViewModel.Purchase()) { Size = new(368, 140) };
+        price = new PriceButton(62, () => ViewModel.Purchase()) { Color = PillowColor.Gold, Size = new(368, 140) };
         frame.Content = new Node
         {
             Size = new(1100, 580),
@@ -81,8 +81,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         exclusiveBadge.Active = offer.IsExclusive;
         timerUI.Setup(offer.TimerUIViewModel);
         oldPrice.Text = offer.OldPrice;
-        price.Price = offer.Price;
-        price.IsTooDear = offer.IsTooDear;
+        price.Setup(offer);
         tiles.Children = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
         if (!IsActive)
             return;

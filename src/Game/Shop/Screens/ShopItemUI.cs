@@ -28,7 +28,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
             bonuses.At(20, 150),
             contents.At(17, 198),
             nameText.At(17, 244),
-            (price = new PriceButton(PillowColor.Green, 44, () => ViewModel.Purchase()) { Size = new(270, 84) }).At(22, 288),
+            (price = new PriceButton(44, () => ViewModel.Purchase()) { Size = new(270, 84) }).At(22, 288),
             badge.At(-17, -15),
             exclusive.At(-10, 14),
             resetBadge.At(27, 23),
@@ -37,7 +37,6 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         bonuses.Size = new(Whole.X - 40, 48);
         Pointer.Enter = _ => Point(true);
         Pointer.Exit = _ => Point(false);
-        Follow(vm => price.IsTooDear = vm.IsTooDear);
     }
 
     public override void Setup(VM viewModel)
@@ -47,7 +46,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         contents.Text = string.Join(' ', viewModel.Contents);
         bonuses.Children = [.. viewModel.Bonuses.Select(bonus => new Icon(bonus.Icon))];
         nameText.Text = viewModel.Name;
-        price.Price = viewModel.Price;
+        price.Setup(viewModel);
         badge.Text = viewModel.Discount;
         badge.Active = viewModel.Discount.Length > 0;
         exclusive.Active = viewModel.IsExclusive;

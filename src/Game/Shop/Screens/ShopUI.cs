@@ -52,9 +52,8 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         ];
         Follow(vm => ShowTabs(vm.Tabs));
         Follow(vm => Open(vm.SelectedTab));
-        Follow(vm => specialList.Setup(vm.SpecialItemsViewModels));
         Follow(vm => dailySpecialList.Setup(vm.DailySpecialItemsViewModels));
-        Follow(vm => goodsList.Setup(vm.GoodsViewModels));
+        Follow(vm => Refill(vm.GoodsViewModels, vm.SpecialItemsViewModels));
         Follow(vm => signs[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
         Follow(vm => signs[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
         Follow(vm => trophies.Text = vm.Trophies);
@@ -100,9 +99,17 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             goose.Return();
     }
 
-    void Focus(string? packageId)
+    /// <summary>What has just moved up under the pointer is not meant by the second half of a double click.</summary>
+    void Refill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
     {
-        if (packageId is not null)
+        goodsList.Setup(goods);
+        specialList.Setup(offers);
+        Stage?.Pointer.Announce(shelf);
+    }
+
+    void Focus(string packageId)
+    {
+        if (packageId.Length > 0)
             goodsList.FocusIndex(good => good.ViewModel.PackageId == packageId);
     }
 }

@@ -32,13 +32,12 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
             descriptionText.At(20, 418),
             contents.At(22, 532),
             new Row { Size = new(140, 60), Justify = Alignment.Center, LetsPointerThrough = true, Children = [oldPrice] }.At(20, 664),
-            (price = new PriceButton(PillowColor.Green, 52, () => ViewModel.Purchase()) { Height = 124 }),
+            (price = new PriceButton(52, () => ViewModel.Purchase()) { Height = 124 }),
             discountBadge.At(Whole.X - 118, -18),
             exclusiveBadge.At(-12, 14),
         ];
         Pointer.Enter = _ => Point(true);
         Pointer.Exit = _ => Point(false);
-        Follow(vm => price.IsTooDear = vm.IsTooDear);
     }
 
     public override void Setup(VM viewModel)
@@ -54,7 +53,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         discountBadge.Active = viewModel.Discount.Length > 0;
         exclusiveBadge.Active = viewModel.IsExclusive;
         oldPrice.Text = viewModel.OldPrice;
-        price.Price = viewModel.Price;
+        price.Setup(viewModel);
         price.Color = viewModel.IsFeatured ? PillowColor.Gold : PillowColor.Green;
         price.Width = viewModel.OldPrice.Length > 0 ? Narrow : Wide;
         price.At(Whole.X - 24 - price.Width, 630);

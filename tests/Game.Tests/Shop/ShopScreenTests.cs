@@ -1,0 +1,103 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The shop, with the mouse alone.</summary>
+public sealed class ShopScreenTests : IDisposable
+{
+    readonly TestStage stage = new() { IsWatched = false };
+    readonly SteppedTime clock = new();
+    readonly Views views;
+    Features features;
+    ShopUI.VM screen;
+
+    public ShopScreenTests()
+    {
+        views = stage.Show(new Views());
+        (features, screen) = Start(ShippedConfiguration.Whole);
+    }
+
+    PriceButton[] Prices => [.. stage.Root.FindBelow<PriceButton>(onlyActive: true)];
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        features.Dispose();
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_click_buys_nothing_that_moves_up()
+    {
+        Restart(config =>
+        {
+            foreach (var box in config["shop"]!["artefacts"]!["ingameItems"]!.AsArray())
+                box!["maxPurchases"] = 1;
+        });
+        screen.ShowArtefactTab(true);
+        stage.Wait(1);
+        var (first, place) = (screen.GoodsViewModels[0], Prices[0].CanvasCenter);
+        for (var click = 1; click <= 2; click++)
+        {
+            stage.Press(place, clicks: click);
+            stage.Release();
+            stage.Wait(.05);
+        }
+        Assert.Equal((1, 5000 - 20), (first.Good.Purchases, features.Currencies.Diamonds));
+        Assert.DoesNotContain(first, screen.GoodsViewModels);
+    }
+
+    [Fact]
+    public void The_popup_sells_what_it_shows_and_goes_with_the_last_offer()
+    {
+        var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
+        views.NavigateTo(popup);
+        for (var day = 0; day < 5; day++)
+        {
+            stage.Wait(1);
+            var (offer, before) = (features.Shop.CurrentSpecial!, features.Currencies.Diamonds);
+            Assert.Contains(stage.Root.FindBelow<DynamicFont>(onlyActive: true), text => text.Text == offer.Name);
+            Assert.Contains(stage.Root.FindBelow<DynamicFont>(onlyActive: true), text => text.Text == ((IShopItem)offer).PriceText);
+            stage.Click(Prices.Last());
+            Assert.Equal(before - offer.Price, features.Currencies.Diamonds);
+            clock.Pass(TimeSpan.FromHours(13));
+            features.Shop.Update();
+        }
+        popup.Dispose();
+    }
+
+    [Fact]
+    public void Without_offers_the_shop_opens_on_something_and_no_popup_comes()
+    {
+        Restart(config => config["shop"]!["specials"]!.AsObject().Clear());
+        Assert.Equal(ShopUI.Tab.Premium, screen.SelectedTab);
+        Assert.DoesNotContain(ShopUI.Tab.Special, screen.Tabs);
+        Assert.NotEmpty(screen.GoodsViewModels);
+        Assert.Null(ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views));
+    }
+
+    [Fact]
+    public void Offers_are_known_to_whoever_leaves_them()
+    {
+        Assert.True(screen.ShowSpecialTabAlert);
+        screen.ShowAvatarTab(true);
+        Assert.False(screen.ShowSpecialTabAlert);
+        Assert.False(screen.ShowAvatarTab(true));
+        Assert.True(screen.ShowOtherTab(true, "quiet-1"));
+        Assert.Equal("quiet-1", screen.SelectedPackageId);
+    }
+
+    void Restart(Action<System.Text.Json.Nodes.JsonObject> change)
+    {
+        screen.Dispose();
+        features.Dispose();
+        (features, screen) = Start(ShippedConfiguration.Load(change));
+    }
+
+    (Features, ShopUI.VM) Start(ConfigData config)
+    {
+        var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now, Chance = new(3) });
+        var shop = new ShopUI.VM(game.Shop, game.Reset, game.Avatars, game.Currencies, views);
+        views.NavigateTo(shop);
+        stage.Wait(.5);
+        return (game, shop);
+    }
+}
