@@ -50,7 +50,6 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
             {
                 PinnedTo = Anchors.TopLeft,
                 Size = new(BoardWidth, 970),
-                LetsPointerThrough = true,
                 Children =
                 [
                     new Image("quests/board") { LetsPointerThrough = true }.At(-20, -20),

@@ -74,7 +74,7 @@ sealed class Carpet : Node
         // He stands on what he has rolled out.
         var behind = Walk(length - Behind, _ => { });
         pusher.At(behind.X, behind.Y);
-        plate.At(behind.X + 10, behind.Y - 186);
+        plate.At(MathF.Max(80, behind.X + 10), behind.Y - 186);
         Invalidate();
     }
 

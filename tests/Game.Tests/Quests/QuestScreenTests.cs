@@ -1,0 +1,117 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Board, stage and wheel, with the mouse alone.</summary>
+public sealed class QuestScreenTests : IDisposable
+{
+    readonly TestStage stage = new() { IsWatched = false };
+    readonly SteppedTime clock = new();
+    readonly Views views;
+    readonly Features features;
+    readonly RewardDialogs dialogs;
+
+    public QuestScreenTests()
+    {
+        views = stage.Show(new Views());
+        features = new(ShippedConfiguration.Whole, new SaveData { Currency = { Spins = 3, Diamonds = 100 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now });
+        dialogs = new(features, views);
+    }
+
+    public void Dispose()
+    {
+        dialogs.Dispose();
+        features.Dispose();
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void Six_notes_and_a_lantern_are_paid_by_a_click_each()
+    {
+        foreach (var quest in features.DailyQuests.ActiveQuests)
+            features.DailyQuests.Track(quest.DailyQuestType, quest.Goal);
+        Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        Assert.Equal(7, CollectAll(LC.DAILYQUEST_BUTTON_COLLECT));
+        Assert.Equal(DailyQuestRewardState.Taken, features.DailyQuests.StateOfDay(0));
+    }
+
+    [Fact]
+    public void Every_step_to_fame_is_paid_by_a_click()
+    {
+        features.WeeklyQuests.Track(StatisticType.KiledMinion, int.MaxValue);
+        Open(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
+        Assert.Equal(WeeklyQuests.Steps, CollectAll(LC.WEEKLYQUEST_BUTTON_COLLECT));
+    }
+
+    [Fact]
+    public void Whoever_looks_is_led_home_when_the_event_ends()
+    {
+        var map = Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        Open(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
+        clock.Pass(TimeSpan.FromDays(8));
+        Wait(.2);
+        Assert.True(views.IsTop(map));
+    }
+
+    [Fact]
+    public void A_turn_is_paid_once_and_nothing_disturbs_it()
+    {
+        var screen = Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
+        var wheel = stage.Root.FindBelow<SpinWheelManager>().Single();
+        stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
+        Wait(1);
+        stage.PressKey(Key.Escape);
+        views.CloseTop();
+        Wait(.1);
+        Assert.Equal((true, true, false), (views.IsTop(screen), wheel.IsWheelSpinning, features.Rewards.AnyNextRewards));
+        // The second click asks it to stop.
+        stage.Click(wheel.CanvasCenter);
+        Wait(5);
+        Assert.Equal((2, 1, true), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.Rewards.AnyNextRewards));
+        Assert.False(views.IsTop(screen));
+    }
+
+    /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>
+    [Fact]
+    public void A_wheel_that_was_left_turning_is_ready_for_the_next_turn()
+    {
+        var screen = Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
+        screen.TrySpin(1);
+        Wait(1);
+        Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        Assert.Equal((false, false, true), (screen.IsSpinning, stage.Root.FindBelow<SpinWheelManager>().Single().IsWheelSpinning, features.Rewards.AnyNextRewards));
+    }
+
+    T Open<T>(T screen) where T : ViewModel
+    {
+        views.NavigateTo(screen);
+        Wait(.5);
+        return screen;
+    }
+
+    PillowButton Button(string key) => stage.Root.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(key));
+
+    /// <summary>Presses whatever can be collected, and puts the prizes away.</summary>
+    int CollectAll(string key)
+    {
+        for (var count = 0; ; count++)
+        {
+            if (!stage.Root.FindBelow<PillowButton>(onlyActive: true).Any(button => button.Text == Localizer.L(key)) || count > 20)
+                return count;
+            stage.Click(Button(key).CanvasCenter);
+            var waiting = features.Save.Rewards;
+            Assert.Equal(1, waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count);
+            waiting.CurrencyRewards.Clear();
+            waiting.ShardRewards.Clear();
+            waiting.ArtefactRewards.Clear();
+            Wait(.1);
+        }
+    }
+
+    void Wait(double seconds)
+    {
+        for (var time = 0.0; time < seconds; time += .05)
+        {
+            features.Update(.05);
+            stage.Wait(.05);
+        }
+    }
+}
