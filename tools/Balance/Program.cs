@@ -11,6 +11,9 @@ switch (args.FirstOrDefault())
     case "resets":
         new Course(config).PrintResets(count ?? 15);
         return 0;
+    case "portals":
+        new PortalReport(config).Print();
+        return 0;
     case "nights":
         new Course(config).PrintNights();
         return 0;
@@ -41,6 +44,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("""
             course           how far players come in their first days, and where they are stopped
             resets [HOURS]   how far they come with missions, and by starting over
+            portals          what it costs and pays to go round without a fight
             nights           how much the gold mine brings to whoever plays three hours a day
             save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now

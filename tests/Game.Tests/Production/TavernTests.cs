@@ -59,6 +59,20 @@ public class TavernTests
         Assert.NotEmpty(Busy());
     }
 
+    /// <summary>Each claim has the board made anew, below whoever still looks at the old one.</summary>
+    [Fact]
+    public void Nothing_is_lost_by_claiming_from_an_old_board()
+    {
+        Send(1);
+        Send(2);
+        Pass(hours: 8);
+        foreach (var mission in Tavern.FinishedMissions.ToList())
+            mission.Claim();
+        Assert.Single(world.Save.Rewards.CurrencyRewards);
+        Tavern.FinishedMissions.Single().Claim();
+        Assert.Equal((2, 0), (world.Save.Rewards.CurrencyRewards.Count, Busy().Count));
+    }
+
     [Fact]
     public void New_notes_replace_only_what_nobody_has_started_once_for_a_long_absence()
     {

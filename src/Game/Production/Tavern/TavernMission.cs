@@ -106,10 +106,10 @@ public sealed class TavernMission : ViewModel
             IsFinished = true;
     }
 
-    /// <summary>They are free again, and the tavern pays.</summary>
+    /// <summary>They are free again, and the tavern pays; unless it has put another in the place of this one.</summary>
     public void Claim()
     {
-        if (!IsFinished || IsClaimed)
+        if (!IsFinished || IsClaimed || IsDisposed)
             return;
         Release();
         IsClaimed = true;
