@@ -32,9 +32,9 @@ sealed class RaidRoad : Node
     {
         Children =
         [
-            Wide("raids/road"), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
+            new Backdrop("raids/road"), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
             .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f),
-            Camp, .. done, squad, end, groups[0], Wide("raids/front"),
+            Camp, .. done, squad, end, groups[0], new Backdrop("raids/front"),
         ];
     }
 

@@ -18,7 +18,9 @@ sealed class RaidScenery : Layout
     static readonly SKColor dusk = new(0xffdcd4ff);
     static readonly Dictionary<Backgrounds, Picture> places = [];
 
-    readonly Image place = new();
+    /// <summary>The middle, and for the widest windows its mirror images at the sides.</summary>
+    readonly Image[] place = [new(), new() { Scale = new(-1, 1) }, new() { Scale = new(-1, 1) }];
+
     readonly Node road;
     readonly Node board;
 
@@ -28,10 +30,17 @@ sealed class RaidScenery : Layout
         road.Pivot = new(0);
         road.Size = board.Size = Sheet.Whole;
         this.Fill();
-        Children = [place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, Height = 260, Fit = PictureFit.Stretch }, road, board];
+        Children = [.. place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, SizeDelta = new(Stage.LargestWidth, 260), Fit = PictureFit.Stretch }, road, board];
     }
 
-    public Backgrounds Background { set => place.Picture = Place(value); }
+    public Backgrounds Background
+    {
+        set
+        {
+            foreach (var image in place)
+                image.Picture = Place(value);
+        }
+    }
 
     protected override Vector2 MeasureChildren(float width) => Sheet.Whole;
 
@@ -46,7 +55,8 @@ sealed class RaidScenery : Layout
         // It grows until it covers the sky.
         var horizon = room.Y - (sheet.Y - Horizon) * scale;
         var size = seen * MathF.Max(room.X / seen.X, horizon / PlaceHorizon);
-        Put(place, (room.X - size.X) / 2, horizon - PlaceHorizon * size.X / seen.X, size);
+        foreach (var (index, image) in place.Index())
+            Put(image, (room.X - size.X) / 2 + (index == 2 ? -1 : index) * size.X, horizon - PlaceHorizon * size.X / seen.X, size);
     }
 
     /// <summary>What is seen of a place, in the light of the land. Painting that anew in each frame would be a lot of work.</summary>
