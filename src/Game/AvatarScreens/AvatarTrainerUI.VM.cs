@@ -13,11 +13,12 @@ public sealed partial class AvatarTrainerUI
         /// <param name="currency">Pays for upgrades.</param>
         /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
         /// <param name="views">The way there and back.</param>
-        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
+        /// <param name="explainLock">Says what opens the squad that isn't open yet.</param>
+        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null)
         {
             (this.currency, this.views) = (currency, views);
             follow(currency, its => HasShop = its.HasShop);
-            SquadSelectionViewModel = new(avatars);
+            SquadSelectionViewModel = new(avatars, explainLock);
             SquadSetupViewModel = new(avatars, currency, detailsOf, views, () => avatars.RaidSquadIndex);
             SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
         }

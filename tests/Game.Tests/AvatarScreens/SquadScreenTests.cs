@@ -89,10 +89,12 @@ public sealed class SquadScreenTests : IDisposable
         stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
         Assert.Empty(Setup.SquadViewModels);
+        Assert.Equal(0, features.Avatars.RaidSquadIndex);
         stage.Drag(FirstCard.CanvasCenter, FirstCard.CanvasCenter - new Vector2(60, 0), Field);
         stage.Release();
         stage.Wait(.5);
         Assert.Equal([first], features.Avatars.RaidAvatars);
+        Assert.Equal(1, features.Avatars.RaidSquadIndex);
 
         // Out again, and nobody was in the way of the locked squad.
         stage.Drag(stage.Root.FindBelow<SquadMemberView>().Single(), stage.Root.FindBelow<MinionFilterUI>().Single());

@@ -11,11 +11,11 @@ public sealed class RaidSquadSelectionUI : View<RaidSquadSelectionUI.VM>
         Follow(vm => toggles.Setup(vm.SquadTogglesVMs));
     }
 
-    public sealed class VM(Avatars avatars) : ViewModel
+    public sealed class VM(Avatars avatars, Action? explainLock = null) : ViewModel
     {
         const int Squads = 4;
 
-        public IReadOnlyList<RaidSquadToggle.VM> SquadTogglesVMs { get; } = [.. Enumerable.Range(0, Squads).Select(index => new RaidSquadToggle.VM(index, avatars))];
+        public IReadOnlyList<RaidSquadToggle.VM> SquadTogglesVMs { get; } = [.. Enumerable.Range(0, Squads).Select(index => new RaidSquadToggle.VM(index, avatars, explainLock))];
 
         public override void Resume()
         {

@@ -5,12 +5,16 @@ public sealed partial class RaidSquadToggle
     public sealed class VM : ViewModel
     {
         readonly Avatars avatars;
+        readonly Action? explainLock;
+        bool isWaiting;
 
-        public VM(int squadIndex, Avatars avatars)
+        /// <param name="explainLock">Says what opens it.</param>
+        public VM(int squadIndex, Avatars avatars, Action? explainLock = null)
         {
-            (SquadIndex, this.avatars) = (squadIndex, avatars);
+            (SquadIndex, this.avatars, this.explainLock) = (squadIndex, avatars, explainLock);
             follow(avatars, its => IsCurrentRaidSquad = its.RaidSquadIndex == squadIndex);
             follow(avatars, its => IsViewedSquad = its.ActiveSquadIndex == squadIndex);
+            follow(avatars, its => SendToRaids(its.ActiveAvatars));
             Resume();
         }
 
@@ -26,10 +30,26 @@ public sealed partial class RaidSquadToggle
         /// <summary>The arena may have been opened meanwhile.</summary>
         public override void Resume() => IsLocked = !avatars.IsSquadIndexUnlocked(SquadIndex);
 
+        /// <summary>Opens the squad, and sends it to the raids as soon as there is anybody in it.</summary>
         public void SelectAndActivateGroup()
         {
-            if (!IsLocked)
-                (avatars.ActiveSquadIndex, avatars.RaidSquadIndex) = (SquadIndex, SquadIndex);
+            if (IsLocked)
+            {
+                explainLock?.Invoke();
+                return;
+            }
+            avatars.ActiveSquadIndex = SquadIndex;
+            isWaiting = true;
+            SendToRaids(avatars.ActiveAvatars);
+        }
+
+        void SendToRaids(IEnumerable<IAvatar> members)
+        {
+            isWaiting &= avatars.ActiveSquadIndex == SquadIndex;
+            if (!isWaiting || !members.Any())
+                return;
+            isWaiting = false;
+            avatars.RaidSquadIndex = SquadIndex;
         }
     }
 }

@@ -42,14 +42,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 
         public int Squad { set => cloth.Picture = Pictures.Get(signs[value]); }
 
-        public bool IsLocked
-        {
-            set
-            {
-                padlock.Active = value;
-                IsEnabled = !value;
-            }
-        }
+        public bool IsLocked { set => padlock.Active = value; }
 
         public bool IsSentToRaids { set => sword.Active = value; }
 

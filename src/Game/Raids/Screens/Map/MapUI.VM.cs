@@ -63,7 +63,7 @@ public sealed partial class MapUI
             mainRaid = Own(new MainRaidVM(raids));
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
-            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views));
+            avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, explainLock: Buildings[MapBuilding.Arena].GoToBuilding));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, features.Currencies.VisitMinionShop));
             reset = Own(new ResetUI.VM(features.Reset, views));
             var production = new ProductionSurroundings(features, DetailsOf, sound, views);
