@@ -31,20 +31,4 @@ public static class Guard
             }
         }
     }
-
-    /// <inheritdoc cref="Run(Action?, string)"/>
-    public static void Run<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second, string context)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                handler(first, second);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, context);
-            }
-        }
-    }
 }

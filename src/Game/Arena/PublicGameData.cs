@@ -19,13 +19,13 @@ public sealed class PublicGameData
 
     [JsonPropertyName("stats")]
     [JsonConverter(typeof(ReadableStatistics))]
-    Dictionary<StatisticType, long>? Stats { get; set; }
+    long[]? Stats { get; set; }
 
     public bool HasValidArenaSquad => ArenaMinions.Count > 0;
 
     /// <summary>Counts what the player has done, since the first day.</summary>
     public void TrackStatistic(StatisticType stat, int amount) =>
-        (Stats ??= [])[stat] = GetTrackedStatisticValue(stat) + amount;
+        (Stats ??= new long[Enum<StatisticType>.Values.Count])[(int)stat] += amount;
 
-    public long GetTrackedStatisticValue(StatisticType stat) => Stats?.GetValueOrDefault(stat) ?? 0;
+    public long GetTrackedStatisticValue(StatisticType stat) => Stats?[(int)stat] ?? 0;
 }

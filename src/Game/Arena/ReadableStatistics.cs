@@ -3,19 +3,28 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Leaves out what another version of the game has counted and this one doesn't know.</summary>
-sealed class ReadableStatistics : JsonConverter<Dictionary<StatisticType, long>>
+/// <summary>
+/// An amount for each <see cref="StatisticType"/>, written under their names. Leaves out what another version of the game has
+/// counted and this one doesn't know.
+/// </summary>
+sealed class ReadableStatistics : JsonConverter<long[]>
 {
-    public override Dictionary<StatisticType, long> Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+    public override long[] Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
-        var statistics = new Dictionary<StatisticType, long>();
+        var statistics = new long[Enum<StatisticType>.Values.Count];
         foreach (var entry in JsonElement.ParseValue(ref reader).EnumerateObject())
             if (Enum.TryParse<StatisticType>(entry.Name, out var stat) && Enum.GetName(stat) == entry.Name
                 && entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt64(out var amount))
-                statistics[stat] = amount;
+                statistics[(int)stat] = amount;
         return statistics;
     }
 
-    public override void Write(Utf8JsonWriter writer, Dictionary<StatisticType, long> value, JsonSerializerOptions options) =>
-        System.Text.Json.JsonSerializer.Serialize(writer, value.ToDictionary(entry => entry.Key.ToString(), entry => entry.Value), options);
+    public override void Write(Utf8JsonWriter writer, long[] value, JsonSerializerOptions options)
+    {
+        writer.WriteStartObject();
+        foreach (var stat in Enum<StatisticType>.Values)
+            if (value[(int)stat] != 0)
+                writer.WriteNumber($"{stat}", value[(int)stat]);
+        writer.WriteEndObject();
+    }
 }

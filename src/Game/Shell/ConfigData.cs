@@ -69,6 +69,9 @@ public sealed class ConfigData
     [JsonPropertyName("films")]
     public FilmsConfig Films { get; private set; } = new();
 
+    [JsonPropertyName("rating")]
+    public RatingConfig Rating { get; private set; } = new();
+
     [JsonPropertyName("achievements")]
     public AchievementsConfig Achievements { get; private set; } = new();
 

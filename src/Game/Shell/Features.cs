@@ -58,6 +58,9 @@ public sealed class Features : IDisposable
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Tavern);
             _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
+            // Nobody is asked how they like the game before it has a tutorial.
+            Rating = Own(new Rating(config.Rating, save.Rating, around.Views, around.Now, isTutorialComplete: () => false, around.Identifiers, around.OpenAddress));
+            Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 
             DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Chance));
@@ -144,6 +147,8 @@ public sealed class Features : IDisposable
     public GuildService Guilds { get; }
 
     public Achievements Achievements { get; }
+
+    public Rating Rating { get; }
 
     /// <summary>Tells of everything that is counted.</summary>
     public StatisticTracker Statistics { get; }

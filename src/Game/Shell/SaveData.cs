@@ -49,6 +49,9 @@ public sealed class SaveData
     [JsonPropertyName("ads")]
     public AdsData Ads { get; private set; } = new();
 
+    [JsonPropertyName("rating")]
+    public RatingData Rating { get; private set; } = new();
+
     [JsonPropertyName("achievements")]
     public AchievementsData Achievements { get; private set; } = new();
 

@@ -90,8 +90,13 @@ public sealed class Achievement : Model
     public void Increase(int amount)
     {
         // Most of all that is counted is counted for what was done long ago.
-        if (!IsComplete)
-            Set((int)Math.Min((long)Value + amount, Required));
+        if (IsComplete)
+            return;
+        var value = (long)Value + amount;
+        if (value < Required)
+            Value = (int)value;
+        else
+            Set(Required);
     }
 
     public void Reset() => Set(0);

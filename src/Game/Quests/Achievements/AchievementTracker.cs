@@ -33,11 +33,11 @@ public sealed class AchievementTracker
 
     /// <summary>The chains of each statistic with their steps, ready for every blow of a fight.</summary>
     readonly (string Id, Achievement[] Steps)[][] counted;
-    readonly IReadOnlyList<IPlatformAchievementHandler> platforms;
+    readonly IPlatformAchievementHandler[] platforms;
 
     public AchievementTracker(Achievements achievements, IReadOnlyList<IPlatformAchievementHandler> platforms, StatisticTracker statistics)
     {
-        this.platforms = platforms;
+        this.platforms = [.. platforms];
         counted =
         [
             .. Enum<StatisticType>.Values.Select(statistic => chainsOf.GetValueOrDefault(statistic, [])
@@ -57,8 +57,8 @@ public sealed class AchievementTracker
             foreach (var step in steps)
                 step.Increase(amount);
             // The last step has counted it all.
-            for (var i = 0; i < platforms.Count; i++)
-                platforms[i].UpdateAchievement(id, amount, steps[^1].Value);
+            foreach (var platform in platforms)
+                platform.UpdateAchievement(id, amount, steps[^1].Value);
         }
     }
 }

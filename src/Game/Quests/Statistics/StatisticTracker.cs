@@ -31,6 +31,9 @@ public sealed class StatisticTracker
     readonly Avatars avatars;
     readonly PropertyBinding deeds;
 
+    /// <summary>An array is quicker than the list of an event, which would take most of the time in a fight.</summary>
+    Action<StatisticType, int>[] listeners = [];
+
     public StatisticTracker(
         Avatars avatars, Archive archive, Dungeon dungeon, Artefacts artefacts, DailySpins dailySpins, Reset reset, Currencies currencies,
         Raids raids, Tavern tavern)
@@ -95,9 +98,27 @@ public sealed class StatisticTracker
     }
 
     /// <summary>What was done, and how much of it.</summary>
-    public event Action<StatisticType, int>? OnTrackedEvent;
+    public event Action<StatisticType, int> OnTrackedEvent
+    {
+        add => listeners = [.. listeners, value];
+        remove => listeners = [.. listeners.Where(listener => listener != value)];
+    }
 
-    void Track(StatisticType statistic, int amount) => Guard.Run(OnTrackedEvent, statistic, amount, nameof(OnTrackedEvent));
+    /// <summary>Who fails to count keeps nobody else from counting.</summary>
+    void Track(StatisticType statistic, int amount)
+    {
+        foreach (var listener in listeners)
+        {
+            try
+            {
+                listener(statistic, amount);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, nameof(OnTrackedEvent));
+            }
+        }
+    }
 
     void TrackGain(StatisticType statistic, long gain)
     {

@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Brindlefog.Balance;
+
+namespace Brindlefog.Bench;
+
+/// <summary>Everything that listens to the feed counts every blow, in events and between them, before and after all is won.</summary>
+sealed class FeedSpeed : IPromise
+{
+    const float FrameTime = 1 / 30f;
+    const int Fights = 20, Rounds = 10, Weeks = 10;
+
+    readonly List<DamageTakenNotification> blows = [];
+
+    public string Text => "counting the blows of a fight of 22 against 22 takes this part of its time";
+
+    public double Limit => 0.01;
+
+    public double Measure()
+    {
+        var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+        Fight(fights, isRecorded: true);
+        var fightTime = Enumerable.Range(0, Rounds).Min(_ => Fight(fights, isRecorded: false));
+        // The code gets as quick as it is for players only after it has run for a while.
+        Count(week: 0, isAllWon: false, rounds: 100 * Rounds);
+        return Enumerable.Range(0, Weeks).Max(week => Math.Max(Count(week, isAllWon: false), Count(week, isAllWon: true))) / fightTime;
+    }
+
+    double Fight(RandomFights fights, bool isRecorded)
+    {
+        var time = TimeSpan.Zero;
+        for (var seed = 0; seed < Fights; seed++)
+        {
+            var fight = fights.Begin(seed, squadSize: 22);
+            if (isRecorded)
+                foreach (var unit in fight.OwnSquad.Members.Concat(fight.EnemySquad.Members))
+                    unit.DamageTaken += (_, blow) => blows.Add(blow);
+            var start = Stopwatch.GetTimestamp();
+            while (!fight.IsOver)
+                fight.Update(FrameTime);
+            time += Stopwatch.GetElapsedTime(start);
+        }
+        return time.TotalSeconds;
+    }
+
+    /// <summary>As if the player's own squad had given every blow.</summary>
+    double Count(int week, bool isAllWon, int rounds = Rounds)
+    {
+        var now = GameTime.ReleaseDate.AddDays(7 * week + 1);
+        using var features = new Features(ShippedConfiguration.Whole, new(), FeatureSurroundings.Offline(new Views()) with { Now = () => now });
+        if (isAllWon)
+        {
+            foreach (var achievement in features.Achievements.All)
+                achievement.Set(int.MaxValue);
+            features.Raids.PlayerCausedDamage(int.MaxValue);
+        }
+        return Enumerable.Range(0, rounds).Min(_ => Replay(features.Raids));
+    }
+
+    double Replay(Raids raids)
+    {
+        var start = Stopwatch.GetTimestamp();
+        foreach (var blow in blows)
+        {
+            if (blow.Evaded)
+                raids.PlayerEvaded();
+            if (blow.WasCrit)
+                raids.PlayerCriticalCausedDamage(blow.Amount);
+            raids.PlayerCausedDamage(blow.Amount);
+        }
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+}

@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+public sealed class RatingData
+{
+    [JsonPropertyName("isRated")] public bool IsRated { get; set; }
+
+    /// <summary>In stars; 0 for none.</summary>
+    [JsonPropertyName("rating")] public int GivenRating { get; set; }
+
+    [JsonPropertyName("isNever")] public bool IsNever { get; set; }
+}

@@ -1,0 +1,75 @@
+namespace Brindlefog;
+
+/// <summary>Five stars, and below each of them somebody who hopes for it.</summary>
+public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
+{
+    static readonly string[] guests = ["Nibknuckle", "Filchfur", "Toastfang", "Chipfrost", "Clatterby"];
+
+    readonly StarForSomebody[] stars;
+    readonly PillowButton rateButton;
+
+    public RatingPopupUI() : base(LC.RATING_HEADER)
+    {
+        stars = [.. guests.Select((guest, i) => new StarForSomebody(guest, () => ViewModel.Rate(i + 1)))];
+        Content = new Column(Measures.Gap)
+        {
+            Padding = new(24, 10, 24, 0),
+            Children =
+            [
+                new DynamicFont(FontStyle.Description, LC.RATING_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) },
+                new Row(10) { Children = stars },
+                new Row(Measures.Gap)
+                {
+                    Children =
+                    [
+                        new PillowButton(PillowColor.Red, LC.RATING_BUTTON_NEVER, () => ViewModel.RateNever()) { MinSize = new(280, 92), Sound = ButtonSFX.SoundType.Cancel },
+                        (rateButton = new PillowButton(PillowColor.Green, LC.RATING_BUTTON_RATE, () => ViewModel.ConfirmRate()) { MinSize = new(280, 92) }),
+                    ],
+                },
+            ],
+        };
+        Follow(vm => Show(vm.GivenRating));
+    }
+
+    void Show(int given)
+    {
+        rateButton.IsEnabled = given > 0;
+        for (var i = 0; i < stars.Length; i++)
+            stars[i].IsGiven = i < given;
+    }
+
+    /// <summary>Whoever gets one can't believe it.</summary>
+    sealed class StarForSomebody : Button
+    {
+        readonly StarUI star = new(116, missing: Palette.PanelEdge) { Size = new(116), PinnedTo = Anchors.Top };
+        readonly FigureNode guest;
+
+        public StarForSomebody(string name, Action clicked)
+        {
+            Clicked = clicked;
+            Size = new(140, 268);
+            Children = [guest = new FigureNode(Figures.Find(name)) { Size = new(136, 140), PinnedTo = Anchors.Bottom, LetsPointerThrough = true }, star];
+        }
+
+        public bool IsGiven
+        {
+            get;
+            set
+            {
+                star.ToggleStar(value);
+                guest.Figure.Play(value ? "cheer" : "idle", loops: true);
+                if (value && !field && IsActive)
+                    star.PunchScale(.3f, .35);
+                field = value;
+            }
+        }
+
+        protected override void OnLookChanged() => this.Swell(star, 1.1f);
+
+        protected override void OnClick()
+        {
+            ButtonSFX.Play(ButtonSFX.SoundType.Ok);
+            base.OnClick();
+        }
+    }
+}

@@ -1,0 +1,62 @@
+namespace Brindlefog.Tests;
+
+public sealed class RatingTests : IDisposable
+{
+    readonly MainLoop loop = new();
+    readonly SteppedTime clock = new();
+    readonly Screens screens = new();
+    readonly RatingData saved = new();
+    readonly List<string> opened = [];
+    readonly TolvanConfigManager pages = new(TolvanConfig.At("https://brindlefog.test"), new());
+    bool isTutorialComplete = true;
+
+    public void Dispose() => loop.Dispose();
+
+    [Fact]
+    public void Players_are_asked_now_and_then_when_something_went_well()
+    {
+        var rating = Start();
+        isTutorialComplete = false;
+        Assert.False(IsAskedAfter(rating, StatisticType.UpgradeMinion));
+        isTutorialComplete = true;
+        Assert.False(IsAskedAfter(rating, StatisticType.WonMainRaidBattle));
+        Assert.True(IsAskedAfter(rating, StatisticType.UpgradeMinion));
+        clock.Pass(TimeSpan.FromSeconds(600));
+        Assert.False(IsAskedAfter(rating, StatisticType.CollectResetSoul));
+        clock.Pass(TimeSpan.FromSeconds(1));
+        Assert.True(IsAskedAfter(rating, StatisticType.CollectResetSoul));
+        Question.RateNever();
+        Assert.False(IsAskedAfter(Start(), StatisticType.UpgradeMinion));
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void Stars_lead_to_the_page_of_the_game_or_to_where_one_can_complain(int stars, bool isGood)
+    {
+        Assert.True(IsAskedAfter(Start(), StatisticType.WonPVPBattle));
+        Question.ConfirmRate();
+        Assert.Empty(opened);
+        Question.Rate(stars);
+        Assert.Equal(0, saved.GivenRating);
+        Question.ConfirmRate();
+        Assert.Equal([isGood ? pages.MarketUrl : pages.FeedBackUrl], opened);
+        Assert.Equal(stars, saved.GivenRating);
+        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.False(IsAskedAfter(Start(), StatisticType.UpgradeMinion));
+    }
+
+    RatingPopupUI.VM Question => Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
+
+    Rating Start() => new(new(), saved, screens, () => clock.Now, () => isTutorialComplete, pages, opened.Add);
+
+    bool IsAskedAfter(Rating rating, StatisticType statistic)
+    {
+        if (screens.GetTop() is RatingPopupUI.VM question)
+            question.Close();
+        rating.Track(statistic, 1);
+        for (var frame = 0; frame < 3; frame++)
+            loop.Advance(.1);
+        return screens.GetTop() is RatingPopupUI.VM;
+    }
+}

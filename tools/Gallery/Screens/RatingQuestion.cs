@@ -1,0 +1,14 @@
+namespace Gallery;
+
+/// <summary>Four of five are happy.</summary>
+sealed class RatingQuestion() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var rating = new Rating(new(), new(), shell.Views, () => DateTime.UtcNow, () => true, null, _ => { });
+        return shell.Show(shell.Home(), new RatingPopupUI.VM(rating, shell.Views));
+    }
+
+    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<RatingPopupUI>().Single().FindBelow<StarUI>().ElementAt(3).Parent!);
+}
