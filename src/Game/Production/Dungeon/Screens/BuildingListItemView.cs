@@ -13,6 +13,8 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     readonly DynamicFont winsNeededText = new(FontStyle.Description) { FontSize = 30, Horizontal = HorizontalAlignment.Center };
     readonly MapAlert notification = new(84) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -14) };
 
+    bool hasBurst;
+
     public BuildingListItemView()
     {
         Children =
@@ -58,6 +60,12 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 
     protected override void OnUpdate()
     {
+        // Nobody has been here since the door could be opened.
+        if (ViewModel.IsAlertVisible && !hasBurst)
+        {
+            hasBurst = true;
+            room.BurstOpen();
+        }
         // The store says itself how full it is.
         if (ViewModel.IsUnlocked && room.Heap != ViewModel.CollectViewModel.Heap)
             room.Heap = ViewModel.CollectViewModel.Heap;

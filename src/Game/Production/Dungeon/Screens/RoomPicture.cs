@@ -19,8 +19,7 @@ public sealed class RoomPicture : Node
     readonly Image front = new() { LetsPointerThrough = true };
     readonly Node workers = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
 
-    /// <summary>What never keeps still: the canary's song, the eyes behind a closed door.</summary>
-    readonly Image life = new() { Pivot = new(.5f), LetsPointerThrough = true };
+    readonly RoomLife life = new RoomLife().At(Left, Top);
     double waited;
     int turn;
 
@@ -39,9 +38,7 @@ public sealed class RoomPicture : Node
             field = value;
             Dress(back, "back");
             Dress(front, "front");
-            life.Active = value is null or Building.Yield.Gold;
-            if (life.Active)
-                Dress(life, value is null ? "hatch_eyes" : "canary_notes");
+            life.Makes = value;
             Heap = Heap;
         }
     }
@@ -85,10 +82,11 @@ public sealed class RoomPicture : Node
         }
     } = [];
 
+    /// <summary>The door that was here until now shakes and bursts.</summary>
+    public void BurstOpen() => Add(new BurstingDoor().At(Left, Top));
+
     protected override void OnUpdate()
     {
-        if (life.Active)
-            Live((float)(Stage!.Loop.Time % 3600));
         waited += Stage!.Loop.DeltaTime;
         if (waited < 1.3 || Heap == 3 || workers.Children.Count == 0)
             return;
@@ -98,27 +96,10 @@ public sealed class RoomPicture : Node
         worker.Figure.Queue("idle");
     }
 
-    void Live(float time)
-    {
-        if (Makes is null)
-        {
-            // They blink.
-            life.Scale = new(1, time % 4.3f < .16f ? .08f : 1);
-            return;
-        }
-        var song = time % 3 / 3;
-        life.Scale = new(.7f + .4f * song);
-        life.Rotation = 10 * MathF.Sin(song * 9);
-        life.Alpha = MathF.Sin(song * MathF.PI);
-    }
-
     void Dress(Image image, string part)
     {
         var picture = Pictures.Get($"mine/room-{(Makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}");
         image.Picture = picture;
-        var corner = new Vector2(Left + picture.Bounds.Left, Top + picture.Bounds.Top);
-        if (image == life)
-            (life.Scale, life.Rotation, life.Alpha, corner) = (Vector2.One, 0, 1, corner + picture.Size / 2);
-        image.At(corner.X, corner.Y);
+        image.At(Left + picture.Bounds.Left, Top + picture.Bounds.Top);
     }
 }

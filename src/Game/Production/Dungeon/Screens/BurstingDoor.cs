@@ -1,0 +1,64 @@
+namespace Brindlefog;
+
+/// <summary>The closed door of a room: somebody pushes from inside, and then there are only boards.</summary>
+sealed class BurstingDoor : Node
+{
+    const float Shaking = .9f, Flying = .9f, Gravity = 1500;
+
+    const float Left = 223, Step = 38, Upper = 165, Lower = 270;
+
+    static readonly SKColor wood = new(0xff8a4f38), dark = new(0xff5f3229);
+
+    readonly Image door = new("mine/room-locked") { LetsPointerThrough = true };
+
+    /// <summary>Not all at once.</summary>
+    readonly float wait = .3f + .5f * Random.Shared.NextSingle();
+
+    float age;
+
+    public BurstingDoor()
+    {
+        LetsPointerThrough = true;
+        Children = [door.At(door.Picture!.Bounds.Left, door.Picture.Bounds.Top)];
+    }
+
+    protected override void OnUpdate()
+    {
+        age += Stage!.Loop.DeltaTime;
+        Invalidate();
+        if (age > wait + Shaking + Flying)
+            Destroy();
+        else if (age > wait + Shaking)
+            Burst();
+        else if (age > wait)
+            door.Rotation = 1.3f * MathF.Sin(age * 50) * (age - wait) / Shaking;
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var time = age - wait - Shaking;
+        if (time <= 0)
+            return;
+        var canvas = context.Canvas;
+        var alpha = context.Alpha * MathF.Min(1, 3 * (1 - time / Flying));
+        for (var i = 0; i < 8; i++)
+        {
+            var (column, isUpper) = (i % 4, i < 4);
+            var x = Left + Step * column + (column - 1.5f) * 260 * time;
+            var y = (isUpper ? Upper : Lower) - (isUpper ? 620 : 420) * time + Gravity * time * time / 2;
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.RotateDegrees((column - 1.5f) * 300 * time + (isUpper ? 90 : -60) * time);
+            canvas.InkedBox(-17, -50, 34, 100, 5, (column == 3 ? dark : wood).Faded(alpha));
+            canvas.Restore();
+        }
+    }
+
+    void Burst()
+    {
+        if (!door.Active)
+            return;
+        door.Active = false;
+        Add(new Particles("walk_dust") { Scale = new(2) }.At(280, 322));
+    }
+}

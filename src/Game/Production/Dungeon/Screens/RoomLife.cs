@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+/// <summary>
+/// What never keeps still in a room: the canary's song, flames, a stone that sulks and looks at the minion only when it thinks that
+/// nobody sees it, and the eyes behind a closed door.
+/// </summary>
+sealed class RoomLife : Node
+{
+    const float GlanceEvery = 10, GlanceFor = 1.6f;
+
+    public RoomLife()
+    {
+        LetsPointerThrough = true;
+        Makes = null;
+    }
+
+    /// <summary>What is made in the room; nothing for one that is still rock.</summary>
+    public Building.Yield? Makes
+    {
+        set => Children = value switch
+        {
+            null => [Part("locked#hatch_eyes", static (canvas, time) => canvas.Scale(1, time % 4.3f < .16f ? .08f : 1, 0, 161))],
+            Building.Yield.Gold => [Part("gold#canary_notes", static (canvas, time) => Sing(canvas, time, 268, 92), static time => MathF.Sin((float)(time % 3 / 3) * MathF.PI))],
+            Building.Yield.Soul => [Part("soul#candle_flames", static (canvas, time) => canvas.Scale(1, .94f + .06f * MathF.Sin(time * 9) + .03f * MathF.Sin(time * 23), 0, 134))],
+            Building.Yield.Diamond =>
+            [
+                Part("diamond#sulker_pupils", static (canvas, time) => canvas.Translate(17 * Glance(time), 0)),
+                Part("diamond#sulker_lids", static (canvas, time) => canvas.Scale(1, time % 5.7f < .14f ? 1.9f : 1 - .25f * Glance(time), 0, 170)),
+            ],
+            _ => [],
+        };
+    }
+
+    static MovingPart Part(string name, Action<SKCanvas, float> move, Func<double, float>? shine = null) =>
+        new MovingPart("mine/room-" + name) { Move = move, Shine = shine }.At(0, 0);
+
+    static void Sing(SKCanvas canvas, float time, float x, float y)
+    {
+        var song = time % 3 / 3;
+        canvas.Translate(0, 12 - 24 * song);
+        canvas.RotateDegrees(-10 * MathF.Sin(song * 9), x, y);
+        canvas.Scale(.7f + .4f * song, .7f + .4f * song, x, y);
+    }
+
+    /// <summary>Quickly there, and back as if nothing had been.</summary>
+    static float Glance(float time) => Math.Clamp(MathF.Min(time % GlanceEvery * 8, (GlanceFor - time % GlanceEvery) * 5), 0, 1);
+}
