@@ -11,7 +11,7 @@ sealed class DiamondCircles(ConfigData config)
 
     public void Check(Findings findings)
     {
-        List<Trade> trades = [.. Goods(), .. Conversions(), .. Jumps()];
+        List<Trade> trades = [.. Goods(), .. Conversions(), .. Jumps(), .. Spins()];
         var worth = Enum<Currency>.Values.ToDictionary(currency => currency, currency => currency == Currency.Diamond ? 1.0 : 0);
         for (var length = 0; length < LongestWay; length++)
         {
@@ -63,6 +63,15 @@ sealed class DiamondCircles(ConfigData config)
                 yield return Jump(raid, raid.Stages.Skip(from).Take(UsePortalView.VM.SKIP_LEVEL_PORTAL));
         }
         yield return Jump(config.Raids.MainRaid, config.Raids.MainRaid.Stages);
+    }
+
+    /// <summary>What the wheel pays on average.</summary>
+    IEnumerable<Trade> Spins()
+    {
+        var wheel = config.DailySpin;
+        double chances = Math.Max(1, wheel.Rewards.Sum(board => board.Chance));
+        yield return new("dailySpin, fallbackDiamondCost", Currency.Diamond, Math.Max(1, wheel.FallbackDiamondCost), [(Currency.Spin, 1)]);
+        yield return new("dailySpin", Currency.Spin, 1, [.. wheel.Rewards.Select(board => (board.Currency, board.Amount * board.Chance / chances))]);
     }
 
     static Trade Jump(RaidConfig raid, IEnumerable<RaidStageConfig> stages)

@@ -90,6 +90,7 @@ public class ConfigurationCheckTests
         { "shop, specialDurations: has at least 2", config => config["shop"]!["specialDurations"]!.AsArray().Clear() },
         // Portals for diamonds, trophies for portals, diamonds for trophies.
         { "shop, portals-0: gives back 1.31 diamonds", config => Goods(config, "resources")[6]!["price"] = 14 },
+        { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 500 },
         { "shop, gold-0: gives back 62.5 diamonds", config => Goods(config, "resources")[0]!["item"]!["currency"]![0]!["currency"] = 1 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
         { "guilds, level 2: needs more experience", config => config["guilds"]!["progressionConfig"]!["levels"]![1]!["x"] = 0 },

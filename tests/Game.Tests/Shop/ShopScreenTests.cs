@@ -64,6 +64,29 @@ public sealed class ShopScreenTests : IDisposable
         popup.Dispose();
     }
 
+    /// <summary>With enough of everything, and without any trophies.</summary>
+    [Theory]
+    [InlineData(9000)]
+    [InlineData(0)]
+    public void Who_has_lost_is_asked_once(int trophies)
+    {
+        foreach (var _ in Enumerable.Range(0, 12))
+        {
+            features.Currencies.Trophies = trophies;
+            var popup = ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
+            views.NavigateTo(popup);
+            stage.Wait(.6);
+            var (offer, isOutOfReach) = (popup.Offer.Offer, popup.Offer.IsOutOfReach);
+            var before = (features.Currencies[offer.Currency], offer.Purchases);
+            stage.Click(Prices.Last());
+            Assert.Equal(isOutOfReach ? before : (before.Item1 - offer.Price, before.Purchases + 1), (features.Currencies[offer.Currency], offer.Purchases));
+            Assert.Equal(isOutOfReach, views.IsOnStack(popup));
+            if (isOutOfReach)
+                popup.Close();
+            popup.Dispose();
+        }
+    }
+
     [Fact]
     public void Without_offers_the_shop_opens_on_something_and_no_popup_comes()
     {

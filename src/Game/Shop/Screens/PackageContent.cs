@@ -23,7 +23,5 @@ public sealed record PackageContent(string Icon, string Amount = "", string More
         .. reward.EvolutionStoneBoni.Select(entry => new PackageContent(Framework.Icon.NameOf(Currency.EvolutionBlue), $"x{entry.Amount}")),
         .. reward.TrapBoni.Count > 0 ? [new PackageContent("trap", $"x{reward.TrapBoni.Sum(entry => entry.Amount)}")] : Array.Empty<PackageContent>(),
         .. reward.AdFreeBoni.Select(entry => new PackageContent("quiet", entry.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(entry.Amount))),
-        .. reward.ProfileBoni.Select(_ => new PackageContent("medal")),
-        .. reward.PassBoni.Select(_ => new PackageContent("ticket")),
     ];
 }

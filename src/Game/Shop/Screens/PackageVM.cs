@@ -40,7 +40,8 @@ public abstract class PackageVM : ViewModel
 
     bool IsShort => currencies[item.Currency] < item.Price;
 
-    public void Describe() => keeper.Say(Description);
+    /// <summary>What a small card has no room for, he says as well.</summary>
+    public void Describe() => keeper.Say(Bonuses.Count == 0 ? Description : $"{Description} {string.Join(' ', Contents.Concat(Bonuses))}");
 
     public void Purchase()
     {

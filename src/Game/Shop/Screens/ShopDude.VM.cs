@@ -12,15 +12,16 @@ public sealed partial class ShopDude
             LC.SHOP_DUDE_0, LC.SHOP_DUDE_1, LC.SHOP_DUDE_2, LC.SHOP_DUDE_3, LC.SHOP_DUDE_4, LC.SHOP_DUDE_5, LC.SHOP_DUDE_6, LC.SHOP_DUDE_7, LC.SHOP_DUDE_8,
         ];
 
+        readonly IReadOnlyList<string> lines;
         KeeperPicture.Mood usual;
 
         /// <summary>Any line in any mood: each suits all the others.</summary>
         /// <param name="lines">Keys of the texts that he chooses from; without them, what he says in his shop.</param>
         public VM(IReadOnlyList<string>? lines = null)
         {
-            lines ??= shopLines;
+            this.lines = lines ?? shopLines;
             Mood = usual = Enum.GetValues<KeeperPicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
-            Speech = Localizer.L(lines[RandomGenerator.Shared.Range(0, lines.Count)]);
+            Chat();
         }
 
         /// <summary>What he says about changing money.</summary>
@@ -28,7 +29,10 @@ public sealed partial class ShopDude
 
         public KeeperPicture.Mood Mood { get; private set => setProperty(ref field, value); }
 
-        public string Speech { get; private set => setProperty(ref field, value); }
+        public string Speech { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Any of his lines.</summary>
+        public void Chat() => Speech = Localizer.L(lines[RandomGenerator.Shared.Range(0, lines.Count)]);
 
         public void Say(string speech) => Speech = speech;
 

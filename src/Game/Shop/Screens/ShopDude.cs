@@ -5,6 +5,7 @@ public sealed partial class ShopDude : View<ShopDude.VM>
 {
     readonly KeeperPicture keeper = new() { PinnedTo = Anchors.Bottom };
     readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailAt = .12f };
+    double lastSpeech;
 
     /// <param name="width">Of the drawing.</param>
     public ShopDude(float width)
@@ -18,6 +19,9 @@ public sealed partial class ShopDude : View<ShopDude.VM>
         Follow(vm => Speak(vm.Speech));
     }
 
+    /// <summary>After so many seconds of silence he says something; 0 is never.</summary>
+    public double Patience { get; init; }
+
     /// <summary>Its lower left corner, from his upper left one.</summary>
     public void PlaceBubble(float left, float top, float width = 450)
     {
@@ -25,8 +29,18 @@ public sealed partial class ShopDude : View<ShopDude.VM>
         bubble.MaxSize = new(width, float.PositiveInfinity);
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Patience <= 0 || Stage!.Loop.Time - lastSpeech < Patience)
+            return;
+        lastSpeech = Stage.Loop.Time;
+        ViewModel.Chat();
+    }
+
     void Speak(string speech)
     {
+        lastSpeech = Stage?.Loop.Time ?? 0;
         if (bubble.Text != speech)
             bubble.Label.SetText(speech);
     }

@@ -20,7 +20,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     readonly ListView<SpecialShopItemUI, SpecialShopItemUI.VM> specialList = new(() => new());
     readonly ListView<DailySpecialShopItemUI, DailySpecialShopItemUI.VM> dailySpecialList = new(() => new());
     readonly ListView<ShopItemUI, ShopItemUI.VM> goodsList = new(() => new());
-    readonly ShopDude dude = new(530);
+    readonly ShopDude dude = new(530) { Patience = 12 };
     readonly Node counter;
     readonly Goose goose = new();
     readonly CurrencyPill trophies = new(Currency.Trophy);
