@@ -36,8 +36,15 @@ static class ChatRun
         // The first ones wait for code that has never run.
         const int WarmUp = 5;
         await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, WarmUp)));
-        var (memory, processorTime, started) = (server.Memory, server.ProcessorTime, Stopwatch.GetTimestamp());
-        await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, messages)));
+        var (processorTime, started) = (server.ProcessorTime, Stopwatch.GetTimestamp());
+        var talking = Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, messages)));
+        var memory = new List<long>();
+        while (!talking.IsCompleted)
+        {
+            memory.Add(server.Memory / 1_000_000);
+            await Task.WhenAny(talking, Task.Delay(pause * messages / 6));
+        }
+        await talking;
         var took = Stopwatch.GetElapsedTime(started);
 
         var isWhole = true;
@@ -48,7 +55,7 @@ static class ChatRun
             $"{rooms.Length * Members} players in {rooms.Length} guilds said {rooms.Length * Members * messages} things in {took.TotalSeconds:0} s, which were heard {times.Count} times: "
             + $"half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {times[^1]:0.0} ms");
         Console.WriteLine(
-            $"Memory {memory / 1_000_000} MB before, {server.Memory / 1_000_000} MB after; {(server.ProcessorTime - processorTime).TotalSeconds:0.0} s of processor time. "
+            $"Memory {string.Join(", ", memory)} MB; {(server.ProcessorTime - processorTime).TotalSeconds:0.0} s of processor time. "
             + (isWhole ? "Everybody heard everything once and in order." : "SOMETHING WAS LOST, TWICE OR OUT OF ORDER."));
         return isWhole;
 

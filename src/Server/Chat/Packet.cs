@@ -13,7 +13,7 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
 {
     public static readonly byte[] Ping = "2"u8.ToArray();
 
-    /// <summary>Rooms of a connection have nothing to do with it: the chat has one namespace, the nameless one.</summary>
+    /// <summary>There is one, which has no name.</summary>
     public static readonly byte[] UnknownNamespace = """44{"message":"Invalid namespace"}"""u8.ToArray();
 
     public static byte[] Open(string id, TimeSpan pingInterval, TimeSpan pingTimeout, int largest) => Write("0", new

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Brindlefog.Guilds;
 
 namespace Brindlefog.Server;
@@ -57,7 +58,7 @@ static class GuildQuests
         News.Note(db, guild.Id, NewsKind.QuestDone, player, 0, now);
     }
 
-    public static GuildQuest<System.Text.Json.JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)
+    public static GuildQuest<JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)
     {
         var progress = new GuildQuestData(quest);
         db.ForEach(

@@ -50,7 +50,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
 
     Task<Answer> Found(Caller caller)
     {
-        var rules = ruleBooks.For(caller);
+        ruleBooks.For(caller);
         var body = caller.Read<ProfileBody>();
         var profile = Readable(body.Profile);
         if (!GuildName.IsValid(body.Name))

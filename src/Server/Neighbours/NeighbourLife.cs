@@ -32,11 +32,12 @@ sealed class NeighbourLife(
         if (now - from > longestAbsence)
             from = now - longestAbsence;
 
+        // If something goes wrong now, it isn't tried again for ever.
+        last = now;
         foreach (var some in visits.Between(from, now).Chunk(VisitsInOneWrite))
             Tell(await database.Write(db => Visit(db, rules, some)));
         if (database.Read(db => News.IsWaiting(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindLonely(db, rules, now).Count > 0))
             Tell(await database.Write(db => LookAround(db, rules, now)));
-        last = now;
     }
 
     /// <returns>When the neighbours were last here.</returns>
