@@ -33,7 +33,7 @@ public sealed class AchievementTests
     public void Whoever_lacks_the_pass_is_shown_the_way_to_it_and_gets_the_prize_later()
     {
         Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
-        var wall = new AchievementsUI.VM(Achievements, world.Screens);
+        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
         wall.Resume();
         var board = wall.AchievementViewModels[0];
         Assert.Equal((Spirits, PassType.SOUL), (board.Id, board.NeededPassType));
@@ -60,7 +60,7 @@ public sealed class AchievementTests
                 calls.Add(Achievements.HasNewClaimableAchievement);
         };
         Achievements.Set(Damage, int.MaxValue);
-        new AchievementsUI.VM(Achievements, world.Screens).Resume();
+        new AchievementsUI.VM(Achievements, world.Currencies, world.Screens).Resume();
         Achievements.Claim(Damage);
         Assert.Equal([true, false], calls);
         Assert.False(world.Restart().Features.Achievements.HasNewClaimableAchievement);
@@ -70,7 +70,7 @@ public sealed class AchievementTests
     [Fact]
     public void Boards_keep_their_places_while_somebody_looks_at_them()
     {
-        var wall = new AchievementsUI.VM(Achievements, world.Screens);
+        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
         wall.Resume();
         var before = wall.AchievementViewModels;
         var board = before.Last(board => board.PassType == PassType.NONE);

@@ -11,7 +11,7 @@ sealed class Achievements() : Entry("Screens")
         foreach (var pass in passes)
             shell.Features.Save.Achievements.UnlockPass(pass);
         reach(shell.Features.Achievements);
-        return shell.Show(shell.Home(), new AchievementsUI.VM(shell.Features.Achievements, shell.Views));
+        return shell.Show(shell.Home(), new AchievementsUI.VM(shell.Features.Achievements, shell.Features.Currencies, shell.Views));
     }
 
     public static void Some(Brindlefog.Achievements achievements)

@@ -5,13 +5,14 @@ public sealed partial class AchievementUI
     /// <summary>A chain, at the step that the player is at.</summary>
     public sealed class VM : ViewModel
     {
+        readonly Currencies currencies;
         readonly IViews views;
         readonly PropertyBinding news;
         Achievement achievement;
 
-        public VM(Achievement achievement, IViews views)
+        public VM(Achievement achievement, Currencies currencies, IViews views)
         {
-            (this.achievement, this.views) = (achievement, views);
+            (this.achievement, this.currencies, this.views) = (achievement, currencies, views);
             news = new PropertyBinding(_ => Update()).Bind(achievement);
             Update();
         }
@@ -79,15 +80,17 @@ public sealed partial class AchievementUI
                 Localizer.L(achievement.PassType == PassType.SOUL ? LC.SHOP_SOULPASS_TITLE : LC.SHOP_PORTALPASS_TITLE)),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () =>
-                {
-                    views.NavigateBack();
-                    achievement.BuyPass();
-                }),
+                .. currencies.HasShop ? [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () => Buy(achievement))] : Array.Empty<PopupButtonUI.VM>(),
             ],
             showCloseBtn: true, views.NavigateBack, sortingOrder: 9010)
         {
             Sign = PictureOf(achievement.PassType),
         };
+
+        void Buy(Achievement achievement)
+        {
+            views.NavigateBack();
+            achievement.BuyPass();
+        }
     }
 }

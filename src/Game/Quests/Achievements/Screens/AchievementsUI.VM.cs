@@ -10,10 +10,10 @@ public sealed partial class AchievementsUI
         readonly IViews views;
         readonly Dictionary<string, AchievementUI.VM> chains;
 
-        public VM(Achievements achievements, IViews views)
+        public VM(Achievements achievements, Currencies currencies, IViews views)
         {
             (this.achievements, this.views) = (achievements, views);
-            chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, views));
+            chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, currencies, views));
             follow(achievements, its => MoveOn(its.Active));
         }
 

@@ -71,7 +71,7 @@ public sealed partial class MapUI
             replicator = Own(new ReplicatorUI.VM(production));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
-            achievements = Own(new AchievementsUI.VM(features.Achievements, views));
+            achievements = Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views));
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             dailyQuests = Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
             weeklyQuests = Own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
