@@ -59,6 +59,26 @@ public class NeighbourLifeTests
         Assert.Equal(valley.Guild, Id((await valley.Guilds())[0]));
     }
 
+    [Fact]
+    public async Task Whoever_throws_out_three_neighbours_is_left_alone()
+    {
+        await using var valley = await WeekRun.Start();
+        for (var count = 0; count < 3; count++)
+        {
+            await valley.Pass(TimeSpan.FromHours(1));
+            foreach (var neighbour in await Neighbours())
+                Assert.Equal(200, (await valley.Player.Post($"/guilds/{valley.Guild}/kickmember/{neighbour}", "{}")).Status);
+        }
+        await valley.Pass(TimeSpan.FromDays(1));
+        Assert.Empty(await Neighbours());
+
+        async Task<List<string>> Neighbours() =>
+        [
+            .. (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
+                .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
+        ];
+    }
+
     static string Id(JsonElement guild) => guild.GetProperty("guildID").GetString()!;
 
     static int Xp(JsonElement guild) => guild.GetProperty("xp").GetInt32();

@@ -1,0 +1,117 @@
+namespace Brindlefog.Server.Tests;
+
+/// <summary>All that is refused. Nothing of it may change the guild, so one is enough for all.</summary>
+public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture<GuildRightsTests.Town>
+{
+    /// <summary>
+    /// What each route answers to whom: without a login, from outside, from the admin of another guild, from a member, from a
+    /// banned player, and about a guild that there isn't. 0 where it may succeed.
+    /// </summary>
+    [Theory]
+    [InlineData("GET /guilds", "", 401, 0, 0, 0, 403, 0)]
+    [InlineData("GET {guild}", "", 401, 0, 0, 0, 403, 404)]
+    [InlineData("GET /users/{member}/guild", "", 401, 0, 0, 0, 403, 0)]
+    [InlineData("POST {guild}/join", "{}", 401, 409, 409, 409, 403, 404)]
+    [InlineData("POST {guild}/leave", "{}", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {guild}/kickmember/{member}", "{}", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/assignleader/{member}", "{}", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/profile", """{"name":"Mine","profileData":{profile}}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/diamond-balance", """{"amount":5}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {guild}/diamond-feature-purchases", """{"amount":0,"featureId":"ImprovementQuestRewards_0"}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/unlock-boss-fight", """{"bossId":101,"cooldownMinutes":0}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("POST {guild}/won-boss-fights", """{"wonFights":5,"fightNr":1}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {guild}/skip-boss-wait-time", """{"cost":0}""", 401, 403, 403, 403, 403, 404)]
+    [InlineData("GET {quest}", "", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {quest}/increment", """{"taskId":0,"score":5}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {quest}/complete", """{"xpGain":5000}""", 401, 403, 403, 0, 403, 404)]
+    [InlineData("GET {chat}/all?limit=150", "", 401, 403, 403, 0, 403, 404)]
+    [InlineData("POST {chat}/1/report", "{}", 401, 403, 403, 404, 403, 404)]
+    public async Task Nobody_does_more_than_their_place_allows(
+        string route, string body, int anonymous, int outsider, int foreignAdmin, int member, int banned, int goneGuild)
+    {
+        var before = await town.Guild();
+        Assert.Equal(anonymous, await Ask(town.Server.Stranger(), town.Id));
+        Assert.Equal(outsider, await Ask(town.Outsider, town.Id));
+        Assert.Equal(foreignAdmin, await Ask(town.ForeignAdmin, town.Id));
+        Assert.Equal(banned, await Ask(town.Banned, town.Id));
+        Assert.Equal(goneGuild, await Ask(town.Member, "0123456789abcdef"));
+        if (member != 0)
+            Assert.Equal(member, await Ask(town.Member, town.Id));
+        Assert.Equal(before, await town.Guild());
+
+        async Task<int> Ask(Player player, string id)
+        {
+            var (method, path) = (route.Split(' ')[0], route.Split(' ')[1]);
+            path = path.Replace("{guild}", $"/guilds/{id}").Replace("{quest}", $"/guilds/quests/{id}/1").Replace("{chat}", $"/chat/{id}").Replace("{member}", town.Other.Id);
+            var reply = method == "GET" ? await player.Get(path) : await player.Post(path, body.Replace("{profile}", GuildFixture.Profile));
+            Assert.Equal(player == town.Banned, reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
+            return reply.Status == 200 ? 0 : reply.Status;
+        }
+    }
+
+    [Theory]
+    [InlineData("/diamond-balance", """{"amount":0}""", 400)]
+    [InlineData("/diamond-balance", """{"amount":-5}""", 400)]
+    [InlineData("/diamond-balance", """{"amount":99999999999}""", 400)]
+    [InlineData("/diamond-balance", """{"amount":"5"}""", 400)]
+    [InlineData("/diamond-balance", "[]", 400)]
+    [InlineData("/diamond-feature-purchases", """{"amount":0,"featureId":"ImprovementMemberCount_0"}""", 409)]
+    [InlineData("/diamond-feature-purchases", """{"amount":0,"featureId":"ImprovementQuestRewards_1"}""", 409)]
+    [InlineData("/diamond-feature-purchases", """{"amount":0,"featureId":"Nonsense"}""", 409)]
+    [InlineData("/profile", """{"profileData":{"description":"x"}}""", 400)]
+    [InlineData("/profile", """{"profileData":{"description":7,"emblem":{}}}""", 400)]
+    [InlineData("/profile", """{"profileData":{"emblem":{"iconIndex":"paw"}}}""", 400)]
+    [InlineData("/won-boss-fights", """{"wonFights":-1,"fightNr":1}""", 400)]
+    [InlineData("/won-boss-fights", """{"wonFights":2000000000,"fightNr":1}""", 400)]
+    [InlineData("/skip-boss-wait-time", """{"cost":0}""", 409)]
+    [InlineData("/kickmember/{self}", "{}", 409)]
+    [InlineData("/kickmember/999", "{}", 409)]
+    [InlineData("/assignleader/999", "{}", 409)]
+    [InlineData("/leave", "{}", 409)]
+    [InlineData("/quests/{guild}/1/increment", """{"taskId":0,"score":0}""", 400)]
+    [InlineData("/quests/{guild}/1/increment", """{"taskId":2,"score":5}""", 400)]
+    [InlineData("/quests/{guild}/2/increment", """{"taskId":0,"score":5}""", 400)]
+    [InlineData("/quests/{guild}/0", "", 400)]
+    public async Task An_admin_can_do_nothing_senseless_and_has_one_diamond_too_few(string route, string body, int status)
+    {
+        var before = await town.Guild();
+        var path = route.StartsWith("/quests", StringComparison.Ordinal) ? $"/guilds{route}" : $"/guilds/{town.Id}{route}";
+        path = path.Replace("{guild}", town.Id).Replace("{self}", town.Admin.Id);
+        Assert.Equal(status, (body.Length == 0 ? await town.Admin.Get(path) : await town.Admin.Post(path, body)).Status);
+        Assert.Equal(before, await town.Guild());
+    }
+
+    public sealed class Town : IAsyncLifetime
+    {
+        internal RunningServer Server { get; private set; } = null!;
+
+        internal string Id { get; private set; } = "";
+
+        internal Player Admin { get; private set; } = null!;
+
+        internal Player Member { get; private set; } = null!;
+
+        internal Player Other { get; private set; } = null!;
+
+        internal Player ForeignAdmin { get; private set; } = null!;
+
+        internal Player Banned { get; private set; } = null!;
+
+        internal Player Outsider { get; private set; } = null!;
+
+        public async ValueTask InitializeAsync()
+        {
+            Server = await GuildFixture.Start();
+            (Admin, Member, Other) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
+            (ForeignAdmin, Banned, Outsider) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
+            Id = await GuildFixture.Found(Admin, Member, Other);
+            await GuildFixture.Found(ForeignAdmin, "Forks");
+            await Server.Ban(Banned, Ban.Social);
+            await GuildFixture.Done(Admin.Post($"/guilds/{Id}/diamond-balance", """{"amount":99}"""));
+        }
+
+        public ValueTask DisposeAsync() => Server.DisposeAsync();
+
+        internal async Task<string> Guild() => (await Admin.Get($"/guilds/{Id}")).Text;
+    }
+}
