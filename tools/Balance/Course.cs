@@ -55,17 +55,18 @@ sealed class Course(ConfigData config)
         }
     });
 
-    /// <summary>How much the gold mine brings to somebody who plays three hours a day.</summary>
+    /// <summary>How much the gold mine and the replicator bring to somebody who plays three hours a day.</summary>
     public void PrintNights()
     {
         var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, hasNights: true)).ToList();
-        foreach (var days in new[] { 1, 2, 3, 4 })
+        foreach (var days in new[] { 1, 2, 3, 4, 5, 6, 7 })
         {
-            var before = players.Select(player => (player.GoldOfFights, player.GoldOfMine)).ToList();
+            var before = players.Select(player => (player.GoldOfFights, player.GoldOfMine, player.ShardsOfReplicator)).ToList();
             players.AsParallel().ForAll(player => player.PlayUntil(days * 3 * 3600));
             var fights = players.Sum(player => player.GoldOfFights) - before.Sum(player => player.GoldOfFights);
             var mine = players.Sum(player => player.GoldOfMine) - before.Sum(player => player.GoldOfMine);
-            Write($"until day {days}: stage {players.Average(player => player.Raid.DataStageIndex + 1):0}, {mine / (mine + fights):P0} of the gold since then came out of the mine (level {players.Average(player => player.MineLevel):0})");
+            var copies = players.Average(player => player.ShardsOfReplicator) - before.Average(player => player.ShardsOfReplicator);
+            Write($"until day {days}: stage {players.Average(player => player.Raid.DataStageIndex + 1):0}, {mine / (mine + fights):P0} of the gold since then came out of the mine (level {players.Average(player => player.MineLevel):0}), {copies:0} shards out of the replicator");
         }
     }
 

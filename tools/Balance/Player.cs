@@ -71,6 +71,8 @@ public sealed class Player
 
     public double GoldOfMine { get; private set; }
 
+    public int ShardsOfReplicator { get; private set; }
+
     public int MineLevel => game.Dungeon.Buildings[0].Level;
 
     public int Fights { get; private set; }
@@ -193,9 +195,7 @@ public sealed class Player
             mission.Claim();
             Missions++;
         }
-        foreach (var bundle in game.Save.Rewards.CurrencyRewards)
-            game.Currencies.Add(bundle);
-        game.Save.Rewards.CurrencyRewards.Clear();
+        TakePresents();
 
         var idle = Minions.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).Except(Squad).ToList();
         foreach (var mission in game.Tavern.Missions.Where(mission => !mission.IsStarted))
@@ -215,8 +215,8 @@ public sealed class Player
     }
 
     /// <summary>
-    /// Takes out gold and souls, has those work who don't fight, and buys for the gold mine what costs no more than two wins:
-    /// there are minions to pay for.
+    /// Empties all stores, has those work who don't fight, and buys for the gold mine what costs no more than two wins: there are
+    /// minions to pay for.
     /// </summary>
     void VisitMines()
     {
@@ -225,13 +225,10 @@ public sealed class Player
         var purse = game.Currencies;
         foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
         {
-            var amount = room.Collect();
-            if (room.Makes == Building.Yield.Gold)
-                (purse.Gold, GoldOfMine) = (purse.Gold + amount, GoldOfMine + amount);
-            if (room.Makes == Building.Yield.Soul)
-                purse.Souls += amount;
+            var amount = Harvest.Collect(room, game);
             if (room.Makes != Building.Yield.Gold)
                 continue;
+            GoldOfMine += amount;
             while (!room.MaxProductionLevelReached && IsCheap(room.ProductionUpgradeCosts))
                 purse.Remove(room.ProductionUpgradeCosts, _ => room.UpgradeProduction(1));
             while (!room.MaxStorageLevelReached && IsCheap(room.StorageUpgradeCosts))
@@ -245,6 +242,56 @@ public sealed class Player
                     slot.UpdateSlotAvatar(idle);
             }
         }
+    }
+
+    /// <summary>
+    /// Has those copied to whom more shards lead to something. Those of the squad have time only at night, when the player sleeps as
+    /// well.
+    /// </summary>
+    void VisitReplicator(bool isNight)
+    {
+        if (!game.MapUnlocks.IsReplicatorUnlocked)
+            return;
+        var (purse, squad, time) = (game.Currencies, Squad, TimeSpan.FromSeconds(isNight ? Away : Evening));
+        foreach (var chamber in game.Replicator.Slots)
+        {
+            if (chamber.IsFinished)
+                ShardsOfReplicator += chamber.RewardCards;
+            chamber.Claim();
+            if (!chamber.IsUnlocked && purse.Has(chamber.UnlockCost))
+                purse.Remove(chamber.UnlockCost, _ => game.Replicator.BuySlot(chamber));
+            if (!chamber.IsUnlocked || chamber.IsStarted)
+                continue;
+            var wanted = Minions.AllAvatars.Where(minion => minion.IsAvailable && minion.Shards < minion.ShardRequirement && squad.Contains(minion) == isNight).MaxBy(Worth);
+            if (wanted is null)
+                continue;
+            var missing = wanted.Shards - chamber.MaxCards;
+            if (missing > 0 && missing <= chamber.RemainingUpgrades && purse.Has(chamber.GetUpgradeCost(missing)))
+                purse.Remove(chamber.GetUpgradeCost(missing), _ => chamber.Upgrade(missing));
+            chamber.UpdateSlotAvatar(wanted);
+            while (chamber.AddedSouls < chamber.MaxSpendAmount && chamber.Duration + game.Config.Replicator.DurationPerShard <= time && purse.Has(Currency.Soul, chamber.AddedSouls + chamber.SoulsPerShard))
+                chamber.AddSoul();
+            if (chamber.CanStart && purse.Has(Currency.Soul, chamber.AddedSouls))
+                purse.Remove(Currency.Soul, chamber.AddedSouls, _ => chamber.Start());
+        }
+        TakePresents();
+    }
+
+    void TakePresents()
+    {
+        var presents = game.Save.Rewards;
+        foreach (var bundle in presents.CurrencyRewards)
+            game.Currencies.Add(bundle);
+        foreach (var shard in presents.ShardRewards.Select(reward => reward.GenerateShard(Minions)).OfType<ShardData>())
+            Minions.GainSpecificShard(shard.ShardId, shard.Amount);
+        foreach (var artefact in presents.ArtefactRewards.Select(reward => reward.GenerateArtefact(game.Artefacts)).OfType<ArtefactData>())
+            game.Artefacts.GainArtefact(artefact);
+        foreach (var trap in presents.TrapRewards)
+            game.Traps.GainTrap(trap);
+        presents.CurrencyRewards.Clear();
+        presents.ShardRewards.Clear();
+        presents.ArtefactRewards.Clear();
+        presents.TrapRewards.Clear();
     }
 
     bool IsCheap(CurrencyData price) => game.Currencies.Has(price) && price.Gold <= 2 * Raid.CurrentStage.CurrencyReward.Gold;
@@ -286,8 +333,10 @@ public sealed class Player
     {
         if (!hasNights || Time <= (Math.Round(slept / Away) + 1) * Evening)
             return;
+        VisitReplicator(isNight: true);
         slept += Away;
         game.Update(Away);
+        VisitReplicator(isNight: false);
     }
 
     void Pass(double seconds)

@@ -45,7 +45,7 @@ switch (args.FirstOrDefault())
             course           how far players come in their first days, and where they are stopped
             resets [HOURS]   how far they come with missions, and by starting over
             portals          what it costs and pays to go round without a fight
-            nights           how much the gold mine brings to whoever plays three hours a day
+            nights           how much the gold mine and the replicator bring to whoever plays three hours a day
             save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road

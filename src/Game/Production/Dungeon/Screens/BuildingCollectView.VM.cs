@@ -34,13 +34,11 @@ public sealed partial class BuildingCollectView
         /// <summary>So many coins are on their way to the purse.</summary>
         public int CurrencyAnimationParticles { get; private set => setProperty(ref field, value); }
 
+        /// <summary>The coins must know their way before the purse has them.</summary>
         public void Collect()
         {
-            var amount = building.Collect();
-            if (amount == 0)
-                return;
-            CurrencyAnimationParticles = (int)Math.Min(amount, MostParticles);
-            Give(amount);
+            CurrencyAnimationParticles = (int)Math.Min((long)building.Amount, MostParticles);
+            Harvest.Collect(building, game.Features);
             CurrencyAnimationParticles = 0;
         }
 
@@ -51,25 +49,6 @@ public sealed partial class BuildingCollectView
         }
 
         public override void Pause() => isShown = false;
-
-        void Give(long amount)
-        {
-            Currency? currency = building.Makes switch
-            {
-                Building.Yield.Gold => Currency.Gold,
-                Building.Yield.Diamond => Currency.Diamond,
-                Building.Yield.Soul => Currency.Soul,
-                Building.Yield.Portal => Currency.Portal,
-                _ => null,
-            };
-            if (currency is { } paid)
-                game.Features.Currencies.Add(paid, amount);
-            for (var i = 0; i < amount && building.Makes == Building.Yield.Artefact; i++)
-                game.Features.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
-            for (var i = 0; i < amount && building.Makes == Building.Yield.Trap; i++)
-                game.Features.Rewards.Enqueue(new RewardTrapConfig(game.Features.Traps.GenerateRandomTrap().Id, 1, 1));
-            game.Features.RequestSave();
-        }
 
         void Update(double amount, int storageLevel)
         {

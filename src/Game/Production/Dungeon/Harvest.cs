@@ -1,0 +1,29 @@
+namespace Brindlefog;
+
+/// <summary>The way from a store to the player: currencies at once, everything else as presents.</summary>
+public static class Harvest
+{
+    /// <returns>How much it was.</returns>
+    public static long Collect(Building room, Features game)
+    {
+        var amount = room.Collect();
+        if (amount == 0)
+            return 0;
+        Currency? currency = room.Makes switch
+        {
+            Building.Yield.Gold => Currency.Gold,
+            Building.Yield.Diamond => Currency.Diamond,
+            Building.Yield.Soul => Currency.Soul,
+            Building.Yield.Portal => Currency.Portal,
+            _ => null,
+        };
+        if (currency is { } paid)
+            game.Currencies.Add(paid, amount);
+        for (var i = 0; i < amount && room.Makes == Building.Yield.Artefact; i++)
+            game.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
+        for (var i = 0; i < amount && room.Makes == Building.Yield.Trap; i++)
+            game.Rewards.Enqueue(new RewardTrapConfig(game.Traps.GenerateRandomTrap().Id, 1, 1));
+        game.RequestSave();
+        return amount;
+    }
+}
