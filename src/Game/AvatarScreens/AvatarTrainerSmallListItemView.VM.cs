@@ -21,7 +21,8 @@ public sealed partial class AvatarTrainerSmallListItemView
             IsInViewedSquad = isInViewedSquad;
             (this.worksHere, this.isUnmetWelcome) = (worksHere, isUnmetWelcome);
             (this.addAction, this.removeAction) = (addAction, removeAction);
-            AvatarViewModel = new(avatar);
+            // Whoever works here has its place, however much it has grown since.
+            AvatarViewModel = new(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar);
             MissionIndicatorVM = new(avatar, worksHere);
             follow(avatar, its => IsRecruitable = its.IsRecruitable);
             follow(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));

@@ -21,9 +21,17 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
             slotListView.Setup(vm.SlotVMs);
             // Behind the chambers.
             onlooker.SiblingIndex = slotListView.Parent!.Children.Count - 1;
-            onlooker.Room = vm.MissingSlots;
+            onlooker.Active = vm.MissingSlots > 0;
         });
         Follow(vm => onlooker.Look = vm.Onlooker);
+    }
+
+    /// <summary>The onlooker has what the chambers leave of a usual window.</summary>
+    protected override void Arrange(Vector2 room)
+    {
+        var left = MathF.Min(room.X, Sheet.Whole.X) - Boiler.Whole.X - slotListView.Count * Chamber.Whole.X;
+        onlooker.Fit(left - 10);
+        base.Arrange(room);
     }
 
     protected override void OnUpdate()
@@ -65,6 +73,8 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     /// <summary>Stands where there is no chamber yet, and says what it has heard about the machine.</summary>
     sealed class Onlooker : Node
     {
+        const float Narrowest = 280;
+
         readonly SpeechBubble bubble = new(LC.REPLICATOR_DESCRIPTION) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 350), TailAt = .4f };
         readonly Node place = new() { PinnedTo = Anchors.Bottom, Size = new(400, 320), Position = new(0, 40), LetsPointerThrough = true };
 
@@ -74,15 +84,11 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
             Children = [place, bubble];
         }
 
-        /// <summary>So many chambers would have room here.</summary>
-        public int Room
+        public void Fit(float room)
         {
-            set
-            {
-                Active = value > 0;
-                Width = value * Chamber.Whole.X;
-                bubble.Width = MathF.Min(Width - 40, 460);
-            }
+            Width = MathF.Max(Narrowest, room);
+            bubble.Width = MathF.Min(Width - 20, 460);
+            place.Width = MathF.Min(Width - 20, 400);
         }
 
         public FigureLook? Look
