@@ -42,6 +42,7 @@ sealed class ProgramSettings
     {
         StorePage = values["store"] ?? "",
         Support = values["support"] ?? "",
+        SupportSecret = values["support-secret"] ?? "",
     };
 
     /// <summary>People say "play.example:5000".</summary>

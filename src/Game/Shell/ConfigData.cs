@@ -66,6 +66,9 @@ public sealed class ConfigData
     [JsonPropertyName("ads")]
     public AdsConfig Ads { get; private set; } = new();
 
+    [JsonPropertyName("promoCodes")]
+    public PromoCodesConfig PromoCodes { get; private set; } = new();
+
     [JsonPropertyName("films")]
     public FilmsConfig Films { get; private set; } = new();
 

@@ -46,6 +46,8 @@ public sealed class Features : IDisposable
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
             DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
             Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Chance, around.Save));
+            PromoCodes = Own(new PromoCodes(config.PromoCodes, save.PromoCodes, Rewards, around.Now));
+            Coupons = Own(new Coupons(new(around.Backend, around.Identifiers, save.Coupons, around.Save), Shop, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
@@ -139,6 +141,10 @@ public sealed class Features : IDisposable
     public WeeklyQuests WeeklyQuests { get; }
 
     public Shop Shop { get; }
+
+    public PromoCodes PromoCodes { get; }
+
+    public Coupons Coupons { get; }
 
     public CurrencyBoni CurrencyBoni { get; }
 

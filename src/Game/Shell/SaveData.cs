@@ -55,6 +55,12 @@ public sealed class SaveData
     [JsonPropertyName("achievements")]
     public AchievementsData Achievements { get; private set; } = new();
 
+    [JsonPropertyName("promoCodes")]
+    public PromoCodesData PromoCodes { get; private set; } = new();
+
+    [JsonPropertyName("coupons")]
+    public CouponsData Coupons { get; private set; } = new();
+
     [JsonPropertyName("hints")]
     public HintsData Hints { get; private set; } = new();
 

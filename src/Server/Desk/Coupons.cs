@@ -6,7 +6,7 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// Gives out what a coupon is worth, once. The codes stand in "coupons.json" beside the database,
-/// each with its package: {"SPRING-7Q4X": {"diamond": 100}}. A new file counts at once.
+/// each with its package: {"SPRI-NG7Q-4X2B": {"diamond": 100}}. A new file counts at once.
 /// </summary>
 sealed class Coupons(GameServerOptions options, Keys keys, Database database, TimeProvider time, Uptime uptime)
 {

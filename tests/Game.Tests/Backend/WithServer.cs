@@ -13,6 +13,8 @@ sealed class WithServer : IAsyncDisposable
 
     public string Address => Server.Address;
 
+    public string DataFolder => Path.Combine(folder.FullName, "data");
+
     /// <param name="contentFolder">An empty one of its own, unless a test needs another.</param>
     public static async Task<WithServer> Start(string? contentFolder = null, TimeProvider? time = null)
     {

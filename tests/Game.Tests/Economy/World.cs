@@ -7,11 +7,14 @@ sealed class World : IGoldBoost
 
     readonly SteppedTime? clock;
 
-    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null, SteppedTime? clock = null)
+    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null, SteppedTime? clock = null, PalomirBackend? backend = null, ITolvanConfigManager? identifiers = null)
     {
         this.clock = clock;
-        Features = new(config ?? shipped, save ?? new SaveData(), FeatureSurroundings.Offline(views ?? Screens) with
+        var offline = FeatureSurroundings.Offline(views ?? Screens);
+        Features = new(config ?? shipped, save ?? new SaveData(), offline with
         {
+            Backend = backend ?? offline.Backend,
+            Identifiers = identifiers,
             Chance = new(1),
             GetShop = () => Shop,
             AdService = Films,

@@ -21,4 +21,10 @@ public interface ITolvanConfigManager
     IReadOnlyList<long> AttributionAppSecret { get; }
 
     string CouponSalt { get; }
+
+    /// <summary>Where players find help, without a "/" at the end; empty for nowhere.</summary>
+    string SupportUrl { get; }
+
+    /// <summary>Seals what the game tells the people there.</summary>
+    string SupportSecret { get; }
 }

@@ -11,6 +11,9 @@ public sealed record TolvanConfig
 
     public string Support { get; init; } = "";
 
+    /// <summary>Known to the support page and to the game.</summary>
+    public string SupportSecret { get; init; } = "";
+
     /// <summary>The page from which players get a new version of the game.</summary>
     public string StorePage { get; init; } = "";
 

@@ -13,6 +13,10 @@ public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConf
 
     public string CouponSalt => remote.CouponSalt;
 
+    public string SupportUrl => addresses.Support;
+
+    public string SupportSecret => addresses.SupportSecret;
+
     public string? AdvertAppId => remote.Advertisements?.Android?.Id;
 
     public string? AdvertRewardUnitId => remote.Advertisements?.Android?.RewardId;

@@ -5,6 +5,8 @@ sealed class Correspondent(WebserviceUtil web, CancellationToken end)
 {
     public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Get<T>(route));
 
+    public Task<T> Get<T>(FormattableString route, string requestId) where T : BaseResponse, new() => Hear(web.Get<T>(route, requestId));
+
     public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => Hear(web.Post<T>(route, body));
 
     public Task<T> Post<T>(KeptRequest request) where T : BaseResponse, new() => Hear(web.Post<T>(request));

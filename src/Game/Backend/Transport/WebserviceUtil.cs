@@ -27,6 +27,10 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null);
 
+    /// <summary>A read that changes something all the same, under an id by which the server knows it when it comes again.</summary>
+    public Task<T> Get<T>(FormattableString route, string requestId) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId));
+
     public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Post, route, body);
 
     public Task<T> Post<T>(KeptRequest request) where T : BaseResponse, new() =>

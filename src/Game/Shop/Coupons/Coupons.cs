@@ -1,0 +1,59 @@
+namespace Brindlefog;
+
+/// <summary>Codes that the makers of the game hand out, and what they bring.</summary>
+public sealed class Coupons : Model
+{
+    const string HardCurrency = "hardcurrency", SoftCurrency = "softcurrency", Experience = "experience";
+
+    readonly Shop shop;
+    readonly Rewards rewards;
+
+    public Coupons(CouponModule module, Shop shop, Rewards rewards)
+    {
+        (Module, this.shop, this.rewards) = (module, shop, rewards);
+        module.CouponRedeemable += RedeemCouponPackage;
+    }
+
+    public CouponModule Module { get; }
+
+    /// <summary>Gives everything that the game knows. Nobody loses the rest by what it doesn't.</summary>
+    public void RedeemCouponPackage(IReadOnlyDictionary<string, double> package)
+    {
+        foreach (var (key, amount) in package)
+            if (amount >= 1 && !Give(key, amount))
+                Log.Error($"Coupon Key Unknown : {key}");
+    }
+
+    protected override void onDispose()
+    {
+        Module.CouponRedeemable -= RedeemCouponPackage;
+        Module.Dispose();
+    }
+
+    bool Give(string key, double amount)
+    {
+        var whole = (long)amount;
+        if (shop.FindFromAllShopItem(key) is { } good)
+        {
+            for (var i = 0L; i < whole; i++)
+                rewards.Enqueue(good.Item, good.BonusItems, forceReward: false, good.ApplyResetGoldBonus);
+            return true;
+        }
+        if (FindCurrency(key) is { } currency)
+            rewards.Enqueue(new CurrencyData(currency, whole));
+        return FindCurrency(key) is not null || key.Equals(Experience, StringComparison.OrdinalIgnoreCase);
+    }
+
+    static Currency? FindCurrency(string key)
+    {
+        foreach (var currency in Enum<Currency>.Values)
+            if (key.Equals(currency.ToString(), StringComparison.OrdinalIgnoreCase))
+                return currency;
+        return key.ToLowerInvariant() switch
+        {
+            HardCurrency => Currency.Diamond,
+            SoftCurrency => Currency.Gold,
+            _ => null,
+        };
+    }
+}

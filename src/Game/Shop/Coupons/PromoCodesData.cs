@@ -1,0 +1,9 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+public sealed class PromoCodesData
+{
+    /// <summary>In small letters.</summary>
+    [JsonPropertyName("redeemedCodes")] public List<string> RedeemedCodes { get; init; } = [];
+}

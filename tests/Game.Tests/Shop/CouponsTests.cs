@@ -1,0 +1,80 @@
+namespace Brindlefog.Tests;
+
+public class CouponsTests
+{
+    /// <summary>With the real server, and somebody in between who can lose its answers.</summary>
+    [Fact]
+    public async Task A_coupon_brings_its_goods_once_also_when_the_answer_was_lost()
+    {
+        await using var server = await WithServer.Start();
+        File.WriteAllText(
+            Path.Combine(server.DataFolder, "coupons.json"),
+            """
+            {
+                "GOOD-CODE-0001": { "gold": 500, "nonsense": 3, "Diamond": 0, "experience": 7, "HardCurrency": 25, "quiet-0": 1 },
+                "LOST-CODE-0002": { "soul": 10 }
+            }
+            """);
+        var isLost = false;
+        await using var between = await ScriptedServer.Start((_, http) => ScriptedServer.PassOn(http, server.Address, isLost));
+        var backend = new PalomirBackend(between.Address);
+        var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
+        var world = Play(new());
+
+        Assert.Equal("success", await Redeem("good-code-0001"));
+        Assert.Equal(["500G 0D", "0G 25D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
+        Assert.Equal("warning", await Redeem("GOOD-CODE-0001"));
+        Assert.Equal("error", await Redeem("FREE-GOLD-NOW1"));
+
+        isLost = true;
+        Assert.Equal("no answer", await Redeem("LOST-CODE-0002"));
+        Assert.Empty(RewardsTests.TakeAll(world));
+
+        // Also after the game was closed in between.
+        isLost = false;
+        var souls = world.Currencies.Souls;
+        world = Play(world.Save.Clone());
+        Assert.Equal("success", await Redeem("lost-code-0002"));
+        Assert.Equal("warning", await Redeem("lost-code-0002"));
+        Assert.Single(RewardsTests.TakeAll(world));
+        Assert.Equal(souls + 10, world.Currencies.Souls);
+
+        World Play(SaveData save) => new(save, backend: backend, identifiers: identifiers);
+
+        async Task<string> Redeem(string code)
+        {
+            var coupon = await world.Features.Coupons.Module.CheckCoupon(code);
+            return coupon is { IsSuccess: true } ? coupon.State : "no answer";
+        }
+    }
+
+    [Theory]
+    [InlineData("spring", PromoCodeResult.Valid, 5)]
+    [InlineData(" SPRING ", PromoCodeResult.Valid, 5)]
+    [InlineData("autumn", PromoCodeResult.ErrorCodeNotFound, 0)]
+    [InlineData("today", PromoCodeResult.Valid, 1)]
+    [InlineData("yesterday", PromoCodeResult.ErrorCodeExpired, 0)]
+    [InlineData("someday", PromoCodeResult.ErrorCodeExpired, 0)]
+    public void A_promotion_code_brings_its_goods_once_until_its_last_moment(string code, PromoCodeResult expected, int diamonds)
+    {
+        // The last moment of "today" is now, wherever the player lives.
+        var clock = new SteppedTime(new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc));
+        var config = ShippedConfiguration.Load(config => config["promoCodes"] = System.Text.Json.Nodes.JsonNode.Parse("""
+            { "promoCodes": [
+                { "code": "Spring", "expirationDate": "2026-06-01T00:00:00Z", "reward": { "currency": [ { "currency": 1, "amount": 5 } ] } },
+                { "code": "TODAY", "expirationDate": "2026-05-04T12:00:00+02:00", "reward": { "currency": [ { "currency": 1, "amount": 1 } ] } },
+                { "code": "yesterday", "expirationDate": "2026-05-04T09:59:59", "reward": {} },
+                { "code": "someday", "expirationDate": "soon", "reward": {} }
+            ] }
+            """));
+        var world = new World(config: config, clock: clock);
+        var before = world.Currencies.Diamonds;
+        Assert.Equal(expected, world.Features.PromoCodes.RedeemPromoCode(code));
+
+        var later = world.Restart();
+        RewardsTests.TakeAll(later);
+        Assert.Equal(before + diamonds, later.Currencies.Diamonds);
+        if (expected == PromoCodeResult.Valid)
+            Assert.Equal(PromoCodeResult.ErrorCodeAlreadyUsed, later.Features.PromoCodes.RedeemPromoCode(code.ToUpperInvariant()));
+    }
+}
