@@ -57,6 +57,12 @@ public static partial class LC
 
     public const string SETTINGS_BUTTON_DELETE_ACCOUNT = "settings_button_delete_account";
 
+    public const string COUPONS_CHECKING = "coupons_checking";
+    public const string COUPONS_ENTER = "coupons_enter";
+    public const string COUPONS_NO_ANSWER = "coupons_no_answer";
+    public const string COUPONS_REFUSED = "coupons_refused";
+    public const string COUPONS_SUPPORT = "coupons_support";
+    public const string COUPONS_SUPPORT_YES = "coupons_support_yes";
     public const string PROMOCODES_BOTTOM_DESCRIPTION = "promocodes_bottom_description";
     public const string PROMOCODES_ERROR_ALREADY_USED = "promocodes_error_already_used";
     public const string PROMOCODES_ERROR_EXPIRED = "promocodes_error_expired";

@@ -70,7 +70,11 @@ public sealed partial class Game
                 Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
                 Features.Ads.Follow(Settings);
                 var settingsScreen = Features.Own(new SettingsUI.VM(
-                    views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI));
+                    views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI)
+                {
+                    Coupons = Features.Own(new CouponWindow.VM(
+                        Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, OpenURL), views)),
+                });
                 Map = Features.Own(new MapUI.VM(Features, settingsScreen, surroundings.Sound, views));
                 views.NavigateTo(Map);
             }

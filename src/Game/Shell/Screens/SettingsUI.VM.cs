@@ -59,6 +59,11 @@ public sealed partial class SettingsUI
 
         public string Info => $"© {initializerUI.Initializer.GameTime.UserTime.Year} Brindlefog   {initializerUI.VersionInfo}";
 
+        /// <summary>Where codes are redeemed; none without a service for that.</summary>
+        public ViewModel? Coupons { get; init; }
+
+        public void ShowCoupons() => views.NavigateTo(Coupons!);
+
         public override void Resume() => FollowWindow();
 
         /// <summary>Shows what the player has done to the window meanwhile.</summary>

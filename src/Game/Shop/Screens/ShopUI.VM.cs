@@ -14,11 +14,13 @@ public sealed partial class ShopUI
         readonly Avatars avatars;
         readonly Currencies currencies;
         readonly IViews views;
+        readonly PromoCodesUI.VM promoCodes;
         readonly DailySpecialShopItemUI.VM? dailySpecial;
         bool hasVisitedSpecialOfferTab;
 
-        public VM(Shop shop, Reset reset, Avatars avatars, Currencies currencies, IViews views)
+        public VM(Shop shop, Reset reset, Avatars avatars, Currencies currencies, PromoCodes promoCodes, IViews views)
         {
+            this.promoCodes = new(views, promoCodes);
             (this.shop, this.reset, this.avatars, this.currencies, this.views) = (shop, reset, avatars, currencies, views);
             if (shop.CurrentDailySpecial is { } daily)
             {
@@ -82,6 +84,8 @@ public sealed partial class ShopUI
             return true;
         }
 
+        public void ShowPromoCodes() => views.NavigateTo(promoCodes);
+
         /// <summary>For the tutorial.</summary>
         public void PurchaseFakeAvatarPack() => shop.TutorialAvatarPack?.Purchase();
 
@@ -108,6 +112,7 @@ public sealed partial class ShopUI
                 package.Dispose();
             dailySpecial?.Dispose();
             Keeper.Dispose();
+            promoCodes.Dispose();
         }
 
         bool Open(Tab tab)

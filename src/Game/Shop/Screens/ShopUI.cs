@@ -24,9 +24,11 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     readonly Node counter;
     readonly Goose goose = new();
     readonly CurrencyPill trophies = new(Currency.Trophy);
+    readonly PillowButton coupons;
 
     public ShopUI()
     {
+        coupons = new PillowButton(PillowColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Size = new(260, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
         signs = new()
         {
             [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
@@ -49,6 +51,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             counter = new Image("shop/stall-counter") { LetsPointerThrough = true },
             goose,
             trophies,
+            coupons,
         ];
         Follow(vm => ShowTabs(vm.Tabs));
         Follow(vm => Open(vm.SelectedTab));
@@ -77,7 +80,8 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         dude.PlaceBubble(aside < 0 ? 20 - aside : 104, 26, aside < 0 ? 396 : 450);
         counter.At(-34 + aside, 862);
         goose.At(398 + aside, 692);
-        trophies.At(60, 972);
+        coupons.At(40, 972);
+        trophies.At(320, 976);
         base.Arrange(room);
     }
 

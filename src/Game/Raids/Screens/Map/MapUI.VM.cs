@@ -38,7 +38,7 @@ public sealed partial class MapUI
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
         {
             (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
-            Shop = Own(new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, views));
+            Shop = Own(new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, features.PromoCodes, views));
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
             views.Show(Boosts = Own(new AdsInfoUI.VM(features, views)));
             Own(new RewardDialogs(features, views));

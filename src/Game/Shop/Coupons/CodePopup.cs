@@ -1,0 +1,70 @@
+namespace Brindlefog;
+
+/// <summary>The keeper beside a large ticket on which a code is written.</summary>
+public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
+{
+    readonly ShopDude dude = new(720);
+    readonly PopupFrame frame;
+    readonly TextField inputField;
+    readonly DynamicFont invitation = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont message = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(980, float.PositiveInfinity) };
+    readonly PillowButton confirm;
+
+    protected CodePopup()
+    {
+        Order = PopupFrame.UsualOrder;
+        dude.PlaceBubble(70, 60);
+        inputField = new TextField(changed: text => ViewModel.InputText = text) { Size = new(620, 124), Submitted = _ => Confirm() };
+        inputField.Style = inputField.Style with { Size = 52 };
+        frame = new PopupFrame(LC.PROMOCODES_HEADER, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
+        frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
+        frame.Content = new Column(14)
+        {
+            Children =
+            [
+                invitation,
+                new Node { Size = new(980, 310), Children = [new Image("shop/coupon-ticket").At(0, 0), inputField.At(58, 94)] },
+                message,
+                (confirm = new PillowButton(PillowColor.Gold, clicked: Confirm) { Size = new(420, 124), TextSize = 52 }),
+            ],
+        };
+        Children = [new Darkness(), new Sheet(1800) { Children = [frame.At(660, 200), dude.At(40, 240)] }];
+        Follow(vm => invitation.Text = vm.Invitation);
+        Follow(vm => message.Text = vm.Message);
+        Follow(vm => message.Color = vm.IsRefused ? Palette.TooDear : Palette.SecondaryText);
+        Follow(vm => confirm.Text = vm.ButtonText);
+        Follow(vm => confirm.IsEnabled = vm.CanConfirm);
+        Follow(vm => Shake(vm.Refusals));
+        Follow(vm => Write(vm.InputText));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        dude.Setup(viewModel.Keeper);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Stage?.Keys.SetFocus(inputField);
+    }
+
+    void Confirm()
+    {
+        if (confirm.IsEnabled)
+            ViewModel.ConfirmCode();
+    }
+
+    void Write(string text)
+    {
+        if (inputField.Text != text)
+            inputField.Text = text;
+    }
+
+    void Shake(int refusals)
+    {
+        if (refusals > 0 && IsActive)
+            message.PunchRotation(3, .4);
+    }
+}

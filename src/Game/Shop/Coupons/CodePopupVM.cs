@@ -1,0 +1,63 @@
+namespace Brindlefog;
+
+/// <summary>A code is typed, and the keeper looks what it is worth.</summary>
+public abstract class CodePopupVM(IViews views) : ViewModel
+{
+    public ShopDude.VM Keeper { get; } = new([LC.PROMOCODES_SPEECHBUBBLE]);
+
+    public string InputText
+    {
+        get;
+        set
+        {
+            if (setProperty(ref field, value))
+                onTyped();
+        }
+    } = "";
+
+    /// <summary>Above the ticket.</summary>
+    public abstract string Invitation { get; }
+
+    /// <summary>Below it.</summary>
+    public string Message { get; private set => setProperty(ref field, value); } = Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION);
+
+    /// <summary>How many codes were refused. Each time the message says why, also when it is the same as before.</summary>
+    public int Refusals { get; private set => setProperty(ref field, value); }
+
+    public bool IsRefused { get; private set => setProperty(ref field, value); }
+
+    public string ButtonText { get; protected set => setProperty(ref field, value); } = Localizer.L(LC.PROMOCODES_REDEEM);
+
+    public bool CanConfirm { get; protected set => setProperty(ref field, value); } = true;
+
+    protected IViews Views => views;
+
+    public abstract void ConfirmCode();
+
+    /// <summary>Each visit begins with an empty field.</summary>
+    public override void Resume()
+    {
+        InputText = "";
+        Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+        Keeper.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), KeeperPicture.Mood.Whisper);
+    }
+
+    public override void Close()
+    {
+        if (views.IsTop(this))
+            views.NavigateBack();
+    }
+
+    protected virtual void onTyped() { }
+
+    protected void Tell(string message) => (Message, IsRefused) = (message, false);
+
+    protected void Refuse(string why)
+    {
+        (Message, IsRefused) = (why, true);
+        Refusals++;
+        Keeper.Say(Localizer.L(LC.SHOP_DUDE_6), KeeperPicture.Mood.Comfort);
+    }
+
+    protected override void onDispose() => Keeper.Dispose();
+}

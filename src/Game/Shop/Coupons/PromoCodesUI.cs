@@ -1,0 +1,34 @@
+namespace Brindlefog;
+
+/// <summary>In the shop: codes that come with the game.</summary>
+public sealed class PromoCodesUI : CodePopup<PromoCodesUI.VM>
+{
+    [VMView<PromoCodesUI>(IsOverlay = true)]
+    public sealed class VM(IViews views, PromoCodes promoCodes) : CodePopupVM(views)
+    {
+        public override string Invitation => Localizer.L(LC.PROMOCODES_TOP_DESCRIPTION);
+
+        public override void ConfirmCode()
+        {
+            if (string.IsNullOrWhiteSpace(InputText))
+                return;
+            switch (promoCodes.RedeemPromoCode(InputText))
+            {
+                case PromoCodeResult.Valid:
+                    InputText = "";
+                    Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+                    Keeper.Rejoice();
+                    break;
+                case PromoCodeResult.ErrorCodeNotFound:
+                    Refuse(Localizer.L(LC.PROMOCODES_ERROR_NOT_FOUND));
+                    break;
+                case PromoCodeResult.ErrorCodeExpired:
+                    Refuse(Localizer.L(LC.PROMOCODES_ERROR_EXPIRED));
+                    break;
+                case PromoCodeResult.ErrorCodeAlreadyUsed:
+                    Refuse(Localizer.L(LC.PROMOCODES_ERROR_ALREADY_USED));
+                    break;
+            }
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Gallery;
+
+/// <summary>A code that nobody knows.</summary>
+sealed class CouponsWrong() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(shell.Home(), new PromoCodesUI.VM(shell.Views, shell.Features.PromoCodes));
+    }
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        stage.Click(shown.FindBelow<TextField>().Single());
+        stage.Type("FREE-GOLD-NOW1");
+        stage.Click(shown.FindBelow<PromoCodesUI>().Single().FindBelow<PillowButton>().Last());
+    }
+}
+
+/// <summary>The codes of the settings have a pattern.</summary>
+sealed class CouponsOfTheSettings() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        return shell.Show(shell.Home(), new CouponWindow.VM(shell.Features.Coupons.Module, new(null, () => null, _ => { }), shell.Views));
+    }
+}
