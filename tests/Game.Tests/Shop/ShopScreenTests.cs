@@ -118,7 +118,7 @@ public sealed class ShopScreenTests : IDisposable
     (Features, ShopUI.VM) Start(ConfigData config)
     {
         var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now, Chance = new(3) });
-        var shop = new ShopUI.VM(game.Shop, game.Reset, game.Avatars, game.Currencies, views);
+        var shop = new ShopUI.VM(game.Shop, game.Reset, game.Avatars, game.Currencies, game.PromoCodes, views);
         views.NavigateTo(shop);
         stage.Wait(.5);
         return (game, shop);
