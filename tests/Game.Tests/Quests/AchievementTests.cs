@@ -34,7 +34,6 @@ public sealed class AchievementTests
     {
         Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
         var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
-        wall.Resume();
         var board = wall.AchievementViewModels[0];
         Assert.Equal((Spirits, PassType.SOUL), (board.Id, board.NeededPassType));
         board.TryClaim();
@@ -79,6 +78,8 @@ public sealed class AchievementTests
         Assert.Same(before, wall.AchievementViewModels);
         Assert.Equal(1, board.Step);
         wall.Resume();
+        Assert.Same(before, wall.AchievementViewModels);
+        wall.Sort();
         Assert.Same(board, wall.AchievementViewModels[0]);
     }
 

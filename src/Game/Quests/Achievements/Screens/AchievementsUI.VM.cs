@@ -15,10 +15,12 @@ public sealed partial class AchievementsUI
             (this.achievements, this.views) = (achievements, views);
             chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, currencies, views));
             follow(achievements, its => MoveOn(its.Active));
+            Sort();
         }
 
         /// <summary>
-        /// One for each chain. The order is that of the moment in which the player comes: nothing moves away under the pointer.
+        /// One for each chain. They keep their places while the player is here, also during a walk to the shop: nothing moves away
+        /// under the pointer.
         /// </summary>
         public IReadOnlyList<AchievementUI.VM> AchievementViewModels { get; private set => setProperty(ref field, value); } = [];
 
@@ -32,8 +34,10 @@ public sealed partial class AchievementsUI
             foreach (var achievement in achievements.All)
                 achievement.MarkAsSeenWhenNeeded();
             MoveOn(achievements.Active);
-            AchievementViewModels = [.. achievements.Active.Select(step => chains[step.Id])];
         }
+
+        /// <summary>For a new visit.</summary>
+        public void Sort() => AchievementViewModels = [.. achievements.Active.Select(step => chains[step.Id])];
 
         public override void Close() => views.NavigateBack();
 

@@ -6,6 +6,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     readonly ProgressBar progressSlider = new() { Width = 397, Height = 64, TextSize = 38 };
     readonly DynamicFont sentence;
     readonly CardList<AchievementUI, AchievementUI.VM> listView;
+    IReadOnlyList<AchievementUI.VM>? shown;
 
     public AchievementsUI()
     {
@@ -30,7 +31,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
             }),
         ];
         listView.Fill(0, 216, 0, 0);
-        Follow(vm => listView.Setup(vm.AchievementViewModels));
+        Follow(vm => Show(vm.AchievementViewModels));
         Follow(vm => (progressSlider.Fraction, progressSlider.Text) = (vm.Progress, vm.ProgressText));
     }
 
@@ -38,5 +39,14 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     {
         sentence.Active = room.X > 1600;
         base.Arrange(room);
+    }
+
+    void Show(IReadOnlyList<AchievementUI.VM> boards)
+    {
+        if (shown == boards)
+            return;
+        shown = boards;
+        listView.Setup(boards);
+        listView.Offset = Vector2.Zero;
     }
 }

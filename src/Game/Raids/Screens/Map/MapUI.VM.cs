@@ -163,7 +163,11 @@ public sealed partial class MapUI
 
         public void GoToSettings() => views.NavigateTo(settings);
 
-        public void GoToAchievements() => views.NavigateTo(achievements);
+        public void GoToAchievements()
+        {
+            achievements.Sort();
+            views.NavigateTo(achievements);
+        }
 
         public void GoToRaids() => views.NavigateTo(mainRaid);
 
