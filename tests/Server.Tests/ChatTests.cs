@@ -82,7 +82,7 @@ public class ChatTests
         await ear.Join(await Found(player));
         foreach (var nothing in (string[])["", "  ", new('x', 501)])
             await ear.Say(nothing);
-        foreach (var packet in (string[])["42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""", "nonsense", "45-[]"])
+        foreach (var packet in (string[])["42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""", """42["message","{\"message\":\"\\ud800\"}"]""", "nonsense", "45-[]"])
             await ear.Send(packet);
 
         for (var count = 1; count <= 9; count++)
