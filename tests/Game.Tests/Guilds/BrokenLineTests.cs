@@ -1,0 +1,122 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+/// <summary>The line to the server breaks at the worst moment.</summary>
+public sealed class BrokenLineTests : IDisposable
+{
+    readonly Village village = new();
+    readonly Villager admin;
+    readonly Villager member;
+
+    public BrokenLineTests()
+    {
+        (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        village.Until(() => member.Quests.CurrentGuildQuest is not null);
+    }
+
+    public void Dispose() => village.Dispose();
+
+    /// <summary>The server has carried it out, or has heard nothing of it; the program goes on, or is started again.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void What_got_no_answer_counts_once(bool isCarriedOut, bool isStartedAgain)
+    {
+        village.Run(admin.Guilds.PayForDonationAsync(600));
+        village.Run(admin.Guilds.BuyImprovementLevelAsync(
+            admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        village.Clock.Pass(TimeSpan.FromHours(12));
+        var (fight, task) = (member.Look()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
+
+        Break(isCarriedOut);
+        member.Do(task.TrackedStatistic, 3);
+        village.Clock.Pass(TimeSpan.FromSeconds(1));
+        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
+        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.SendBossKillResult(7, fight)));
+        Assert.Equal((9_950, 3, true), (member.Diamonds, member.Features.Save.Guild.Requests.Count, member.Guilds.IsUserInAGuild));
+
+        Mend();
+        if (isStartedAgain)
+            member.Restart();
+        else
+            member.Features.Update(20);
+        village.Until(() => member.Features.Save.Guild.Requests.Count == 0);
+        member.Look();
+        Assert.Equal(9_950, member.Diamonds);
+        var work = admin.Look()!.FindMember(member.Id)!;
+        Assert.Equal((50, 7), (work.TotalDonationsInCurrentGuild, work.WonTotalBossFights));
+        village.Until(() => admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore == 3);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_in_the_end_is_paid_back()
+    {
+        Break(isCarriedOut: false);
+        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
+        village.Run(admin.Guilds.KickMember(member.Id));
+        Mend();
+        member.Look();
+        Assert.Equal((10_000, false, 0), (member.Diamonds, member.Guilds.IsUserInAGuild, admin.Look()!.CurrentBalance));
+    }
+
+    [Fact]
+    public void A_guild_whose_founder_got_no_answer_is_there_afterwards()
+    {
+        village.Run(member.Guilds.LeaveGuild());
+        Break(isCarriedOut: true);
+        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.CreateGuild("Forks", new(null, new(0, 0, 0, 0, 0, 0)))));
+        Mend();
+        Assert.Equal(("Forks", 9_900), (member.Look()!.Name, member.Diamonds));
+    }
+
+    /// <summary>Cut, or silent without being closed, which only the clock can tell.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_chat_comes_back_into_the_room_of_that_time(bool isCut)
+    {
+        village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
+        village.Run(admin.Chat.SendChatMessage("one"));
+        village.Until(() => member.Chat.Messages.Count == 1);
+
+        member.Wire.IsSilent = !isCut;
+        if (isCut)
+            Break(isCarriedOut: false);
+        else
+            member.Features.Update(31);
+        village.Until(() => !member.Chat.IsConnected);
+        Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, village.Run(member.Chat.SendChatMessage("Hello?")));
+        village.Run(admin.Chat.SendChatMessage("two"));
+
+        Mend();
+        member.Features.Update(3);
+        village.Until(() => member.Chat.IsConnected && member.Chat.Messages.Count == 2);
+        village.Run(admin.Chat.SendChatMessage("three"));
+        village.Until(() => member.Chat.Messages.Count == 3);
+        Assert.Equal(["one", "two", "three"], member.Chat.Messages.Select(message => message.Message));
+
+        village.Run(member.Guilds.LeaveGuild());
+        member.Found("Forks");
+        village.Until(() => member.Chat.IsConnected);
+        Assert.Equal(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("Alone.")));
+        village.Until(() => member.Chat.Messages.Count == 1);
+        Assert.Equal(3, admin.Chat.Messages.Count);
+    }
+
+    void Break(bool isCarriedOut)
+    {
+        (member.Wire.LosesAnswers, member.Wire.IsOut) = (isCarriedOut, !isCarriedOut);
+        member.Wire.Cut();
+    }
+
+    void Mend()
+    {
+        (member.Wire.LosesAnswers, member.Wire.IsOut, member.Wire.IsSilent) = (false, false, false);
+        member.Wire.Cut();
+    }
+}
