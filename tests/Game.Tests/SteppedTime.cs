@@ -37,10 +37,14 @@ sealed class SteppedTime(DateTime now) : TimeProvider
 
         public DateTime? Next { get; private set; }
 
+        /// <summary>As a real one does: not on anybody's main loop, where the server would wait for a game that waits for it.</summary>
         public void Ring()
         {
             Next = period > TimeSpan.Zero ? Next + period : null;
+            var loop = SynchronizationContext.Current;
+            SynchronizationContext.SetSynchronizationContext(null);
             callback(state);
+            SynchronizationContext.SetSynchronizationContext(loop);
         }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)

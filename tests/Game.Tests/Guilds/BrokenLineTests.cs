@@ -27,10 +27,10 @@ public sealed class BrokenLineTests : IDisposable
     [InlineData(false, true)]
     public void What_got_no_answer_counts_once(bool isCarriedOut, bool isStartedAgain)
     {
-        village.Run(admin.Guilds.PayForDonationAsync(600));
+        village.Run(admin.Guilds.PayForDonationAsync(700));
         village.Run(admin.Guilds.BuyImprovementLevelAsync(
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
-        village.Clock.Pass(TimeSpan.FromHours(12));
+        village.Run(admin.Guilds.SkipWaitingForBoss());
         var (fight, task) = (member.Look()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
 
         Break(isCarriedOut);
