@@ -10,10 +10,10 @@ public sealed partial class GuildService
     public event Action? OnBossFinished;
 
     /// <summary>Until the next boss is there.</summary>
-    public TweenTimer BossTimer { get; }
+    public EventTimer BossTimer { get; }
 
     /// <summary>Until there are new tickets.</summary>
-    public TweenTimer TicketTimer { get; }
+    public EventTimer TicketTimer { get; }
 
     /// <summary>The balance is told by the wallet.</summary>
     public bool HasBossTickets => currencies.GuildBossTickets > 0;
@@ -67,6 +67,6 @@ public sealed partial class GuildService
             data.Boss.LastTicketIndex = index;
             currencies.GuildBossTickets = rules.MaxTickets;
         }
-        TicketTimer.Start(GameTime.ReleaseDate.AddSeconds((index + 1L) * rules.TicketIntervalSeconds));
+        TicketTimer.Init(GameTime.ReleaseDate.AddSeconds((index + 1L) * rules.TicketIntervalSeconds));
     }
 }

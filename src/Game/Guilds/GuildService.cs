@@ -44,7 +44,8 @@ public sealed partial class GuildService : Model
         ChatService = new(this, config.ChatConfig, backend, getNow);
         BossTimer = new(getNow);
         TicketTimer = new(getNow);
-        TicketTimer.OnComplete += GainBossTickets;
+        BossTimer.OnEventOver += Tell;
+        TicketTimer.OnEventOver += GainBossTickets;
         GainBossTickets();
         Sync().Forget();
     }
@@ -122,6 +123,8 @@ public sealed partial class GuildService : Model
         return [.. answer.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
     }
 
+    protected override void onDispose() => ChatService.Dispose();
+
     /// <summary>Reads the own guild. Only who is told to be in none is in none.</summary>
     internal async Task Refresh()
     {
@@ -164,8 +167,6 @@ public sealed partial class GuildService : Model
         return change is null ? GuildResult.NotPaid : await change;
     }
 
-    protected override void onDispose() => ChatService.Dispose();
-
     Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
 
     /// <param name="guild">One without the player is the one that was left.</param>
@@ -182,15 +183,20 @@ public sealed partial class GuildService : Model
             return;
 
         if (MyGuild?.BossFight is { } boss)
-            BossTimer.Start(boss.StartTime);
+            BossTimer.Init(boss.StartTime);
         else
             BossTimer.Stop();
-        foreach (var property in ownGuild)
-            onPropertyChanged(property);
+        Tell();
         if (MyGuild?.Id == before?.Id)
             return;
         OnGuildChange?.Invoke(MyGuild);
         QuestService.Sync().Forget();
         ChatService.JoinGuildChat();
+    }
+
+    void Tell()
+    {
+        foreach (var property in ownGuild)
+            onPropertyChanged(property);
     }
 }

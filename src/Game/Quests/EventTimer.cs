@@ -21,6 +21,15 @@ public sealed class EventTimer(Func<DateTime> getNow) : Model
         Tick();
     }
 
+    /// <summary>At the first whole second that isn't before this time.</summary>
+    public void Init(DateTime end) => Init(Math.Ceiling((end - DateTime.UnixEpoch).TotalSeconds));
+
+    public void Stop()
+    {
+        IsRunning = false;
+        TimeUntilFinished = 0;
+    }
+
     public void Update()
     {
         if (!IsRunning)

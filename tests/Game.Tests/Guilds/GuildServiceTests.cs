@@ -77,7 +77,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.BuyImprovementLevelAsync(door)));
         Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.BuyImprovementLevelAsync(door)));
         Assert.Equal((true, false), (admin.Guild.IsBossFightUnlocked, admin.Guild.IsBossFightActive));
-        Assert.Equal(TimeSpan.FromHours(12), admin.Guilds.BossTimer.Remaining);
+        Assert.Equal(12 * 3600, admin.Guilds.BossTimer.TimeUntilFinished);
 
         Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.SkipWaitingForBoss()));
         var price = admin.Guilds.SkipCost;
@@ -112,5 +112,101 @@ public sealed class GuildServiceTests : IDisposable
         Assert.NotEqual(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("I'm still here!")));
         village.Until(() => !member.Guilds.IsUserInAGuild);
         Assert.Equal((false, 0, 1), (member.Chat.IsConnected, member.Chat.Messages.Count, admin.Chat.Messages.Count));
+    }
+
+    /// <summary>Some the game refuses itself, some the server.</summary>
+    [Fact]
+    public void What_is_refused_costs_nothing_and_changes_nothing()
+    {
+        var (admin, member) = (village.Enter(diamonds: 5_000_000), village.Enter(diamonds: 120));
+        admin.Found();
+        Assert.Equal(GuildResult.NotPaid, village.Run(village.Enter(diamonds: 99).Guilds.CreateGuild("Forks", admin.Guild.PublicGuildProfile)));
+        member.Join(admin);
+        village.Run(admin.Guilds.PayForDonationAsync(500));
+        member.Look();
+        var (balance, improvement) = (admin.Diamonds, admin.Guild.GetCurrentAvailableImprovementLevels()[0]);
+
+        foreach (var attempt in (Func<Task<GuildResult>>[])
+            [
+                () => admin.Guilds.PayForDonationAsync(0),
+                () => admin.Guilds.PayForDonationAsync(-5),
+                () => admin.Guilds.PayForDonationAsync(2_000_000),
+                () => admin.Guilds.CreateGuild("Forks", admin.Guild.PublicGuildProfile),
+                () => admin.Guilds.JoinGuild(admin.Guild.Id),
+                () => admin.Guilds.LeaveGuild(),
+                () => admin.Guilds.KickMember(admin.Id),
+                () => admin.Guilds.KickMember("999999"),
+                () => admin.Guilds.ChangeGuildProfile(new("Without an emblem", null)),
+                () => admin.Guilds.ChangeGuildProfile(new(new('x', 1001), new(0, 0, 0, 0, 0, 0))),
+                () => admin.Guilds.SkipWaitingForBoss(),
+                () => member.Guilds.KickMember(admin.Id),
+                () => member.Guilds.AssignAdminRole(member.Id),
+                () => member.Guilds.ChangeGuildProfile(admin.Guild.PublicGuildProfile),
+                () => member.Guilds.BuyImprovementLevelAsync(improvement),
+            ])
+            Assert.Equal(GuildResult.Refused, village.Run(attempt()));
+        var guild = member.Look()!;
+        Assert.Equal((balance, 120, 500, 2, true), (admin.Diamonds, member.Diamonds, guild.CurrentBalance, guild.CurrentMemberCount, guild.IsAdmin(admin.Id)));
+
+        // Another motto is free, another emblem isn't.
+        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.ChangeGuildProfile(new("Tea, too.", guild.PublicGuildProfile.Emblem))));
+        Assert.Equal(balance, admin.Diamonds);
+        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.ChangeGuildProfile(new("Tea, too.", new(0, 0, 0, 0, 0, 0)))));
+        Assert.Equal(balance - 50, admin.Diamonds);
+    }
+
+    [Fact]
+    public void Who_did_not_hear_of_a_change_learns_of_it_by_the_first_refusal()
+    {
+        var (old, admin, banned) = (village.Enter(), village.Enter(), village.Enter());
+        old.Found();
+        admin.Join(old);
+        banned.Join(old);
+        old.Look();
+        village.Run(old.Guilds.AssignAdminRole(admin.Id));
+        admin.Look();
+        village.Run(admin.Guilds.AssignAdminRole(old.Id));
+        Assert.True(admin.Look()!.IsAdmin(old.Id));
+        old.Look();
+        village.Run(old.Guilds.AssignAdminRole(admin.Id));
+        Assert.Equal((true, false), (old.Guild.IsAdmin(admin.Id), admin.Guilds.IsUserAdminOfOwnGuild));
+        Assert.Equal(GuildResult.Refused, village.Run(old.Guilds.KickMember(banned.Id)));
+
+        village.Run(village.Server.Ban(banned.Id, Brindlefog.Server.Ban.Social));
+        Assert.Equal(GuildResult.Refused, village.Run(banned.Guilds.PayForDonationAsync(50)));
+        Assert.Equal((false, 10_000), (banned.Guilds.IsUserInAGuild, banned.Diamonds));
+        Assert.Equal(2, old.Look()!.CurrentMemberCount);
+    }
+
+    [Fact]
+    public void New_members_of_a_second_guild_wait_and_then_take_part()
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Found("Forks");
+        village.Run(member.Guilds.LeaveGuild());
+        member.Join(admin);
+        village.Until(() => member.Quests.NewMemberTimer.IsRunning);
+        Assert.Equal((false, null), (member.Quests.CanParticipateInQuest, member.Quests.CurrentGuildQuest));
+        village.Clock.Pass(TimeSpan.FromDays(1));
+        village.Until(() => member.Quests.CurrentGuildQuest is not null);
+        Assert.True(member.Quests.CanParticipateInQuest);
+    }
+
+    [Fact]
+    public void Tickets_come_every_eight_hours_and_never_pile_up()
+    {
+        var player = village.Enter();
+        var wallet = player.Features.Currencies;
+        Assert.Equal(2, wallet.GuildBossTickets);
+        var fights = 0;
+        for (var attempt = 0; attempt < 3; attempt++)
+            player.Guilds.TrySpendBossTicket(() => fights++);
+        player.Restart();
+        Assert.Equal((2, 0), (fights, player.Features.Currencies.GuildBossTickets));
+        village.Clock.Pass(TimeSpan.FromDays(3));
+        player.Features.Update(1);
+        Assert.Equal(2, player.Features.Currencies.GuildBossTickets);
+        Assert.InRange(player.Guilds.TicketTimer.TimeUntilFinished, 1, 8 * 3600);
     }
 }

@@ -29,14 +29,14 @@ public sealed class GuildQuestService : Model
         (this.requests, this.rewards, this.getNow) = (requests, rewards, getNow);
         factory = new(config);
         NewMemberTimer = new(getNow);
-        NewMemberTimer.OnComplete += () => Sync().Forget();
+        NewMemberTimer.OnEventOver += () => Sync().Forget();
     }
 
     /// <summary>None in no guild, and while a new member waits.</summary>
     public GuildQuest? CurrentGuildQuest { get; private set; }
 
     /// <summary>How long a new member still waits.</summary>
-    public TweenTimer NewMemberTimer { get; }
+    public EventTimer NewMemberTimer { get; }
 
     /// <summary>How long one waits who leaves now and joins another guild.</summary>
     public TimeSpan NewMemberParticipationCooldown => TimeSpan.FromSeconds(config.NewMemberQuestParticipationTimeOut);
@@ -61,7 +61,7 @@ public sealed class GuildQuestService : Model
         if (guilds.MyGuild is not { } guild || !CanParticipateInQuest)
         {
             if (guilds.IsUserInAGuild)
-                NewMemberTimer.Start(RemainingCooldown);
+                NewMemberTimer.Init(getNow() + RemainingCooldown);
             CurrentGuildQuest = null;
             Tell();
             return;

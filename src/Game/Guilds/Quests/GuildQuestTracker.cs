@@ -11,14 +11,15 @@ public sealed class GuildQuestTracker : Model
     readonly GuildService guilds;
     readonly List<GuildWork> gathered;
     readonly HashSet<StatisticType> wanted = [];
-    readonly TweenTimer timer;
+    readonly Func<DateTime> getNow;
+    readonly EventTimer timer;
 
     public GuildQuestTracker(GuildService guilds, GuildSaveData data, StatisticTracker statistics, Func<DateTime> getNow)
     {
-        (this.guilds, gathered) = (guilds, data.Work);
+        (this.guilds, gathered, this.getNow) = (guilds, data.Work, getNow);
         timer = new(getNow);
-        timer.OnComplete += Flush;
-        timer.Start(quiet);
+        timer.OnEventOver += Flush;
+        timer.Init(getNow() + quiet);
         statistics.OnTrackedEvent += Gather;
         follow(guilds.QuestService, its => LookWhatCounts(its.CurrentGuildQuest));
     }
@@ -33,7 +34,7 @@ public sealed class GuildQuestTracker : Model
             return;
         if (!guilds.IsSynced)
         {
-            timer.Start(quiet);
+            timer.Init(getNow() + quiet);
             return;
         }
         var work = gathered.ToList();
@@ -48,7 +49,7 @@ public sealed class GuildQuestTracker : Model
         if (amount <= 0 || (guilds.IsSynced && !wanted.Contains(statistic)))
             return;
         WorkAt(statistic).Add(amount);
-        timer.Start(quiet);
+        timer.Init(getNow() + quiet);
     }
 
     GuildWork WorkAt(StatisticType statistic)

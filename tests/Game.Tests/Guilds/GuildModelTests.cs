@@ -1,0 +1,60 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+public class GuildModelTests
+{
+    static readonly DateTime now = new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>What a guild has of its improvements: places, factor for rewards, emblem collections, a door for bosses.</summary>
+    [Theory]
+    [InlineData("", 0, 1, "", false)]
+    [InlineData("ImprovementMemberCount_0 ImprovementMemberCount_2 ImprovementMemberCount_1", 4, 1, "", false)]
+    [InlineData("ImprovementMemberCount_99", 10, 1, "", false)]
+    [InlineData("ImprovementOfOldTimes_3 ImprovementQuestRewards_1 ImprovementEmblem2_0", 0, 1.25f, "2", false)]
+    [InlineData("ImprovementEmblem1_0 ImprovementEmblem2_0 ImprovementBossFights_0", 0, 1, "1 2", true)]
+    public void Improvements_work_by_themselves(string bought, int places, float factor, string emblems, bool hasDoor)
+    {
+        var guild = Create(bought: bought.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        Assert.Equal(
+            (places, factor, emblems, hasDoor),
+            (guild.BonusMembers, guild.QuestRewardModifier, string.Join(' ', guild.UnlockedEmblemCollection), guild.HasRoomForBosses));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 400)]
+    [InlineData(399, 0, 400)]
+    [InlineData(400, 1, 1200)]
+    [InlineData(50_000, 10, long.MaxValue)]
+    public void Experience_makes_levels(long xp, int level, long next) =>
+        Assert.Equal((level, next), (Create(xp).CurrentLevel, Create(xp).RequiredXP));
+
+    /// <summary>Days since each member was there, the admin first; who leads afterwards.</summary>
+    [Theory]
+    [InlineData("13.9 0 0", null)]
+    [InlineData("14 0 1", "2")]
+    [InlineData("14 0 3.1", "1")]
+    [InlineData("20 20 20", null)]
+    public void An_admin_who_stays_away_is_replaced_by_the_newest_who_comes(string days, string? successor)
+    {
+        var guild = Create(members: [.. days.Split(' ').Select((away, index) => new GuildMember(
+            $"{index}", new(), index == 0 ? GuildMemberRole.Admin : GuildMemberRole.Member, now.AddDays(-double.Parse(away, System.Globalization.CultureInfo.InvariantCulture)),
+            now.AddDays(index - 30), [], 0, 0))]);
+        Assert.Equal(successor, guild.HasValidAdmin ? null : guild.FindNewAdmin()?.UserID);
+    }
+
+    [Fact]
+    public void Rewards_grow_to_the_nearest_whole_amount()
+    {
+        var reward = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 3), new(Currency.Soul, 5)], PassBoni = [new([])] };
+        var more = reward.Times(1.5f);
+        Assert.Equal([4, 8], more.CurrencyBoni.Select(entry => entry.Amount));
+        Assert.Single(more.PassBoni);
+    }
+
+    static Guild Create(long xp = 0, string[]? bought = null, IReadOnlyList<GuildMember>? members = null) => new(
+        new("g", "Spoons", now, new(null, null), "1", xp, 1, members ?? [], 0,
+            [.. (bought ?? []).Select(feature => new GuildImprovementPurchase(GuildImprovementId.FromFeatureId(feature), now, 1))], null),
+        ShippedConfiguration.Whole.Guilds,
+        () => now);
+}
