@@ -13,10 +13,11 @@ sealed class MapFrames : IPromise
     public double Measure()
     {
         using var map = new MapScene();
-        return (double)Garbage.LeftBy(() =>
+        // Clocks tick when it suits them. Three of these times can't all hold a tick.
+        return Enumerable.Range(0, 3).Min(_ => Garbage.LeftBy(() =>
         {
             for (var frame = 0; frame < Frames; frame++)
                 map.Run();
-        }) / Frames;
+        })) / (double)Frames;
     }
 }

@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The map at rest, with everything open and somebody at work in each room below it and in each chamber of the replicator: the player watches, the game goes on.</summary>
+/// <summary>The map at rest, with everything open and somebody at work in each room below it and in each chamber of the replicator, and all boosts: the player watches, the game goes on.</summary>
 sealed class MapScene : IDisposable
 {
     static readonly InputEvent[] nothing = [];
@@ -29,6 +29,7 @@ sealed class MapScene : IDisposable
             chamber.UpdateSlotAvatar(shell.Features.Avatars.AllAvatars[^1]);
             chamber.Start();
         }
+        shell.Features.Ads.ExtendAllBoniALittleBit();
         Stage.Show(shell.Show(shell.Home()));
         Stage.Wait(2);
     }

@@ -17,7 +17,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     readonly Node emblem;
     readonly DynamicFont stage = new(FontStyle.SubTitle);
     readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
-    readonly WatchAdButton upgradeButton = new() { ButtonSize = new(520, 124), TextSize = 46 };
+    readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 46 };
     readonly Row shards = new() { Width = 300 };
     readonly PillowButton back, next;
     readonly UnlockNotificationPopup notice = new() { Active = false };

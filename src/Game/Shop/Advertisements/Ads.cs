@@ -194,6 +194,9 @@ public sealed partial class Ads : ViewModel
         isHintDue |= data.WatchedAds / interval > before / interval;
     }
 
+    /// <summary>Whether the player can go where free time is sold.</summary>
+    public bool HasShop => getShop() is not null;
+
     /// <summary>Where free time is sold.</summary>
     public void OpenAdFreeShop()
     {
@@ -249,7 +252,7 @@ public sealed partial class Ads : ViewModel
     {
         if (data.LastPortalTime > now)
             LastPortalTime = now;
-        if (now > NextPortalTime)
+        if (now > NextPortalTime && data.FreePortalUses != config.PortalFreeAdUses)
             GainPortalUse();
         HasFreePortalUse = data.FreePortalUses > 0;
         NextFreePortalUseRemainingDuration = BoughtTime.Until(NextPortalTime, now);

@@ -34,7 +34,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
 
         public string Description => Localizer.LocalizeFormatted(LC.ADS_PREBATTLE_DESCRIPTION, Stringonicer.FormatTime(ads.ShortExtendDuration));
 
-        public bool IsAdFreeTimeHintVisible => !ads.IsAdsFreeActive;
+        public bool IsAdFreeTimeHintVisible => !ads.IsAdsFreeActive && ads.HasShop;
 
         /// <summary>Nobody wants to hear of it again for a while.</summary>
         public void Cancel()

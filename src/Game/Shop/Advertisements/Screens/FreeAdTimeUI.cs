@@ -25,7 +25,8 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         });
         Follow(vm => timerText.Text = vm.TimerText);
         Follow(vm => timerText.Active = vm.IsAdFreeActive);
-        Follow(vm => premiumHint.Active = toShop.Active = !vm.IsAdFreeActive);
+        Follow(vm => premiumHint.Active = !vm.IsAdFreeActive);
+        Follow(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
     }
 
     public sealed class VM : ViewModel
@@ -45,6 +46,8 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         public string Time { get; private set => setProperty(ref field, value); } = "";
 
         public bool IsAdFreeActive { get; private set => setProperty(ref field, value); }
+
+        public bool HasShop => ads.HasShop;
 
         public void OpenAdFreeShop() => ads.OpenAdFreeShop();
 
