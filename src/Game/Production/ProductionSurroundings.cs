@@ -13,8 +13,10 @@ public sealed record ProductionSurroundings(Features Features, Func<IAvatar, Ava
             return;
         Currencies.Remove(price, isPaid =>
         {
-            if (isPaid)
-                paid();
+            if (!isPaid)
+                return;
+            paid();
+            Features.RequestSave();
         });
     }
 }

@@ -72,6 +72,9 @@ sealed class Chamber : Node
         }
     }
 
+    /// <summary>Whether the light falls on the plate of a free one.</summary>
+    public bool IsLit { set => plate.Active = value; }
+
     /// <summary>Only the pipe, for where there is no chamber.</summary>
     public static Cutout Pipe() => Part("pipe_run");
 

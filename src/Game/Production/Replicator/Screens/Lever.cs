@@ -18,11 +18,12 @@ sealed class Lever : Node
     }
 
     /// <summary>Over to the other side, and back again.</summary>
-    /// <param name="pulled">Called when it is there.</param>
-    public void Pull(Action pulled)
+    /// <param name="arrived">Called when it is there.</param>
+    /// <param name="pulled">Called a moment later.</param>
+    public void Pull(Action arrived, Action pulled)
     {
         if (!this.IsMoving())
-            new Sequence(this).Append(Swing(Lean, .22, Ease.InQuad)).Call(pulled).Wait(.15).Append(Swing(-Lean, .3, Ease.OutQuad)).Start();
+            new Sequence(this).Append(Swing(Lean, .22, Ease.InQuad)).Call(arrived).Wait(.2).Call(pulled).Wait(.1).Append(Swing(-Lean, .3, Ease.OutQuad)).Start();
     }
 
     public void Reset() => angle = -Lean;

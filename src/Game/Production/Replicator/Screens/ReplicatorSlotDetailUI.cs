@@ -10,6 +10,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     readonly WorkerPicker picker;
     readonly GlassMinion selectedAvatarView = new() { PinnedTo = Anchors.Bottom, Position = new(0, 16) };
     readonly ChamberBadges badges = new();
+    readonly Chamber chamber = new(hasHousing: false);
     readonly SoulHopper hopper = new();
     readonly Lever lever = new() { Scale = new(.5f) };
     readonly DynamicFont addedSoulsText = Amount(Palette.Text), rewardCardsText = Amount(Palette.Gold);
@@ -33,7 +34,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                     [
                         .. Enumerable.Range(-3, 9).Select(step => InChamber(Chamber.Pipe(), step * Chamber.Whole.X, 0)),
                         hopper.At(28, 164),
-                        InChamber(new Chamber(hasHousing: false), 0, 0),
+                        InChamber(chamber, 0, 0),
                         glass.At(337, 208),
                         lever.At(46, 468),
                         new Image("replicator/console") { LetsPointerThrough = true }.At(28, 586),
@@ -80,6 +81,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     public override void Setup(VM viewModel)
     {
         lever.Reset();
+        chamber.IsLit = true;
         base.Setup(viewModel);
         picker.Setup(viewModel.Picker);
     }
@@ -111,10 +113,11 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     }
 
     /// <summary>Nothing begins on a screen that was left meanwhile.</summary>
-    void Start() => lever.Pull(() =>
+    void Start() => lever.Pull(() => chamber.IsLit = false, () =>
     {
         if (IsActive)
             ViewModel.Replicate();
+        chamber.IsLit = true;
     });
 
     /// <summary>There is a way to make room.</summary>
