@@ -123,6 +123,25 @@ public sealed class EventRaidTests : IAsyncLifetime
         }
     }
 
+    /// <summary>Before the server has told the sum so far, and after it.</summary>
+    [Fact]
+    public void Points_that_the_server_missed_survive_the_end_of_the_game()
+    {
+        var save = new SaveData();
+        foreach (var sum in new[] { 30, 60 })
+        {
+            using (var game = new Game(this, save))
+            {
+                isAway = true;
+                game.Ranking.AddScore(30);
+                game.Pass(.3);
+            }
+            isAway = false;
+            using (var game = new Game(this, save = save.Clone()))
+                game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: var score } && score == sum);
+        }
+    }
+
     [Fact]
     public void Points_that_the_server_missed_are_in_the_next_report()
     {

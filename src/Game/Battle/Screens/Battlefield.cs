@@ -17,6 +17,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     PillowButton speedButton = null!;
     Image alarm = null!;
     InfoPanel? info;
+    Vector2 infoPlacedIn;
     VM? fight;
     Views? views;
 
@@ -70,6 +71,12 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         if (Stage!.Keys.WasPressed(Key.Space))
             ViewModel.TryStartBattle();
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (infoPlacedIn != Size)
+            PlaceInfo();
     }
 
     /// <summary>Nobody comes back to a fight.</summary>
@@ -197,7 +204,18 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         if (info is null)
             return;
         Add(info);
-        IBattlePlaceable shown = avatar is not null ? avatar : trap!;
+        PlaceInfo();
+    }
+
+    /// <summary>Beside whom it tells about. In another window everybody stands elsewhere.</summary>
+    void PlaceInfo()
+    {
+        infoPlacedIn = Size;
+        var trap = ViewModel.CurrentOpenTrapInfoView;
+        IBattlePlaceable? shown = ViewModel.CurrentOpenAvatarInfoView;
+        shown ??= trap;
+        if (!info.Exists() || shown is null)
+            return;
         var niche = trap is not null && !ViewModel.PlacedTraps.Contains(trap) ? shelf.Niches[trap.ID] : null;
         info.PointAt(niche?.CanvasCenter ?? World.FromWorld(new(shown.Position.X, shown.Position.Y + .6f)));
     }

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// The ranking of the running event raid, which the server keeps. It counts the player's points at once and reports their sum, so
-/// that a report that got lost is made up for by the next one. When an event is over the server is asked, until it answers, what
+/// that a report that got lost is made up for by the next one, be it after a restart. When an event is over the server is asked, until it answers, what
 /// the player has come to; the reward waits in the save for who picks it up.
 /// </summary>
 public sealed class EventRaidLeaderboard : ViewModel
@@ -57,6 +57,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     {
         if (isBanned())
             return;
+        CountedScore += score;
         if (OwnEntry is not { } entry)
         {
             waitingScore += score;
@@ -90,6 +91,13 @@ public sealed class EventRaidLeaderboard : ViewModel
         rewards.Enqueue(reward.RewardConfig);
     }
 
+    /// <summary>In the running event, as far as this game has seen it.</summary>
+    float CountedScore
+    {
+        get => data.ScoredEvent == period ? data.Score : 0;
+        set => (data.ScoredEvent, data.Score) = (period, value);
+    }
+
     void TakeUp(Raid raid)
     {
         if (period != raids.ActiveEventStart)
@@ -110,8 +118,8 @@ public sealed class EventRaidLeaderboard : ViewModel
         if (!answer.IsSuccess || asked != period)
             return;
         // What was earned meanwhile may not have arrived yet, or never will.
-        var score = MathF.Max(answer.Score, OwnEntry?.Score ?? 0) + waitingScore;
-        waitingScore = 0;
+        var score = MathF.Max(MathF.Max(answer.Score, OwnEntry?.Score ?? 0) + waitingScore, CountedScore);
+        (waitingScore, CountedScore) = (0, score);
         OwnEntry = new(score, answer.Rank, answer.Index, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
         if (score > answer.Score && !wasReported)
             await Report();

@@ -16,4 +16,10 @@ public sealed class EventRaidRankingData
 
     /// <summary>The place of its raid in the list of event raids.</summary>
     [JsonPropertyName("lastRaidId")] public int LastRaidId { get; set; }
+
+    /// <summary>When the event began whose points are counted here.</summary>
+    [JsonPropertyName("scoredEvent")] public DateTime ScoredEvent { get; set; }
+
+    /// <summary>All of them, also those that the server hasn't heard of.</summary>
+    [JsonPropertyName("score")] public float Score { get; set; }
 }
