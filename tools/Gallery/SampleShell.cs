@@ -35,6 +35,10 @@ sealed class SampleShell
     public AvatarDetailedView.VM Details(IAvatar avatar, AvatarDetailedView.Tab tab = AvatarDetailedView.Tab.Stats) =>
         new(Features.Avatars, avatar, Features.Artefacts, new(Features.Artefacts, Features.Currencies, Views), Features.Currencies, Views, tab);
 
+    /// <summary>From now on the player is in the guild of the samples.</summary>
+    /// <param name="boss">Hours until the boss is there; none while the door is too small for him.</param>
+    public GuildService Guild(bool isAdmin = true, double? boss = -2) => SampleGuild.Join(Features.Guilds, isAdmin, boss);
+
     public MapUI.VM Home() => home = new(Features, Settings(), sound, Views);
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);

@@ -12,12 +12,8 @@ public sealed partial class GuildService
         return await PayFor(PalomirBackend.CreateGuild(name, profile, CreationCost));
     }
 
-    public async Task<GuildResult> JoinGuild(string guildId)
-    {
-        if (isBanned() || IsUserInAGuild || await GetGuild(guildId) is not { } guild || !guild.CanUserJoinGuild(UserId))
-            return GuildResult.Refused;
-        return await Apply(backend.JoinGuild(guildId));
-    }
+    public async Task<GuildResult> JoinGuild(string guildId) =>
+        isBanned() || IsUserInAGuild ? GuildResult.Refused : await Apply(backend.JoinGuild(guildId));
 
     public async Task<GuildResult> LeaveGuild() =>
         MyGuild is { } guild && guild.CanUserLeaveGuild(UserId) ? await Apply(backend.LeaveGuild(guild.Id)) : GuildResult.Refused;

@@ -128,6 +128,11 @@ public sealed partial class GuildService : Model
     /// <summary>Reads the own guild. Only who is told to be in none is in none.</summary>
     internal async Task Refresh()
     {
+        if (isBanned())
+        {
+            TakeOver(null);
+            return;
+        }
         var asked = changes;
         var answer = await backend.GetGuildForUser(UserId);
         if (asked != changes)
@@ -147,6 +152,8 @@ public sealed partial class GuildService : Model
         changes++;
         if (answer.IsSuccess)
             TakeOver(Describe(answer));
+        else if (answer.IsUndecided)
+            isOutdated = true;
         else
             await Refresh();
         return answer.IsSuccess || answer.IsUnreadable ? GuildResult.Done : answer.IsUndecided ? GuildResult.Unanswered : GuildResult.Refused;
@@ -170,7 +177,7 @@ public sealed partial class GuildService : Model
     Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
 
     /// <param name="guild">One without the player is the one that was left.</param>
-    void TakeOver(Guild? guild)
+    internal void TakeOver(Guild? guild)
     {
         isOutdated = false;
         var before = MyGuild;

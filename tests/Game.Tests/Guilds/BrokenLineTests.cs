@@ -74,21 +74,24 @@ public sealed class BrokenLineTests : IDisposable
         Assert.Equal(("Forks", 9_900), (member.Look()!.Name, member.Diamonds));
     }
 
-    /// <summary>Cut, or silent without being closed, which only the clock can tell.</summary>
+    /// <summary>Nobody closes a silent line: the clock tells, or a message that gets no answer.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_chat_comes_back_into_the_room_of_that_time(bool isCut)
+    [InlineData("cut")]
+    [InlineData("silent for a while")]
+    [InlineData("silent when somebody speaks")]
+    public void The_chat_comes_back_into_the_room_of_that_time(string line)
     {
         village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
         village.Run(admin.Chat.SendChatMessage("one"));
         village.Until(() => member.Chat.Messages.Count == 1);
 
-        member.Wire.IsSilent = !isCut;
-        if (isCut)
+        member.Wire.IsSilent = line != "cut";
+        if (line == "cut")
             Break(isCarriedOut: false);
-        else
+        else if (line == "silent for a while")
             member.Features.Update(31);
+        else
+            Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, village.Run(member.Chat.SendChatMessage("Hello?")));
         village.Until(() => !member.Chat.IsConnected);
         Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, village.Run(member.Chat.SendChatMessage("Hello?")));
         village.Run(admin.Chat.SendChatMessage("two"));

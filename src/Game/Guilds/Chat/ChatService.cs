@@ -16,6 +16,9 @@ public sealed class ChatService(PalomirBackend backend) : Model
     /// <summary>Seconds. The server makes itself heard more often, so whoever is silent for longer is gone.</summary>
     const double LongestSilence = 30;
 
+    /// <summary>Seconds. Whoever doesn't answer in this time is gone, too.</summary>
+    const double Patience = 5;
+
     const double Pause = 3;
 
     readonly PushNotificationService push = new();
@@ -36,7 +39,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
     /// <param name="wanted">None to hang up.</param>
     public void JoinRoom(string? wanted)
     {
-        if (wanted == room)
+        if (wanted == room || backend.Host.Length == 0)
             return;
         HangUp();
         room = wanted;
@@ -78,11 +81,9 @@ public sealed class ChatService(PalomirBackend backend) : Model
         {
             await opened.ConnectAsync();
             var isIn = await Emit(opened, "join", new RoomText(wanted));
-            if (line != opened)
-                return;
             if (isIn)
                 IsConnected = true;
-            else
+            else if (line == opened)
                 HangUp();
         }
         catch (Exception exception)
@@ -139,8 +140,13 @@ public sealed class ChatService(PalomirBackend backend) : Model
             answer.TrySetResult(said.GetValue<bool>(0));
             return Task.CompletedTask;
         });
-        await MainLoop.Current.Until(() => answer.Task.IsCompleted || line != to);
-        if (answer.Task is { IsCompletedSuccessfully: true, Result: false })
+        var end = MainLoop.Current.RealTime + Patience;
+        await MainLoop.Current.Until(() => answer.Task.IsCompleted || line != to || MainLoop.Current.RealTime > end);
+        if (line != to)
+            return false;
+        if (!answer.Task.IsCompletedSuccessfully)
+            HangUp();
+        else if (!answer.Task.Result)
             Guard.Run(OnRefused, nameof(OnRefused));
         return answer.Task is { IsCompletedSuccessfully: true, Result: true };
     }
