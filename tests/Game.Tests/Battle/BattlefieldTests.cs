@@ -68,6 +68,23 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void What_is_told_about_a_unit_follows_it_into_another_window()
+    {
+        stage.Click(Body(3));
+        stage.Wait(.5);
+        var before = Find("AvatarInfoView").Single().CanvasCenter;
+        stage.Window.Resize(960, 720);
+        stage.Wait(.5);
+        var moved = Find("AvatarInfoView").Single().CanvasCenter;
+        fight.CloseInfo();
+        stage.Wait(.5);
+        stage.Click(Body(3));
+        stage.Wait(.5);
+        Assert.Equal(Find("AvatarInfoView").Single().CanvasCenter, moved);
+        Assert.NotEqual(before, moved);
+    }
+
+    [Fact]
     public void The_start_in_the_middle_of_a_drag_is_a_refusal()
     {
         var unit = Unit;
