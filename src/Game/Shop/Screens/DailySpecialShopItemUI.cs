@@ -27,7 +27,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
             possible.At(284, 120),
             nameText.At(28, 248),
             free.At(28, 304),
-            new Row { Size = new(340, 80), Justify = Alignment.End, LetsPointerThrough = true, Children = [timerUI] }.At(276, 296),
+            new Row { Size = new(480, 80), Justify = Alignment.End, LetsPointerThrough = true, Children = [timerUI] }.At(134, 296),
             (button = new PillowButton(PillowColor.Gold, LC.SHOP_DAILY_BUTTON, () => ViewModel.Purchase()) { Size = new(252, 108) }).At(364, 254),
         ];
         Pointer.Enter = _ => ViewModel.Describe();

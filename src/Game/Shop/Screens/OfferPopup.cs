@@ -20,6 +20,9 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     readonly PriceButton price;
     SpecialShopItemUI.VM? shown;
 
+    /// <summary>Where he stands, and whoever is with him.</summary>
+    protected Sheet Stall { get; } = new(1800);
+
     /// <param name="titleKey">On the ribbon; without it the offer says its name there.</param>
     /// <param name="hasTimer">Whether the offer ends by itself.</param>
     protected OfferPopup(string titleKey = "", bool hasTimer = true)
@@ -49,7 +52,8 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
                 price.At(712, 418),
             ],
         };
-        Children = [new Darkness(), new Sheet(1800) { Children = [frame.At(660, 200), dude.At(60, 262)] }];
+        Stall.Children = [frame.At(660, 200), dude.At(60, 262)];
+        Children = [new Darkness(), Stall];
         Follow(vm => Show(vm.Offer));
     }
 

@@ -1,13 +1,33 @@
 namespace Brindlefog;
 
-/// <summary>What the keeper has for somebody who has just lost a fight.</summary>
+/// <summary>What the keeper has for somebody who has just lost a fight. One of those who fought lies beside him.</summary>
 public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTimer: false)
 {
+    readonly Image stars = new("fight/on-stun") { Width = 130, LetsPointerThrough = true };
+    FigureNode? beaten;
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        beaten?.Destroy();
+        stars.Active = viewModel.Beaten is not null;
+        if (viewModel.Beaten is not { } minion)
+            return;
+        beaten = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(250, 200), Pivot = new(.5f), Rotation = 80, LetsPointerThrough = true };
+        Stall.Add([beaten.At(206, 908), stars.At(78, 822)]);
+    }
+
     [VMView<ShopLoserPopupUI>(IsOverlay = true)]
     public sealed class VM : OfferPopupVM
     {
-        VM(SpecialShopItem offer, Avatars avatars, Currencies currencies, IViews views) : base(views) =>
+        VM(SpecialShopItem offer, Avatars avatars, Currencies currencies, IViews views) : base(views)
+        {
             Offer = new(offer, isFeatured: true, avatars, currencies, ShopDude);
+            Beaten = avatars.RaidAvatars.FirstOrDefault();
+        }
+
+        /// <summary>It could have been worse.</summary>
+        public IAvatar? Beaten { get; }
 
         public override SpecialShopItemUI.VM Offer { get; protected set; }
 
