@@ -40,6 +40,20 @@ sealed class Course(ConfigData config)
         }
     }
 
+    /// <summary>What nobody manages is a chore, and what everybody has done by the way is none.</summary>
+    public void PrintQuests(int days)
+    {
+        const int Patience = 6;
+        var players = Enumerable.Range(1, PlayerCount / 2).Select(seed => new Player(config, seed, hasNights: true)).ToList();
+        players.AsParallel().ForAll(player => player.PlayOnUntil(days * Player.Evening, Patience));
+        var lists = players.SelectMany(player => player.Lists).ToList();
+        Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests done a day, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists; quests, event and wheel paid {players.Average(player => player.Prizes.Diamonds) / days:0} diamonds, {players.Average(player => player.Prizes.Souls) / days:0} souls and {players.Average(player => player.Prizes.Portals) / days:0.0} portals a day");
+        Write($"done of each", lists.SelectMany(list => list).GroupBy(quest => quest.Quest).OrderBy(group => group.Average(quest => quest.IsDone ? 1 : 0)).Select(group =>
+            Text($"{group.Key} {group.Average(quest => quest.IsDone ? 1 : 0):P0} of {group.Count()}")));
+        Write($"steps of each event", players.SelectMany(player => player.Events).GroupBy(entry => entry.Key).Select(group =>
+            Text($"{group.Key} {group.Average(entry => entry.Value):0.0}")));
+    }
+
     /// <param name="shopping">Before which fights the player buys upgrades.</param>
     double WinsOfGerkin(params int[] shopping) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
     {

@@ -4,7 +4,7 @@ namespace Brindlefog.Balance;
 /// Fights the main raid, takes the best minions, and spends what comes in on them as the taste says. The rules are those of the game;
 /// only waiting for screens and fingers is estimated.
 /// </summary>
-public sealed class Player
+public sealed partial class Player
 {
     const float BattleSpeed = 1.25f;
     const float SecondsAroundFight = 15;
@@ -112,7 +112,7 @@ public sealed class Player
             SleepWhenTired();
             if (hasNights)
                 VisitMines();
-            SendMissions();
+            VisitQuests();
             Spend();
             losses = Fight() ? 0 : losses + 1;
             if (losses < patience || !game.MapUnlocks.IsResetUnlocked || game.Reset.ExpectedGoldBoost <= game.Reset.GoldBoost)
@@ -140,7 +140,10 @@ public sealed class Player
         var squad = Squad;
         foreach (var minion in squad)
             Formation.Place(minion, group);
-        var fight = Simulation.Run(ground, game.SquadGenerator.Generate(squad, group, true), stage.EnemySquad, raids.MaxFightDuration);
+        var own = game.SquadGenerator.Generate(squad, group, true);
+        foreach (var fighter in own.Members)
+            fighter.DamageTaken += (_, blow) => CountBlow(blow);
+        var fight = Simulation.Run(ground, own, stage.EnemySquad, raids.MaxFightDuration);
 
         var isWon = fight.BattleResult.IsPlayerWinner;
         var length = raids.MaxFightDuration - fight.Duration;
@@ -148,6 +151,7 @@ public sealed class Player
         TimeInFights += length;
         Fights++;
         Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
+        CountFight(fight);
         if (!isWon)
         {
             Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;
@@ -333,6 +337,7 @@ public sealed class Player
     {
         if (!hasNights || Time <= (Math.Round(slept / Away) + 1) * Evening)
             return;
+        WriteList();
         VisitReplicator(isNight: true);
         slept += Away;
         game.Update(Away);

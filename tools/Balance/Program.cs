@@ -17,6 +17,9 @@ switch (args.FirstOrDefault())
     case "nights":
         new Course(config).PrintNights();
         return 0;
+    case "quests":
+        new Course(config).PrintQuests(count ?? 14);
+        return 0;
     case "save" when args is [_, _, var folder]:
         Console.WriteLine(await PlayedGame.Write(config, count!.Value, folder));
         return 0;
@@ -46,6 +49,7 @@ switch (args.FirstOrDefault())
             resets [HOURS]   how far they come with missions, and by starting over
             portals          what it costs and pays to go round without a fight
             nights           how much the gold mine and the replicator bring to whoever plays three hours a day
+            quests [DAYS]    how many of each quest are done in an evening of three hours, and what they pay
             save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road

@@ -21,7 +21,7 @@ sealed class DailyQuestsCheck : ISectionCheck
         foreach (var quest in all)
         {
             var entry = $"dailyQuests, {quest.Id}";
-            findings.Demand(quest.Goal > 0, entry, "has a goal");
+            findings.Demand(quest.Goal > 1, entry, "has a goal above 1: its text speaks of several");
             findings.Demand(DailyQuestTexts.Has(quest.TargetStatistic), entry, "counts something that has a text");
             var open = OpensAt(quest.TargetStatistic, config);
             findings.Demand(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= open, entry, $"waits for what it needs, which opens at {open}");
