@@ -1,0 +1,103 @@
+using Gallery;
+
+namespace Brindlefog.Tests;
+
+/// <summary>Whoever has watched a film is where the button was, or where its reward leads.</summary>
+public class FilmButtonTests
+{
+    public static TheoryData<string, string, string> Places => new()
+    {
+        { "boosts", "AdsBonusUI", "AdsBonusUI" },
+        { "portal", "UsePortalView", "MainRaidVM, CollectedRewardVM" },
+        { "offer", "AdsOfferPreBattlePopupUI", "Battlefield" },
+        { "result", "VictoryRewardUI", "VictoryRewardUI" },
+        { "present", "EvolutionStoneRewardVM", "EvolutionStoneRewardVM" },
+    };
+
+    /// <param name="place">Where the button is.</param>
+    /// <param name="closed">What is there after a film that was left.</param>
+    /// <param name="watched">And after one that was seen to its end.</param>
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void After_a_film_the_right_screen_is_there(string place, string closed, string watched)
+    {
+        using var stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
+        var shell = new SampleShell();
+        var game = shell.Features;
+        game.Ads.Activate();
+        var home = shell.Home();
+        stage.Show(shell.Show(home));
+        Open(place, shell, home);
+        Pass(1.5);
+        if (place == "present")
+        {
+            stage.Click(new Vector2(960, 500));
+            Pass(2);
+        }
+
+        Press();
+        stage.PressKey(Key.Escape);
+        Pass(.5);
+        Assert.Equal(closed, Top());
+
+        Press();
+        Assert.IsType<FilmUI.VM>(shell.Views.GetTop()).Watch(60);
+        Pass(.1);
+        stage.Click(shell.Views.FindBelow<FilmUI>(onlyActive: true).Single().FindBelow<RoundButton>(onlyActive: true).Single());
+        Pass(1);
+        Assert.Contains(Top(), watched);
+
+        void Press()
+        {
+            stage.Click(shell.Views.FindBelow<WatchAdButton>(onlyActive: true).Last().FindBelow<PillowButton>().Single());
+            Pass(1);
+            Assert.IsType<FilmUI.VM>(shell.Views.GetTop());
+        }
+
+        void Pass(double seconds)
+        {
+            for (var time = 0.0; time < seconds; time += .05)
+            {
+                game.Update(.05);
+                stage.Wait(.05);
+            }
+        }
+
+        string Top()
+        {
+            var type = shell.Views.GetTop()!.GetType();
+            return type.DeclaringType?.Name ?? type.Name;
+        }
+    }
+
+    static void Open(string place, SampleShell shell, MapUI.VM home)
+    {
+        var game = shell.Features;
+        var raids = new RaidSurroundings(game, new WatchedBattles(game.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar), shell.Views);
+        var raid = new MainRaidVM(raids);
+        switch (place)
+        {
+            case "boosts":
+                home.Boosts.ShowBonusUI();
+                break;
+            case "portal":
+                shell.Views.NavigateTo(raid);
+                raid.ShowUsePortalView();
+                break;
+            case "offer":
+                shell.Views.NavigateTo(raid);
+                raid.StartBattle();
+                break;
+            case "result":
+                shell.Views.NavigateTo(raid);
+                var result = new VictoryRewardUI.VM(
+                    "Stage 98", new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } }, game.Avatars, null, null, canContinue: true);
+                result.OfferMore(game.Ads, game.Currencies, game.Rewards, shell.Views);
+                shell.Views.NavigateTo(result);
+                break;
+            case "present":
+                game.Rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 2));
+                break;
+        }
+    }
+}
