@@ -4,6 +4,9 @@ namespace Brindlefog.Tests;
 
 public class ResetTests
 {
+    /// <summary>Whatever happens is counted there.</summary>
+    static readonly string[] counters = ["publicGame.stats.", "achievements.", "dailyQuests.", "weeklyQuests.", "guild.work."];
+
     readonly World world = new();
 
     Reset Reset => world.Features.Reset;
@@ -35,7 +38,7 @@ public class ResetTests
                 "currency.souls", "raids.raids.0.stg", "reset.lastResetStage", "reset.maxResetStage", "reset.resetCounter",
             ],
             before.Keys.Union(after.Keys)
-                .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path) && !path.StartsWith("publicGame.stats.", StringComparison.Ordinal))
+                .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path) && !counters.Any(counter => path.StartsWith(counter, StringComparison.Ordinal)))
                 .Order(StringComparer.Ordinal));
         Assert.Equal((0, 0f, 40f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, world.Saves));
         Assert.Equal(140, world.Rewards.ApplyGoldBoost(100));
