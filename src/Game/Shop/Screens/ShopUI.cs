@@ -81,7 +81,10 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         counter.At(-34 + aside, 862);
         goose.At(398 + aside, 692);
         coupons.At(40, 972);
-        trophies.At(320, 976);
+        if (aside < 0)
+            trophies.At(40, 890);
+        else
+            trophies.At(320, 976);
         base.Arrange(room);
     }
 
