@@ -167,6 +167,8 @@ public sealed class Features : IDisposable
     /// <summary>What a new player begins with: money, and two minions that are ready to fight.</summary>
     public void Begin()
     {
+        // A present is no deed.
+        Statistics.IsCounting = false;
         Currencies.Reset();
         // The first fights belong to the squad.
         Ads.StartPreBattlePopupCooldown();
@@ -176,6 +178,7 @@ public sealed class Features : IDisposable
             if (Avatars.AllAvatars.LastOrDefault() is { } newcomer)
                 Avatars.RaidGroup.AddEntry(newcomer, place);
         }
+        Statistics.IsCounting = true;
     }
 
     /// <summary>Goes with the others, in the reverse order in which they came.</summary>

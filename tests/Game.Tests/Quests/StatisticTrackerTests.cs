@@ -148,6 +148,15 @@ public sealed class StatisticTrackerTests : IDisposable
     }
 
     [Fact]
+    public void What_a_new_player_is_given_is_no_deed()
+    {
+        world.Features.Begin();
+        Assert.Empty(counted);
+        world.Currencies.Add(Currency.Gold, 1);
+        Assert.Single(counted);
+    }
+
+    [Fact]
     public void Who_fails_to_count_keeps_nobody_from_counting()
     {
         using var loop = new MainLoop();

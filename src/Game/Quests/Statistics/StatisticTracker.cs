@@ -104,9 +104,14 @@ public sealed class StatisticTracker
         remove => listeners = [.. listeners.Where(listener => listener != value)];
     }
 
+    /// <summary>Off while something happens that the player hasn't done.</summary>
+    public bool IsCounting { get; set; } = true;
+
     /// <summary>Who fails to count keeps nobody else from counting.</summary>
     void Track(StatisticType statistic, int amount)
     {
+        if (!IsCounting)
+            return;
         foreach (var listener in listeners)
         {
             try

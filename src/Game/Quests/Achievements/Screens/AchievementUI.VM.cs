@@ -26,7 +26,10 @@ public sealed partial class AchievementUI
         /// <summary>A key of the texts.</summary>
         public string Title => achievement.Name;
 
-        public string Description { get; private set => setProperty(ref field, value); } = "";
+        /// <summary>A key of the texts; {0} is <see cref="Required"/>.</summary>
+        public string Description => achievement.Description;
+
+        public int Required { get; private set => setProperty(ref field, value); }
 
         public string ProgressText { get; private set => setProperty(ref field, value); } = "";
 
@@ -65,8 +68,8 @@ public sealed partial class AchievementUI
 
         void Update()
         {
-            if (Description.Length == 0 || Step != achievement.Step)
-                (Description, Rewards) = (Localizer.LocalizeFormatted(achievement.Description, achievement.Required), [.. RewardItem.Of(achievement.Rewards)]);
+            if (Required != achievement.Required)
+                (Required, Rewards) = (achievement.Required, [.. RewardItem.Of(achievement.Rewards)]);
             ProgressText = $"{Stringonicer.MakeFancyNumberString(achievement.Value)}/{Stringonicer.MakeFancyNumberString(achievement.Required)}";
             (Step, Progress) = (achievement.Step, achievement.Progress);
             (IsComplete, IsFinished) = (achievement.IsComplete, achievement.IsFinished);

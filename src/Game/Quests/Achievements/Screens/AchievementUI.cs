@@ -40,7 +40,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
             completeCheckmark.At(478, 156),
         ];
         Follow(vm => ShowChain(vm.Id, vm.Step, vm.IsFinished));
-        Follow(vm => description.Text = vm.Description);
+        Follow(vm => description.SetLocalizationKey(vm.Description, vm.Required));
         Follow(vm => rewards.Show(vm.Rewards));
         Follow(vm => (progress.Fraction, progress.Text) = (vm.Progress, vm.ProgressText));
         Follow(vm => ShowState(vm.IsComplete, vm.IsFinished));

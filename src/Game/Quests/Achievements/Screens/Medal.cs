@@ -1,12 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>The picture of a chain in its rim, on a ribbon from which it swings.</summary>
+/// <summary>The picture of a chain in its rim, on a ribbon from which it swings while the wall is moved.</summary>
 sealed class Medal : Node
 {
+    const float Push = 5, Pull = 130, Friction = 5, MostDegrees = 9;
+
     static readonly Vector2 whole = new(180, 242);
 
     readonly Image rim = new() { PinnedTo = Anchors.Fill };
     readonly Image enamel = new Image { Size = new(128) }.At(26, 84);
+    float height, speed;
 
     public Medal()
     {
@@ -34,5 +37,21 @@ sealed class Medal : Node
             .Call(() => (rim.Picture, Turn) = (next, -90))
             .Append(this.TurnTo(0, .3, Ease.OutBack))
             .Start();
+    }
+
+    protected override void OnActivated() => height = LocalToCanvas(Vector2.Zero).Y;
+
+    protected override void OnUpdate()
+    {
+        var seconds = MathF.Min(Stage!.Loop.RealDeltaTime, 1 / 30f);
+        var (before, now) = (height, LocalToCanvas(Vector2.Zero).Y);
+        height = now;
+        if (now == before && Rotation == 0)
+            return;
+        speed += Push * (now - before) - (Pull * Rotation + Friction * speed) * seconds;
+        var angle = Math.Clamp(Rotation + speed * seconds, -MostDegrees, MostDegrees);
+        if (now == before && MathF.Abs(angle) < .1f && MathF.Abs(speed) < 2)
+            (angle, speed) = (0, 0);
+        Rotation = angle;
     }
 }
