@@ -22,6 +22,9 @@ public sealed class GuildConfig<TCost, TReward> where TCost : new()
 
     [JsonPropertyName("progressionConfig")] public GuildProgressionConfig ProgressionConfig { get; init; } = new();
 
+    /// <summary>What their emblems are made of.</summary>
+    [JsonPropertyName("emblems")] public GuildEmblemSettings Emblems { get; init; } = new();
+
     [JsonPropertyName("chatConfig")] public GuildChatConfig ChatConfig { get; init; } = new();
 
     [JsonPropertyName("questsConfig")] public GuildQuestConfigFactoryConfig<TReward> QuestsConfig { get; init; } = new();

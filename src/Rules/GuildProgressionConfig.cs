@@ -53,6 +53,14 @@ public sealed class GuildProgressionConfig
         return level is { } bought && Find(improvementId) is { Levels.Count: > 0 } improvement ? improvement.EffectAt(bought) : without;
     }
 
+    /// <summary>The collections of emblem parts that a guild has bought.</summary>
+    public IReadOnlyList<int> GetEmblemCollections(IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
+    [
+        .. new[] { GuildImprovements.Emblem1, GuildImprovements.Emblem2 }
+            .Select(id => (int)EffectOf(id, purchases, without: GuildEmblemSettings.DefaultEmblemCollectionId))
+            .Where(collection => collection != GuildEmblemSettings.DefaultEmblemCollectionId).Distinct(),
+    ];
+
     public sealed class GuildLevelConfig
     {
         [JsonPropertyName("x")] public long RequiredXP { get; init; }

@@ -18,6 +18,10 @@ static class GuildFixture
               {"id": "ImprovementBossFights", "levels": [{"cost": 30, "effectValue": 1}]}
             ]
           },
+          "emblems": {"emblemCollections": [
+            {"id": 0, "forms": [{"id": 0}, {"id": 1}], "icons": [{"id": 0}, {"id": 2}], "patterns": [{"id": 0}, {"id": 3}], "colorPalettes": [{"id": 0}, {"id": 4}, {"id": 5}]},
+            {"id": 1, "forms": [{"id": 6}]}
+          ]},
           "chatConfig": {"spamObservationTimeSpanInSeconds": 10, "maxAllowedMessagesInObservationTimeframe": 3, "spamBlockDurationInSeconds": 30},
           "questsConfig": {
             "newMemberTimeOut": 3600, "tasksPerQuest": 2, "xpPerQuest": 25,

@@ -61,6 +61,8 @@ public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture
     [InlineData("/profile", """{"profileData":{"description":"x"}}""", 400)]
     [InlineData("/profile", """{"profileData":{"description":7,"emblem":{}}}""", 400)]
     [InlineData("/profile", """{"profileData":{"emblem":{"iconIndex":"paw"}}}""", 400)]
+    [InlineData("/profile", """{"profileData":{"emblem":{"formIndex":99}}}""", 400)]
+    [InlineData("/profile", """{"profileData":{"emblem":{"formIndex":6}}}""", 400)]
     [InlineData("/won-boss-fights", """{"wonFights":-1,"fightNr":1}""", 400)]
     [InlineData("/won-boss-fights", """{"wonFights":2000000000,"fightNr":1}""", 400)]
     [InlineData("/skip-boss-wait-time", """{"cost":0}""", 409)]

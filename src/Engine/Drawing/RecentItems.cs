@@ -6,7 +6,7 @@ namespace Engine;
 /// Keeps what was used lately. When the young half is full it becomes the old one, and what nobody asked for since is
 /// dropped with the old half before it.
 /// </summary>
-sealed class RecentItems<TKey, TValue>(int capacity) where TKey : notnull
+public sealed class RecentItems<TKey, TValue>(int capacity) where TKey : notnull
 {
     readonly Lock gate = new();
     Dictionary<TKey, TValue> young = [];

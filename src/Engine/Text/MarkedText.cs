@@ -122,6 +122,8 @@ sealed class MarkedText
             underline = Math.Max(0, underline - 1);
         else if (name.Equals("br", StringComparison.OrdinalIgnoreCase) || name is "br/")
             Append("\n");
+        else if (name is Markup.Less)
+            Append("<");
         else if (name.Equals("sprite", StringComparison.OrdinalIgnoreCase))
             return TrySprite(value);
         else

@@ -126,6 +126,7 @@ public static partial class LC
     public const string GUILD_REPORT_GUILD_DESCRIPTION = "guild_report_guild_description";
     public const string GUILD_REPORT_GUILD_NAME = "guild_report_guild_name";
     public const string GUILD_REPORT_MESSAGE = "guild_report_message";
+    public const string GUILD_SAVE = "guild_save";
     public const string GUILD_TITLE = "guild_title";
 
     public const string IMPROVEMENT_BOSS_FIGHTS_BUY_DESCRIPTION = "improvement_boss_fights_buy_description";

@@ -13,8 +13,9 @@ public sealed partial class PalomirBackend
     readonly WebserviceUtil connection;
     readonly Correspondent web;
 
-    public PalomirBackend(string host, TimeSpan? timeLimit = null)
-        : this(new WebserviceUtil(host, timeLimit ?? TimeSpan.FromSeconds(5), Attempts), CancellationToken.None)
+    /// <param name="line">Another way to the server than over the network.</param>
+    public PalomirBackend(string host, TimeSpan? timeLimit = null, HttpClient? line = null)
+        : this(new WebserviceUtil(host, timeLimit ?? TimeSpan.FromSeconds(5), Attempts, line), CancellationToken.None)
     {
     }
 

@@ -21,11 +21,42 @@ sealed class GuildsCheck : ISectionCheck
         foreach (var id in GuildImprovements.All)
             CheckImprovement(id, guilds.ProgressionConfig.Find(id), findings);
 
+        CheckEmblems(guilds, findings);
+
         findings.Demand(guilds.Boss is { MaxTickets: > 0, TicketIntervalSeconds: > 0 } && guilds.Boss.TicketIntervalSeconds % 3600 == 0, "guilds, bossConfig",
             "gives tickets every so many whole hours: the screen shows no others");
         findings.Demand(
             guilds.ChatConfig is { SpamObservationTimeSpanInSeconds: > 0, MaxAllowedMessagesInObservationTimeframe: > 0, SpamBlockDurationInSeconds: > 0 },
             "guilds, chatConfig", "lets people talk");
+    }
+
+    static void CheckEmblems(GuildConfig guilds, Findings findings)
+    {
+        var collections = guilds.Emblems.EmblemCollections;
+        findings.Demand(
+            collections.Find(collection => collection.Id == GuildEmblemSettings.DefaultEmblemCollectionId) is
+                { Forms.Count: > 0, Patterns.Count: > 0, Icons.Count: > 0, ColorPalettes.Count: > 0 },
+            "guilds, emblems", "has a collection 0 with at least one of everything");
+        foreach (var improvement in new[] { GuildImprovements.Emblem1, GuildImprovements.Emblem2 })
+        {
+            var opened = guilds.ProgressionConfig.Find(improvement)?.Levels.ConvertAll(level => (int)level.EffectValue) ?? [];
+            findings.Demand(opened.TrueForAll(id => collections.Exists(collection => collection.Id == id)), $"guilds, {improvement}", "opens a collection that there is");
+        }
+        Check("forms", collection => collection.Forms, part => Array.TrueForAll(["", "_mask", "_border"], layer => IsDrawn("forms", part, layer)));
+        Check("patterns", collection => collection.Patterns, part => IsDrawn("patterns", part));
+        Check("icons", collection => collection.Icons, part => IsDrawn("icons", part));
+        Check("colorPalettes", collection => collection.ColorPalettes, palette =>
+            Array.TrueForAll([palette.MainColor, palette.SecondaryColor, palette.HighlightColor], color => SKColor.TryParse(color, out _)));
+
+        static bool IsDrawn(string folder, GuildEmblemPart part, string layer = "") => Pictures.Exists($"emblem/{folder}/{part.Picture}{layer}");
+
+        void Check<T>(string kind, Func<GuildEmblemCollection, List<T>> choose, Func<T, bool> canBeDrawn) where T : IWithId
+        {
+            var all = collections.SelectMany(choose).ToList();
+            findings.Demand(all.DistinctBy(part => part.Id).Count() == all.Count, $"guilds, emblems, {kind}", "gives each part an id of its own");
+            foreach (var part in all)
+                findings.Demand(canBeDrawn(part), $"guilds, emblems, {kind}, {part.Id}", "can be drawn");
+        }
     }
 
     static void CheckImprovement(string id, GuildProgressionConfig.GuildImprovementConfig? improvement, Findings findings)

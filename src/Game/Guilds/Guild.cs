@@ -51,10 +51,7 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
     public float QuestRewardModifier => EffectOf(GuildImprovements.QuestRewards, without: 1);
 
     /// <summary>Collections of emblem parts besides the one that everybody has.</summary>
-    public IReadOnlyList<int> UnlockedEmblemCollection =>
-    [
-        .. new[] { GuildImprovements.Emblem1, GuildImprovements.Emblem2 }.Where(HasImprovement).Select(id => (int)EffectOf(id, without: 0)).Distinct(),
-    ];
+    public IReadOnlyList<int> UnlockedEmblemCollection => progression.GetEmblemCollections(data.GuildImprovementPurchases);
 
     /// <summary>Whether the door of the guild hall is big enough.</summary>
     public bool HasRoomForBosses => HasImprovement(GuildImprovements.BossFights);

@@ -74,6 +74,14 @@ public sealed partial class GuildService : Model
     /// <summary>How many guilds there are; known once a part of the list was loaded.</summary>
     public int TotalGuildCount { get; private set => setProperty(ref field, value); }
 
+    /// <summary>Whether this player may not meet others.</summary>
+    public bool IsBanned => isBanned();
+
+    public DateTime Now => getNow();
+
+    /// <summary>What emblems are made of.</summary>
+    public GuildEmblemSettings Emblems => config.Emblems;
+
     public CurrencyData CreationCost => config.CreationCost;
 
     public CurrencyData EditCost => config.EditCost;
@@ -114,12 +122,13 @@ public sealed partial class GuildService : Model
     /// <inheritdoc cref="GetGuild"/>
     public async Task<Guild?> GetGuildForUser(string userId) => Describe(await backend.GetGuildForUser(userId));
 
-    /// <summary>A part of the list that begins with the most experienced one; nothing without an answer.</summary>
-    public async Task<IReadOnlyList<Guild>> GetGuilds(int offset, int limit)
+    /// <summary>A part of the list that begins with the most experienced one; none without an answer.</summary>
+    public async Task<IReadOnlyList<Guild>?> GetGuilds(int offset, int limit)
     {
         var answer = await backend.GetGuilds(offset, limit);
-        if (answer.IsSuccess)
-            TotalGuildCount = answer.NumberGuilds;
+        if (!answer.IsSuccess)
+            return null;
+        TotalGuildCount = answer.NumberGuilds;
         return [.. answer.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
     }
 

@@ -17,6 +17,10 @@ sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConf
     public int MaxMembers(Guild guild) =>
         Progression.MaxMembersAt(guild.Xp, (int)Progression.EffectOf(GuildImprovements.MemberCount, guild.Purchases, without: 0));
 
+    /// <summary>Whether an emblem consists of parts that exist, and that a guild has.</summary>
+    public bool MayWear(GuildEmblem? emblem, IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
+        guilds.Emblems.Unlocked(Progression.GetEmblemCollections(purchases)).IsValidEmblem(emblem);
+
     public GuildQuest<JsonElement> Quest(GuildQuestData progress) => new(progress, quests.GenerateQuestConfigForQuestID(progress.QuestID));
 
     public long XpOfQuest(Guild guild) =>

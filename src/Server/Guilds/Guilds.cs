@@ -50,9 +50,11 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
 
     Task<Answer> Found(Caller caller)
     {
-        ruleBooks.For(caller);
+        var rules = ruleBooks.For(caller);
         var body = caller.Read<ProfileBody>();
         var profile = Readable(body.Profile);
+        if (!rules.MayWear(profile.Emblem, purchases: []))
+            throw Refusal.BadRequest("Nobody can draw this emblem.");
         if (!GuildName.IsValid(body.Name))
             throw Refusal.BadRequest("A guild isn't called that.");
         return writes.OnceThenLook(
@@ -146,11 +148,13 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
     /// <summary>The name stays as it is.</summary>
     Task<Answer> ChangeProfile(Caller caller, string id)
     {
-        var profile = Answer.Write(Readable(caller.Read<ProfileBody>().Profile));
+        var (rules, profile) = (ruleBooks.For(caller), Readable(caller.Read<ProfileBody>().Profile));
         return Change(caller, id, db =>
         {
-            Guild.Get(db, id, caller.Player, asAdmin: true);
-            db.Execute($"UPDATE guilds SET profile = {profile} WHERE id = {id}");
+            var guild = Guild.Get(db, id, caller.Player, asAdmin: true);
+            if (!rules.MayWear(profile.Emblem, guild.Purchases))
+                throw Refusal.BadRequest("This guild can't draw this emblem.");
+            db.Execute($"UPDATE guilds SET profile = {Answer.Write(profile)} WHERE id = {id}");
         });
     }
 

@@ -31,6 +31,7 @@ sealed class NeighbourGuilds
     /// <summary>When a server begins: guilds that have been there for a while.</summary>
     public void Settle(Connection db, GuildRules rules, DateTimeOffset now)
     {
+        var emblems = rules.Guilds.Emblems.Unlocked([]);
         for (var place = 0; place < first.Length; place++)
         {
             var (name, motto, xp, weeks) = first[place];
@@ -39,7 +40,7 @@ sealed class NeighbourGuilds
             var members = Enumerable.Range(0, Neighbours.Count / first.Length).Select(index => Neighbours.NumberOf(Neighbours.Count - 1 - place - (index * first.Length)));
             var founded = now.AddDays(-7 * weeks);
             var founder = members.First();
-            var guild = Guilds.Found(db, founder, name, Profile(motto), founded);
+            var guild = Guilds.Found(db, founder, name, new(motto, emblems.CreateRandom(random.Next)), founded);
             db.Execute($"UPDATE guilds SET xp = {xp}, quest = {1 + (xp / 400)} WHERE id = {guild}");
             foreach (var member in members.Skip(1).Take(Room(db, rules, guild)))
                 Member.Add(db, guild, member, isAdmin: false, founded.AddDays(random.Next(1, 7 * weeks)));
@@ -126,8 +127,4 @@ sealed class NeighbourGuilds
     static string FirstName(Connection db, int player) => PlayerName.Of(db, player).Split(' ')[0];
 
     static int Room(Connection db, GuildRules rules, string guild) => rules.MaxMembers(Guild.Get(db, guild)) - KeptFree - Member.Count(db, guild);
-
-    /// <summary>Of parts that every guild may use.</summary>
-    PublicGuildData Profile(string motto) =>
-        new(motto, new GuildEmblem(random.Next(5), random.Next(6), random.Next(5), random.Next(6), random.Next(6), random.Next(6)));
 }

@@ -15,7 +15,7 @@ public sealed class GuildServiceTests : IDisposable
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
         Assert.Equal((9_900, 1, true), (admin.Diamonds, admin.Guild.CurrentMemberCount, admin.Guilds.IsUserAdminOfOwnGuild));
-        var listed = Assert.Single(village.Run(member.Guilds.GetGuilds(0, 60)), guild => guild.Name == "Spoons");
+        var listed = Assert.Single(village.Run(member.Guilds.GetGuilds(0, 60))!, guild => guild.Name == "Spoons");
         member.Join(admin);
         Assert.Equal((listed.Id, 2, false), (member.Guild.Id, member.Guild.CurrentMemberCount, member.Guilds.IsUserAdminOfOwnGuild));
 

@@ -21,12 +21,13 @@ static class HttpAccess
     };
 
     /// <summary>One attempt, and a few words for the log on how it went. There is no answer when it didn't arrive whole and in time.</summary>
-    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan timeLimit)
+    /// <param name="line">Another way than over the network.</param>
+    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan timeLimit, HttpClient? line = null)
     {
         using var patience = new CancellationTokenSource(timeLimit);
         try
         {
-            using var answer = await client.SendAsync(request, patience.Token).ConfigureAwait(false);
+            using var answer = await (line ?? client).SendAsync(request, patience.Token).ConfigureAwait(false);
             var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
             return (new Answer(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text), $"{(int)answer.StatusCode}, {text.Length} bytes");
         }

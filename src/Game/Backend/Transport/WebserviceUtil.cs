@@ -10,7 +10,8 @@ namespace Brindlefog;
 /// The way to the game server; without a host to none. Reads go out at once; writes go one at a time, in the order in which
 /// they were asked for. What got no answer is sent again, under an id by which the server knows it.
 /// </summary>
-public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts)
+/// <param name="line">Another way than over the network.</param>
+public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? line = null)
 {
     Task lastWrite = Task.CompletedTask;
     string? secret;
@@ -89,7 +90,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
     {
         using var request = CreateRequest(message);
-        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit).ConfigureAwait(false);
+        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit, line).ConfigureAwait(false);
         var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
         if (answer is not null && response.IsSuccess)
             Remember(answer, response);

@@ -30,8 +30,6 @@ public sealed class MapUnlocks : ViewModel
     {
         MapBuilding.Arena,
         MapBuilding.Arena_Leaderboard,
-        MapBuilding.Guild,
-        MapBuilding.Guild_Leaderboard,
     };
 
     public bool IsShopUnlocked => open.Contains(MapBuilding.Shop);

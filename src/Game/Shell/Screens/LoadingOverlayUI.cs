@@ -12,7 +12,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
         Children =
         [
             new Darkness(delay: .3),
-            new Node { PinnedTo = Anchors.Center, Size = new(160), Children = [new Cog(), new AlphaViewTransition { EnterDelay = .3 }] },
+            new Cog(160) { PinnedTo = Anchors.Center, Children = [new AlphaViewTransition { EnterDelay = .3 }] },
         ];
     }
 
@@ -49,15 +49,4 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
 
     [VMView<LoadingOverlayUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel;
-
-    sealed class Cog : Node
-    {
-        public Cog()
-        {
-            this.Fill();
-            Add(new Icon("settings", 160) { PinnedTo = Anchors.Center });
-        }
-
-        protected override void OnActivated() => this.RotateTo(-360, 3, Ease.Linear).Loop();
-    }
 }

@@ -33,6 +33,8 @@ public sealed partial class MapUI
         readonly WeeklyQuestsUI.VM weeklyQuests;
         readonly WeeklyQuestsWaitPopup.VM weeklyQuestWait;
         readonly ReplicatorUI.VM replicator;
+        readonly GuildsUI.VM guilds;
+        readonly GuildLeaderboardUI.VM guildLeaderboard;
         ShopSpecialPopupUI.VM? specialOffer;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
@@ -71,6 +73,10 @@ public sealed partial class MapUI
             replicator = Own(new ReplicatorUI.VM(production));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
+            guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars }));
+            guildLeaderboard = Own(new GuildLeaderboardUI.VM(features.Guilds, views));
+            follow(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
+            follow(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
             achievements = Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views));
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             dailyQuests = Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
@@ -208,9 +214,9 @@ public sealed partial class MapUI
 
         public void GoToArenaLeaderboard() { }
 
-        public void GoToGuild() { }
+        public void GoToGuild() => views.NavigateTo(guilds);
 
-        public void GoToGuildLeaderboard() { }
+        public void GoToGuildLeaderboard() => views.NavigateTo(guildLeaderboard);
 
         public void GoToArchive() => views.NavigateTo(archive);
 
@@ -252,6 +258,9 @@ public sealed partial class MapUI
             Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
             Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         }
+
+        void UpdateGuildAlert(bool hasNews) => Buildings[MapBuilding.Guild].HasAlert =
+            hasNews || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
 
         /// <summary>Or what opens it.</summary>
         void ShowTime(MapBuilding quest, int seconds) => Buildings[quest].Detail =

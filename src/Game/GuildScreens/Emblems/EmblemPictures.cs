@@ -1,0 +1,51 @@
+namespace Brindlefog;
+
+/// <summary>Guild emblems as pictures: each is put together once and serves everywhere, in a ranking as on the map.</summary>
+public static class EmblemPictures
+{
+    const float Side = 256;
+
+    /// <summary>How much of the emblem its icon takes.</summary>
+    const float IconShare = .6f;
+
+    static readonly SKColor plainGround = new(0xff6f7aa3), plainFrame = new(0xffc9d2ec);
+
+    static readonly RecentItems<GuildEmblem, Picture> recent = new(600);
+    static readonly Lazy<Picture> plain = new(() => Picture.Compose(new(Side), static canvas =>
+    {
+        Paint(canvas, "forms/shield", plainGround);
+        Paint(canvas, "forms/shield_border", plainFrame);
+    }));
+
+    /// <summary>A plain shield where there is no emblem, or one that nobody here can draw.</summary>
+    public static Picture Draw(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
+        settings.IsValidEmblem(emblem) ? recent.Get(emblem!.Clone(), wanted => Compose(settings, wanted)) : plain.Value;
+
+    /// <summary>The colour of its ground, for all that is dyed like it.</summary>
+    public static SKColor ColorOf(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
+        settings.IsValidEmblem(emblem) ? SKColor.Parse(settings.GetColorPalette(emblem!.BaseColorId)!.MainColor) : plainGround;
+
+    static Picture Compose(GuildEmblemSettings settings, GuildEmblem emblem)
+    {
+        var form = "forms/" + settings.GetForm(emblem.FormId)!.Picture;
+        var pattern = "patterns/" + settings.GetPattern(emblem.PatternId)!.Picture;
+        var icon = "icons/" + settings.GetIcon(emblem.IconId)!.Picture;
+        var ground = SKColor.Parse(settings.GetColorPalette(emblem.BaseColorId)!.MainColor);
+        var second = SKColor.Parse(settings.GetColorPalette(emblem.PatternColorId)!.SecondaryColor);
+        var frame = SKColor.Parse(settings.GetColorPalette(emblem.FrameColorId)!.HighlightColor);
+        return Picture.Compose(new(Side), canvas =>
+        {
+            Paint(canvas, form, ground);
+            using (Pictures.Get($"emblem/{form}_mask").Mask(canvas, SKRect.Create(Side, Side)))
+                Paint(canvas, pattern, second);
+            Paint(canvas, form + "_border", frame);
+            Paint(canvas, icon, SKColors.White, IconShare);
+        });
+    }
+
+    static void Paint(SKCanvas canvas, string part, SKColor color, float share = 1)
+    {
+        var edge = Side * (1 - share) / 2;
+        Pictures.Get("emblem/" + part).Paint(canvas, SKRect.Create(edge, edge, Side * share, Side * share), color);
+    }
+}

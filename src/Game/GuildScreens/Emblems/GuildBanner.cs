@@ -1,0 +1,39 @@
+namespace Brindlefog;
+
+/// <summary>A cloth in the colour of a guild, with its emblem. It hangs from a pole and swings.</summary>
+sealed class GuildBanner : Node
+{
+    const float Swing = 1, Period = 4;
+
+    /// <summary>Free above the cloth in its drawing.</summary>
+    const float AboveCloth = .055f;
+
+    readonly Image cloth = new("guild/banner");
+    readonly Image pole = new("guild/banner_pole") { PinnedTo = Anchors.Top, Pivot = new(.5f) };
+    readonly Image emblem = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 1) };
+    readonly Node hanging = new() { PinnedTo = Anchors.Fill, Pivot = new(.5f, 1) };
+
+    public GuildBanner()
+    {
+        LetsPointerThrough = true;
+        cloth.Fill();
+        hanging.Children = [cloth, emblem];
+        Children = [hanging, pole];
+    }
+
+    public float EmblemSize { get; init; } = 292;
+
+    /// <summary>What is written on the cloth.</summary>
+    public Node? Writing { init => hanging.Add(value); }
+
+    public void Show(Picture emblem, SKColor color)
+    {
+        (this.emblem.Picture, cloth.Tint) = (emblem, color);
+        this.emblem.Size = new(EmblemSize);
+        this.emblem.Position = new(0, -.1f * EmblemSize);
+        pole.Width = 1.12f * Width;
+        hanging.Position = new(0, AboveCloth * Height);
+    }
+
+    protected override void OnUpdate() => hanging.Rotation = Swing * MathF.Sin((float)(Stage!.Loop.Time % Period / Period) * MathF.Tau);
+}

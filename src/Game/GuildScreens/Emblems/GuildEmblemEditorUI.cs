@@ -1,0 +1,88 @@
+namespace Brindlefog;
+
+/// <summary>The emblem on its easel, three parts to choose beside it, and three pots of paint.</summary>
+public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
+{
+    readonly Image emblem = new() { Size = new(312), LetsPointerThrough = true };
+    readonly Image form = Part(), icon = Part(), pattern = Part();
+    readonly Image baseColor = Paint(), patternColor = Paint(), frameColor = Paint();
+    readonly RoundButton revert;
+
+    public GuildEmblemEditorUI()
+    {
+        Size = new(876, 778);
+        Children =
+        [
+            new Wall { PinnedTo = Anchors.Fill },
+            new Image("guild/easel") { Size = new(437, 499), LetsPointerThrough = true }.At(0, 20),
+            emblem.At(62, 52),
+            (revert = new RoundButton(PillowColor.Grey, "revert", () => ViewModel.RevertChanges()).At(330, 400)),
+            Choice(form, its => its.SwapForm).At(484, 36),
+            Choice(icon, its => its.SwapIcon).At(484, 196),
+            Choice(pattern, its => its.SwapPattern).At(484, 356),
+            Pot(baseColor, "forms/shield", its => its.SwapBaseColor).At(14, 612),
+            Pot(patternColor, "patterns/quarters", its => its.SwapPatternColor).At(304, 612),
+            Pot(frameColor, "forms/shield_border", its => its.SwapFrameColor).At(594, 612),
+        ];
+        Follow(vm => Show(vm.Emblem));
+    }
+
+    /// <summary>Told of each new look.</summary>
+    public Action? Changed { get; set; }
+
+    static Image Part() => new() { Size = new(104), PinnedTo = Anchors.Center, LetsPointerThrough = true };
+
+    static Image Paint() => new("guild/paintpot_colour") { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+
+    void Show(GuildEmblem shown)
+    {
+        var settings = ViewModel.Settings;
+        emblem.Picture = settings.Draw(shown);
+        form.Picture = Pictures.Get($"emblem/forms/{settings.GetForm(shown.FormId)?.Picture}_border");
+        icon.Picture = Pictures.Get($"emblem/icons/{settings.GetIcon(shown.IconId)?.Picture}");
+        pattern.Picture = Pictures.Get($"emblem/patterns/{settings.GetPattern(shown.PatternId)?.Picture}");
+        pattern.Tint = Palette.Rim;
+        foreach (var (pot, id) in new[] { (baseColor, shown.BaseColorId), (patternColor, shown.PatternColorId), (frameColor, shown.FrameColorId) })
+            pot.Tint = SKColor.TryParse(settings.GetColorPalette(id)?.MainColor, out var color) ? color : SKColors.White;
+        revert.Active = ViewModel.CanRevert;
+        Changed?.Invoke();
+        if (emblem.IsActive && !emblem.IsMoving())
+            emblem.PunchScale(.06f, .25);
+    }
+
+    Row Choice(Image part, Func<GuildEmblemEditor, Action<int>> swap) => new(18)
+    {
+        Size = new(360, 144),
+        Children = [Arrow(-1, swap, 88), new Plate { Size = new(144), Children = [part] }, Arrow(1, swap, 88)],
+    };
+
+    Row Pot(Image color, string sign, Func<GuildEmblemEditor, Action<int>> swap) => new(0)
+    {
+        Size = new(268, 140),
+        Children =
+        [
+            Arrow(-1, swap, RoundButton.Small),
+            new Node
+            {
+                Size = new(112),
+                Children = [new Image("guild/paintpot") { PinnedTo = Anchors.Fill }, color, new Image("emblem/" + sign) { Size = new(46), PinnedTo = Anchors.Center, Position = new(0, -18) }],
+            },
+            Arrow(1, swap, RoundButton.Small),
+        ],
+    };
+
+    RoundButton Arrow(int step, Func<GuildEmblemEditor, Action<int>> swap, float size) =>
+        new(PillowColor.Blue, "arrowleft", () => swap(ViewModel)(step), size) { SignTurn = step > 0 ? 180 : 0 };
+
+    /// <summary>Of the painter's room.</summary>
+    sealed class Wall : Node
+    {
+        static readonly SKColor upper = new(0xff70425e), lower = new(0xff4a2c4c);
+
+        protected override void OnDraw(DrawContext context)
+        {
+            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 22, lower);
+            context.Canvas.ShadedBox(6, 6, Size.X - 12, Size.Y - 12, 19, upper, lower);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Brindlefog;
+
+public sealed partial class GuildsUI
+{
+    /// <summary>Behind the guild's house on the map: one's own guild, or the street with all of them.</summary>
+    [VMView<GuildsUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly GuildService guilds;
+        readonly IViews views;
+
+        public VM(GuildSurroundings around)
+        {
+            (guilds, views) = (around.Guilds, around.Views);
+            MyGuildUIVM = new(around);
+            GuildOverviewUIVM = new(guilds, views);
+            follow(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
+            follow(guilds, its => IsUnanswered &= !its.IsSynced);
+        }
+
+        public MyGuildUI.VM MyGuildUIVM { get; }
+
+        public GuildOverviewUI.VM GuildOverviewUIVM { get; }
+
+        public bool IsMyGuildVisible { get; private set => setProperty(ref field, value); }
+
+        public bool IsGuildOverviewVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Nobody can say yet whether the player has a guild.</summary>
+        public bool IsUnanswered { get; private set => setProperty(ref field, value); }
+
+        public void Refresh() => Ask().Forget();
+
+        public override void Resume() => Refresh();
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            MyGuildUIVM.Dispose();
+            GuildOverviewUIVM.Dispose();
+        }
+
+        async Task Ask()
+        {
+            IsUnanswered = false;
+            await guilds.Sync();
+            IsUnanswered = !guilds.IsSynced;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Brindlefog;
+
+/// <summary>How far a guild has come, in words and as a part of a bar.</summary>
+public readonly record struct GuildLevelText(Guild? Guild)
+{
+    const string Most = "MAX";
+
+    public string Level => Localizer.LocalizeFormatted(LC.GUILD_LEVEL, Guild is null ? "?" : Guild.CurrentLevel + 1);
+
+    public string XP => Guild is null ? "" : Guild.IsMaxLevel ? Most : $"{Guild.CurrentXP} / {Guild.RequiredXP}";
+
+    public float Progress => Guild is null ? 0 : Guild.IsMaxLevel ? 1 : (float)Guild.CurrentXP / Guild.RequiredXP;
+}

@@ -1,0 +1,85 @@
+namespace Brindlefog;
+
+/// <summary>A member on a chair; the admin's is larger.</summary>
+public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
+{
+    /// <summary>Below it the donations stand under the name.</summary>
+    const float Narrow = 760;
+
+    static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
+
+    readonly Image chair = new() { LetsPointerThrough = true };
+    readonly PlayerPicture profile = new(96);
+    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont lastActiveText = new(FontStyle.DescriptionLight) { FontSize = 28, Wrap = false };
+    readonly Row donations;
+    readonly DynamicFont donationText = new(FontStyle.Value) { FontSize = 34 };
+    readonly Row buttons;
+
+    public GuildMemberEntryUI()
+    {
+        Height = 126;
+        Children =
+        [
+            chair,
+            profile,
+            nameText,
+            lastActiveText,
+            (donations = new Row(8) { Justify = Alignment.Start, Children = [new Icon(Currency.Diamond), donationText] }),
+            (buttons = new Row(10)
+            {
+                Children =
+                [
+                    new RoundButton(PillowColor.Grey, "crown", () => ViewModel.AssignAdminRole(), RoundButton.Small),
+                    new RoundButton(PillowColor.Grey, "close", () => ViewModel.Kick(), RoundButton.Small),
+                ],
+            }),
+        ];
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        chair.Picture = Pictures.Get(viewModel.IsAdmin ? "guild/chair_big" : "guild/chair");
+        (profile.Number, profile.IsOwn) = (viewModel.Profile.ProfilePicture, viewModel.IsOwn);
+        (nameText.Text, lastActiveText.Text, donationText.Text) = (viewModel.NameText, viewModel.LastActiveText, viewModel.DonationsText);
+        donations.Active = viewModel.HasDonations;
+        buttons.Active = viewModel.IsKickButtonEnabled;
+        Invalidate();
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var isNarrow = room.X < Narrow;
+        var chairSize = chair.Picture!.Size * .8f;
+        Put(chair, 78 - chairSize.X / 2, room.Y - 8 - chairSize.Y, chairSize);
+        Put(profile, 30, 16, new(96));
+        var right = room.X - 18;
+        if (buttons.Active)
+        {
+            var size = buttons.Measure();
+            right -= size.X;
+            Put(buttons, right, (room.Y - size.Y) / 2, size);
+            right -= 14;
+        }
+        if (donations.Active && !isNarrow)
+        {
+            right -= 190;
+            Put(donations, right, 0, new(190, room.Y));
+            right -= 12;
+        }
+        var width = MathF.Max(0, right - 148);
+        Put(nameText, 148, isNarrow && donations.Active ? 2 : 16, new(width, 50));
+        Put(lastActiveText, 148, isNarrow && donations.Active ? 46 : 66, new(width, 40));
+        if (donations.Active && isNarrow)
+            Put(donations, 144, 78, new(width, 46));
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, ViewModel.IsAdmin ? Palette.Gold : ground);
+        if (ViewModel.IsAdmin)
+            canvas.Box(9, 9, Size.X - 18, Size.Y - 18, 15, golden);
+    }
+}

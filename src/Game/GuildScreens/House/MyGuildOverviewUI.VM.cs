@@ -1,0 +1,84 @@
+namespace Brindlefog;
+
+public sealed partial class MyGuildOverviewUI
+{
+    /// <summary>Who the guild is, and who belongs to it.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly GuildService guilds;
+        readonly IViews views;
+        readonly EditGuildUI.VM editGuild;
+
+        public VM(GuildService guilds, IViews views)
+        {
+            (this.guilds, this.views) = (guilds, views);
+            editGuild = new(guilds, views);
+            follow(guilds, its => Update(its.MyGuild));
+        }
+
+        /// <summary>None while the player has no guild.</summary>
+        public Guild? Guild { get; private set => setProperty(ref field, value); }
+
+        public Picture Emblem => guilds.Emblems.Draw(Guild?.PublicGuildProfile.Emblem);
+
+        public SKColor Color => guilds.Emblems.ColorOf(Guild?.PublicGuildProfile.Emblem);
+
+        public bool CanEditGuildData => guilds.IsUserAdminOfOwnGuild;
+
+        public string NameText => Guild?.Name ?? "";
+
+        public string DescriptionText => Guild?.PublicGuildProfile.Description ?? "";
+
+        public GuildLevelText Level => new(Guild);
+
+        public string MemberCountText => Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_MEMBERS, Guild?.CurrentMemberCount ?? 0, Guild?.MaxMemberCount ?? 0);
+
+        public string CreationDateText =>
+            Guild is null ? "" : Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(Guild.CreationTimestamp));
+
+        /// <summary>The admin, then the most generous one.</summary>
+        public IReadOnlyList<GuildMemberEntryUI.VM> MembersEntries { get; private set; } = [];
+
+        public void EditGuild()
+        {
+            if (CanEditGuildData)
+                views.NavigateTo(editGuild);
+        }
+
+        public void LeaveGuild()
+        {
+            if (Guild is not { } guild)
+                return;
+            if (!guild.CanUserLeaveGuild(guilds.UserId))
+            {
+                views.Tell(LC.GUILD_CANT_LEAVE_TITLE, Localizer.L(LC.GUILD_CANT_LEAVE_DESCRIPTION));
+                return;
+            }
+            var wait = Stringonicer.FormatTime(guilds.QuestService.NewMemberParticipationCooldown);
+            views.Ask(
+                LC.GUILD_LEAVE_TITLE, Localizer.LocalizeFormatted(LC.GUILD_LEAVE_DESCRIPTION, Markup.Quote(guild.Name), wait), LC.GUILD_LEAVE,
+                () => views.Perform(guilds.LeaveGuild).Forget());
+        }
+
+        public void OpenSupport() => views.OfferSupport();
+
+        /// <summary>The others were seen some time ago.</summary>
+        public override void Resume() => Update(guilds.MyGuild);
+
+        protected override void onDispose() => editGuild.Dispose();
+
+        void Update(Guild? guild)
+        {
+            MembersEntries =
+            [
+                .. guild?.MembersOnly
+                    .OrderByDescending(member => member.TotalDonationsInCurrentGuild)
+                    .ThenByDescending(member => member.LastLoginInTimestamp)
+                    .Prepend(guild.CurrentAdmin)
+                    .OfType<GuildMember>()
+                    .Select(member => new GuildMemberEntryUI.VM(member, guild, guilds, views)) ?? [],
+            ];
+            Guild = guild;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Brindlefog;
+
+public sealed partial class MyGuildUI
+{
+    /// <summary>The house of the player's guild. One room is open, and the others say when there is something new in them.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly GuildService guilds;
+        readonly IViews views;
+
+        public VM(GuildSurroundings around)
+        {
+            (guilds, views) = (around.Guilds, around.Views);
+            GuildOverviewVM = new(guilds, views);
+            follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
+            follow(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
+            follow(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));
+        }
+
+        public MyGuildOverviewUI.VM GuildOverviewVM { get; }
+
+        public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
+
+        /// <summary>The one that is open.</summary>
+        public GuildRoom Room
+        {
+            get;
+            private set
+            {
+                if (!setProperty(ref field, value))
+                    return;
+                UpdateQuestAlert(guilds.QuestService.CanCollectAnyReward);
+                UpdateChatAlert(guilds.ChatService.HasUnreadMessages);
+            }
+        }
+
+        public bool IsQuestAlertVisible { get; private set => setProperty(ref field, value); }
+
+        public bool IsChatAlertVisible { get; private set => setProperty(ref field, value); }
+
+        public void ShowOverview() => Show(GuildRoom.Overview);
+
+        public void ShowImprovements() => Show(GuildRoom.Donations);
+
+        public void Show(GuildRoom room) => Room = room;
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose() => GuildOverviewVM.Dispose();
+
+        void UpdateQuestAlert(bool hasReward) => IsQuestAlertVisible = hasReward && Room != GuildRoom.Quest;
+
+        void UpdateChatAlert(bool hasMessages) => IsChatAlertVisible = hasMessages && Room != GuildRoom.Chat;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Brindlefog;
+
+/// <summary>The guild's house, cut open: its rooms are the tabs, and the one that is open fills the screen beside it.</summary>
+public sealed partial class MyGuildUI : View<MyGuildUI.VM>
+{
+    /// <summary>Where a room begins, and how wide it gets.</summary>
+    const float RoomLeft = 372, RoomRight = 24, WidestRoom = 1524;
+
+    const float Slide = 60;
+
+    static readonly (string Place, string TitleKey)[] looks =
+    [
+        ("hall", LC.GUILD_TITLE), ("snug", LC.GUILD_TITLE), ("office", LC.GUILD_QUEST_TITLE), ("cellar", LC.GUILD_DONATIONS_COLLECTED_AMOUNT),
+        ("vault", LC.GUILD_BOSS_UI_BOSS_FIGHTS_TITLE),
+    ];
+
+    readonly MyGuildOverviewUI overviewUI = new();
+    readonly View[] rooms;
+    readonly Backdrop[] places;
+    readonly GuildHouse house;
+    readonly Node open;
+    readonly TopBar head;
+    GuildRoom shown;
+
+    public MyGuildUI()
+    {
+        rooms = [overviewUI];
+        places = [.. looks.Take(rooms.Length).Select(look => new Backdrop("guild/" + look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
+        Children =
+        [
+            .. places,
+            (head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true }),
+            (house = new GuildHouse(room => ViewModel.Show(room))),
+            (open = new Node { LetsPointerThrough = true, Children = rooms }),
+        ];
+        Follow(vm => house.ShowEmblem(vm.Emblem));
+        Follow(vm => house.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
+        Follow(vm => Open(vm.Room));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        overviewUI.Setup(viewModel.GuildOverviewVM);
+        base.Setup(viewModel);
+    }
+
+    /// <summary>The room hears of it when the player comes and goes.</summary>
+    public override void Show()
+    {
+        base.Show();
+        Open(ViewModel.Room);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        Open(ViewModel.Room);
+    }
+
+    protected override void Arrange(Vector2 size)
+    {
+        var free = size.X - RoomLeft - RoomRight;
+        open.Size = new(MathF.Min(free, WidestRoom), size.Y);
+        open.At(RoomLeft + (free - open.Size.X) / 2, 0);
+        house.At(26, 108);
+        base.Arrange(size);
+    }
+
+    void Open(GuildRoom room)
+    {
+        var isSeen = Visibility == VisibilityState.Visible;
+        foreach (var (index, view) in rooms.Index())
+        {
+            places[index].Active = index == (int)room;
+            view.UpdateVisibility(isSeen && index == (int)room);
+        }
+        head.Label.SetLocalizationKey(looks[(int)room].TitleKey);
+        house.Open(room);
+        if (isSeen && room != shown)
+            SlideIn(rooms[(int)room], room > shown ? -Slide : Slide);
+        shown = room;
+    }
+
+    /// <summary>From the side of its floor.</summary>
+    static void SlideIn(View room, float from)
+    {
+        (room.Alpha, room.Position) = (0, new(0, from));
+        room.FadeTo(1, .25);
+        room.MoveTo(Vector2.Zero, .25, Ease.OutQuad);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Brindlefog;
+
+public sealed partial class CreateGuildUI
+{
+    /// <summary>A guild that is about to be founded. It begins anew each time that it is opened.</summary>
+    [VMView<CreateGuildUI>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM(GuildService guilds, IViews views) : ViewModel
+    {
+        public string CostText => Stringonicer.MakeFancyCurrencyString(guilds.CreationCost, 99);
+
+        public GuildEmblemEditor NewEmblem() => new(guilds.Emblems, []);
+
+        public void CreateGuild(string name, string description, GuildEmblem emblem)
+        {
+            if (GuildService.IsValidGuildName(name))
+                Found(name, description, emblem).Forget();
+            else
+                views.Tell(LC.GUILD_CREATE_INVALID_INPUT_TITLE, Localizer.L(LC.GUILD_CREATE_INVALID_INPUT_DESCIPTION));
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        /// <summary>What was typed stays when nothing comes of it.</summary>
+        async Task Found(string name, string description, GuildEmblem emblem)
+        {
+            if (await views.Perform(() => guilds.CreateGuild(name, new(description, emblem))))
+                Close();
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Brindlefog;
+
+public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
+{
+    readonly TextField guildName;
+    readonly PillowButton found;
+
+    public CreateGuildUI() : this(new TextField(GuildName.Longest), new PillowButton(PillowColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
+    {
+    }
+
+    CreateGuildUI(TextField guildName, PillowButton found) : base(LC.GUILD_CREATE_TITLE, guildName, found)
+    {
+        (this.guildName, this.found) = (guildName, found);
+        guildName.Placeholder = Localizer.L(LC.GUILD_NAME_PLACEHOLDER);
+        found.Clicked = () => ViewModel.CreateGuild(guildName.Text, Description.Text, Editor.ViewModel.Emblem);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        found.Price = viewModel.CostText;
+        Editor.Setup(viewModel.NewEmblem());
+    }
+}

@@ -1,0 +1,28 @@
+namespace Brindlefog;
+
+public sealed partial class EditGuildUI
+{
+    /// <summary>The admin gives the guild another motto, or another emblem for a price.</summary>
+    [VMView<EditGuildUI>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM(GuildService guilds, IViews views) : ViewModel
+    {
+        public string CostText => Stringonicer.MakeFancyCurrencyString(guilds.EditCost, 99);
+
+        public string Name => guilds.MyGuild?.Name ?? "";
+
+        public string Description => guilds.MyGuild?.PublicGuildProfile.Description ?? "";
+
+        public GuildEmblemEditor EditEmblem() =>
+            new(guilds.Emblems, guilds.MyGuild?.UnlockedEmblemCollection ?? [], guilds.MyGuild?.PublicGuildProfile.Emblem);
+
+        public void EditGuild(string description, GuildEmblem emblem) => Change(description, emblem).Forget();
+
+        public override void Close() => views.NavigateBack();
+
+        async Task Change(string description, GuildEmblem emblem)
+        {
+            if (await views.Perform(() => guilds.ChangeGuildProfile(new(description, emblem))))
+                Close();
+        }
+    }
+}

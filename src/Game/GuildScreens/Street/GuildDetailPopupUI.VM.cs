@@ -1,0 +1,46 @@
+namespace Brindlefog;
+
+public sealed partial class GuildDetailPopupUI
+{
+    /// <summary>A guild from nearby, with its free chair if it has one.</summary>
+    [VMView<GuildDetailPopupUI>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly Guild guild;
+        readonly GuildService guilds;
+        readonly IViews views;
+
+        public VM(Guild guild, GuildService guilds, IViews views)
+        {
+            (this.guild, this.guilds, this.views) = (guild, guilds, views);
+            follow(guilds, its => ShowJoinButton = !its.IsUserInAGuild && guild.CanUserJoinGuild(guilds.UserId));
+        }
+
+        public string NameText => guild.Name;
+
+        public string LevelText => Localizer.LocalizeFormatted(LC.GUILD_LEVEL, guild.CurrentLevel + 1);
+
+        public string CreationDateText => Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(guild.CreationTimestamp));
+
+        public string DescriptionText => guild.PublicGuildProfile.Description ?? "";
+
+        public string MemberCountText => Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_MEMBERS, guild.CurrentMemberCount, guild.MaxMemberCount);
+
+        public Picture Emblem => guilds.Emblems.Draw(guild.PublicGuildProfile.Emblem);
+
+        public bool ShowJoinButton { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The popup goes first: what comes of it is told in the street, or in the house.</summary>
+        public void Join()
+        {
+            Close();
+            views.Perform(
+                () => guilds.JoinGuild(guild.Id),
+                refused: (LC.GUILD_JOIN_FAILED_TITLE, Localizer.LocalizeFormatted(LC.GUILD_JOIN_FAILED_DESCRIPTION, Markup.Quote(guild.Name)))).Forget();
+        }
+
+        public void OpenSupport() => views.OfferSupport();
+
+        public override void Close() => views.NavigateBack();
+    }
+}

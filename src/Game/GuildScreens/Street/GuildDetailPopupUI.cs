@@ -1,0 +1,74 @@
+namespace Brindlefog;
+
+public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
+{
+    readonly Image emblem = new() { Size = new(300) };
+    readonly DynamicFont level = new(FontStyle.Title3) { HasOutline = false };
+    readonly DynamicFont members = new(FontStyle.Value) { FontSize = 34 };
+    readonly DynamicFont since = new(FontStyle.DescriptionLight);
+    readonly DynamicFont motto = new(FontStyle.Description)
+    {
+        Color = Palette.Ink, Markup = false, Width = 440, Horizontal = HorizontalAlignment.Center,
+    };
+    readonly Node paper;
+    readonly PillowButton join;
+
+    public GuildDetailPopupUI()
+    {
+        Frame.IsWatched = true;
+        Content = new Column(36)
+        {
+            Padding = new(30, 26, 30, 10),
+            Children =
+            [
+                new Row(56)
+                {
+                    Children =
+                    [
+                        emblem,
+                        new Column(12)
+                        {
+                            Align = Alignment.Start,
+                            Children =
+                            [
+                                level,
+                                new Row(12) { Children = [new Icon("squad", 60), members] },
+                                since,
+                                (paper = new Paper { Children = [new ScrollArea { Size = new(440, 150), Content = new Column { Children = [motto] } }] }),
+                            ],
+                        },
+                    ],
+                },
+                new Stack
+                {
+                    Width = 860,
+                    Children =
+                    [
+                        (join = new PillowButton(PillowColor.Gold, LC.GUILD_JOIN, () => ViewModel.Join()) { Size = new(372, 124), TextSize = 56 }),
+                        new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport()) { PinnedTo = Anchors.Left },
+                    ],
+                },
+            ],
+        };
+        Follow(vm => join.IsVisible = join.IsEnabled = vm.ShowJoinButton);
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        Frame.Title = Markup.Quote(viewModel.NameText);
+        emblem.Picture = viewModel.Emblem;
+        (level.Text, members.Text, since.Text) = (viewModel.LevelText, viewModel.MemberCountText, viewModel.CreationDateText);
+        motto.Text = viewModel.DescriptionText;
+        paper.Active = viewModel.DescriptionText.Length > 0;
+    }
+
+    /// <summary>Somebody has written on it.</summary>
+    sealed class Paper() : Stack(new Edges(30, 22))
+    {
+        protected override void OnDraw(DrawContext context)
+        {
+            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Text);
+        }
+    }
+}

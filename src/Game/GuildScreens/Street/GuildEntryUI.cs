@@ -1,0 +1,70 @@
+namespace Brindlefog;
+
+/// <summary>The sign of a guild: what it is called, how far it has come, and whether there is a free chair.</summary>
+public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
+{
+    public const float SignHeight = 140;
+
+    const float Tilt = .4f;
+
+    static readonly Edges slices = new(60, 0, 110, 0);
+
+    readonly Image sign = new() { Slices = slices, PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    readonly DynamicFont place = new(FontStyle.Title1) { Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center };
+    readonly Image emblem = new() { Size = new(118) };
+    readonly DynamicFont name = new(FontStyle.Title2) { FontSize = 42, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont level = Small(), experience = Small();
+    readonly DynamicFont members = new(FontStyle.Title2) { FontSize = 36 };
+    readonly PillowButton join;
+
+    public GuildEntryUI()
+    {
+        Height = SignHeight;
+        Children =
+        [
+            sign,
+            new Row(14)
+            {
+                Padding = new(42, 0, 76, 4),
+                Children =
+                [
+                    place,
+                    emblem,
+                    new Column(-6)
+                    {
+                        Grow = 1,
+                        Align = Alignment.Start,
+                        Children = [name, new Row(8) { Justify = Alignment.Start, Children = [level, new Icon("guildxp"), experience] }],
+                    },
+                    new Row(6) { Children = [new Icon("squad", 56), members] },
+                    new Stack { Width = 166, Children = [(join = new PillowButton(PillowColor.Green, LC.GUILD_JOIN, () => ViewModel.ShowDetails()) { Size = new(166, 92) })] },
+                ],
+            },
+        ];
+        // The whole sign can be read from nearby.
+        Pointer.Click = _ => ViewModel.ShowDetails();
+        Pointer.Cursor = PointerCursor.Hand;
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        sign.Picture = Pictures.Get(viewModel.Place < 3 ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign");
+        sign.Rotation = viewModel.Place % 2 == 0 ? Tilt : -Tilt;
+        place.Text = viewModel.PlaceText;
+        name.Text = viewModel.NameText;
+        (level.Text, experience.Text, members.Text) = (viewModel.LevelText, viewModel.XPText, viewModel.MemberCountText);
+        level.Color = experience.Color = viewModel.Place < 3 ? Palette.Ink : Palette.Text;
+        emblem.Picture = viewModel.Emblem;
+        join.IsVisible = join.IsEnabled = viewModel.ShowJoinButton;
+    }
+
+    /// <summary>Somebody has run past.</summary>
+    public void Swing()
+    {
+        if (!this.IsMoving())
+            this.PunchRotation(.7f, .8, 3);
+    }
+
+    static DynamicFont Small() => new(FontStyle.Description) { FontSize = 30, HasOutline = false, Wrap = false };
+}

@@ -1,0 +1,52 @@
+namespace Brindlefog;
+
+/// <summary>What a guild says of itself: the emblem on the left, the words on the right, and somebody who paints.</summary>
+public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
+{
+    const float WholeWidth = 1600;
+
+    /// <summary>As many as fit on the banner.</summary>
+    const int LongestMotto = 140;
+
+    readonly Column form;
+
+    protected GuildFormPopup(string titleKey, Node name, params Node[] buttons) : base(titleKey)
+    {
+        Description.Height = 172;
+        Description.IsMultiline = true;
+        Content = new Row(38)
+        {
+            Size = new(1470, 790),
+            Children =
+            [
+                Editor,
+                form = new Column(10)
+                {
+                    Grow = 1,
+                    Align = Alignment.Stretch,
+                    Justify = Alignment.Start,
+                    Children = [Heading(LC.GUILD_NAME), name, new Node { Height = 14 }, Heading(LC.GUILD_DESCRIPTION), Description],
+                },
+            ],
+        };
+        form.Height = 790;
+        form.Add(new FigureNode(Figures.Find("Aurorabel")) { Size = new(300), PinnedTo = Anchors.BottomRight, Position = new(20, -14), LetsPointerThrough = true });
+        foreach (var button in buttons)
+        {
+            (button.PinnedTo, button.Position) = (Anchors.BottomLeft, new(0, 4));
+            form.Add(button);
+        }
+    }
+
+    protected GuildEmblemEditorUI Editor { get; } = new();
+
+    protected TextField Description { get; } = new(LongestMotto) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
+
+    protected override void Arrange(Vector2 room)
+    {
+        Frame.ShownAt = MathF.Min(1, room.X / WholeWidth);
+        base.Arrange(room);
+    }
+
+    static DynamicFont Heading(string key) => new(FontStyle.SubTitle, key) { FontSize = 32, HasOutline = false };
+}

@@ -1,0 +1,16 @@
+namespace Brindlefog;
+
+/// <summary>Turns as long as something isn't there yet.</summary>
+sealed class Cog : Node
+{
+    readonly Icon icon;
+
+    public Cog(float size = 120)
+    {
+        Size = new(size);
+        LetsPointerThrough = true;
+        Add(icon = new Icon("settings", size) { PinnedTo = Anchors.Center });
+    }
+
+    protected override void OnActivated() => icon.RotateTo(-360, 3, Ease.Linear).Loop();
+}

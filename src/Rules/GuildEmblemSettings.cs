@@ -1,0 +1,98 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Guilds;
+
+/// <summary>All that emblems can be made of. An emblem names its parts by their ids.</summary>
+public sealed class GuildEmblemSettings
+{
+    /// <summary>The collection that every guild may use.</summary>
+    public const int DefaultEmblemCollectionId = 0;
+
+    [JsonPropertyName("emblemCollections")] public List<GuildEmblemCollection> EmblemCollections { get; init; } = [];
+
+    public GuildEmblemPart? GetForm(int id) => Find(collection => collection.Forms, id);
+
+    public GuildEmblemPart? GetIcon(int id) => Find(collection => collection.Icons, id);
+
+    public GuildEmblemPart? GetPattern(int id) => Find(collection => collection.Patterns, id);
+
+    public ColorPalette? GetColorPalette(int id) => Find(collection => collection.ColorPalettes, id);
+
+    /// <summary>Those of a guild, in their order.</summary>
+    /// <param name="unlocked">What it has bought.</param>
+    public GuildEmblemSettings Unlocked(IReadOnlyCollection<int> unlocked) => new()
+    {
+        EmblemCollections = EmblemCollections.FindAll(collection => collection.Id == DefaultEmblemCollectionId || unlocked.Contains(collection.Id)),
+    };
+
+    /// <summary>Whether it can be drawn.</summary>
+    public bool IsValidEmblem(GuildEmblem? emblem) =>
+        emblem is not null && GetForm(emblem.FormId) is not null && GetIcon(emblem.IconId) is not null && GetPattern(emblem.PatternId) is not null
+        && GetColorPalette(emblem.BaseColorId) is not null && GetColorPalette(emblem.PatternColorId) is not null && GetColorPalette(emblem.FrameColorId) is not null;
+
+    /// <param name="next">A number from 0 up to, and without, the one that is given.</param>
+    public GuildEmblem CreateRandom(Func<int, int> next)
+    {
+        return new(
+            Pick(collection => collection.Forms), Pick(collection => collection.Icons), Pick(collection => collection.Patterns),
+            Pick(collection => collection.ColorPalettes), Pick(collection => collection.ColorPalettes), Pick(collection => collection.ColorPalettes));
+
+        int Pick<T>(Func<GuildEmblemCollection, List<T>> choose) where T : IWithId
+        {
+            var all = EmblemCollections.SelectMany(choose).ToList();
+            return all[next(all.Count)].Id;
+        }
+    }
+
+    T? Find<T>(Func<GuildEmblemCollection, List<T>> choose, int id) where T : class, IWithId
+    {
+        foreach (var collection in EmblemCollections)
+        {
+            if (choose(collection).Find(part => part.Id == id) is { } found)
+                return found;
+        }
+        return null;
+    }
+}
+
+public interface IWithId
+{
+    int Id { get; }
+}
+
+public sealed class GuildEmblemCollection : IWithId
+{
+    [JsonPropertyName("id")] public int Id { get; init; }
+
+    [JsonPropertyName("forms")] public List<GuildEmblemPart> Forms { get; init; } = [];
+
+    [JsonPropertyName("patterns")] public List<GuildEmblemPart> Patterns { get; init; } = [];
+
+    [JsonPropertyName("icons")] public List<GuildEmblemPart> Icons { get; init; } = [];
+
+    [JsonPropertyName("colorPalettes")] public List<ColorPalette> ColorPalettes { get; init; } = [];
+}
+
+/// <summary>A form, a pattern or an icon.</summary>
+public sealed class GuildEmblemPart : IWithId
+{
+    [JsonPropertyName("id")] public int Id { get; init; }
+
+    /// <summary>The name of its drawing.</summary>
+    [JsonPropertyName("picture")] public string Picture { get; init; } = "";
+}
+
+/// <summary>One colour in three shades, each written as #rrggbb.</summary>
+public sealed class ColorPalette : IWithId
+{
+    [JsonPropertyName("id")] public int Id { get; init; }
+
+    /// <summary>Of a form.</summary>
+    [JsonPropertyName("main")] public string MainColor { get; init; } = "";
+
+    /// <summary>Of a pattern.</summary>
+    [JsonPropertyName("secondary")] public string SecondaryColor { get; init; } = "";
+
+    /// <summary>Of a frame.</summary>
+    [JsonPropertyName("highlight")] public string HighlightColor { get; init; } = "";
+}

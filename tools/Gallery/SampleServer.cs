@@ -1,0 +1,110 @@
+using System.Net;
+using System.Text;
+using System.Text.Json;
+
+namespace Gallery;
+
+/// <summary>A server that knows one guild well and many others by name, and answers at once.</summary>
+sealed class SampleServer : HttpMessageHandler
+{
+    /// <summary>The id of the one who looks at the gallery.</summary>
+    public const string Player = "1";
+
+    static readonly string[] names =
+    [
+        "SevenSpoons", "Bat_Club", "CakeFirst", "LostSocks", "The_Quiet_Ones", "MoonMilk", "MMMMMMMMMMMMMMM", "המכשפות_7", "Knights_of_Jam", "FogOnToast",
+        "Almost_Heroes", "PuddlePirates",
+    ];
+
+    static readonly string[] people = ["Soggy Turnip", "MrsPickle", "Bob_Fan_47", "Lady Crumb", "NotAToad", "Wick", "<b>Bold</b> & brave", "שלום עולם", "WWWWWWWWWWWWWWW", "Grumpy Teapot"];
+
+    /// <summary>How many guilds there are.</summary>
+    public int Guilds { get; init; } = 128;
+
+    /// <summary>Of the player's guild; none for somebody without.</summary>
+    public int? Members { get; init; } = 10;
+
+    public bool IsAdmin { get; init; } = true;
+
+    public int Balance { get; init; } = 640;
+
+    public string Motto { get; init; } = "Everybody gets a spoon. Nobody gets the ladle.";
+
+    public int DaysInGuild { get; init; } = 40;
+
+    /// <summary>Hours until the boss comes, or since it has come; none before the door is big enough.</summary>
+    public double? HoursToBoss { get; init; }
+
+    /// <summary>How much of each task of the quest is done, one after the other.</summary>
+    public int[] Work { get; init; } = [];
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        var route = request.RequestUri!.PathAndQuery;
+        object? answer = route switch
+        {
+            _ when route.StartsWith("/guilds?", StringComparison.Ordinal) => Page(System.Web.HttpUtility.ParseQueryString(request.RequestUri.Query)),
+            _ when route.EndsWith("/guild", StringComparison.Ordinal) && Members is not null => Own(),
+            _ when route.StartsWith("/guilds/quests/", StringComparison.Ordinal) => Quest(),
+            _ => null,
+        };
+        return Task.FromResult(answer is null
+            ? new HttpResponseMessage(HttpStatusCode.NotFound)
+            : new HttpResponseMessage { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(System.Text.Json.JsonSerializer.Serialize(answer))) });
+    }
+
+    static object Emblem(int seed) => new
+    {
+        formIndex = seed * 5 % 12, iconIndex = seed * 7 % 16, patternIndex = seed * 3 % 12, baseColor = seed * 5 % 12, patternColor = (seed * 7 + 3) % 12,
+        frameColor = (seed * 11 + 1) % 12,
+    };
+
+    static string NameOf(int place) => place < names.Length ? names[place] : $"{names[place % 6]}{place}";
+
+    object Page(System.Collections.Specialized.NameValueCollection query)
+    {
+        var (from, count) = (int.Parse(query["offset"]!), int.Parse(query["limit"]!));
+        return new
+        {
+            numberGuilds = Guilds,
+            guilds = Enumerable.Range(from, Math.Clamp(Guilds - from, 0, count)).Select(place => new
+            {
+                guildID = $"{place}", name = NameOf(place), creatorID = "9", createdAt = DateTime.UtcNow.AddDays(-200 + place % 190), xp = 48_210 / (place + 1),
+                publicProfile = new { description = "Cake first. Then the rest. Then the rest of the cake.", emblem = Emblem(place) },
+                members = Enumerable.Range(0, 19 - place % 15 - (place < 1 ? 0 : 4) + place % 2).Select(member => new { userID = $"{100 + member}", role = member == 0 ? 1 : 0, joinedAt = DateTime.UtcNow }),
+                currentQuest = 1, diamondBalance = 0, diamondFeaturePurchases = Array.Empty<object>(),
+            }),
+        };
+    }
+
+    object Own() => new
+    {
+        guildID = "own", name = "SevenSpoons", creatorID = "7", createdAt = DateTime.UtcNow.AddDays(-231), xp = 1840L,
+        publicProfile = new { description = Motto, emblem = new { formIndex = 0, iconIndex = 1, patternIndex = 1, baseColor = 0, patternColor = 0, frameColor = 3 } },
+        members = Enumerable.Range(0, Members!.Value).Select(Member),
+        currentQuest = 1, diamondBalance = Balance,
+        diamondFeaturePurchases = new[] { "ImprovementMemberCount_2", HoursToBoss is null ? "ImprovementEmblem1_0" : "ImprovementBossFights_0" }
+            .Select(feature => new { featureId = feature, purchasedAt = DateTime.UtcNow.AddDays(-9), purchaseCounter = 1 }),
+        bossFight = HoursToBoss is { } hours ? new { startTime = DateTime.UtcNow.AddHours(hours), bossId = 101, fightCount = 3, wonFights = 74 } : null,
+    };
+
+    object Member(int place)
+    {
+        var id = $"{place + 1}";
+        var joined = DateTime.UtcNow.AddDays(id == Player ? -DaysInGuild : -30 - place);
+        return new
+        {
+            lastLoginAt = DateTime.UtcNow.AddHours(-place * place * 1.7),
+            user = new { userID = id, publicProfile = new { name = people[place % people.Length], profilePicture = place * 3 } },
+            userGuildData = new { userID = id, role = place == (IsAdmin ? 0 : 1) ? 1 : 0, joinedAt = joined },
+            diamondDonations = place % 5 == 4 ? [] : new[] { new { amount = 2140 / (place + 1), donatedAt = joined.AddHours(1) } },
+            wonCurrentBossFights = 12 - place, wonTotalBossFights = 7 * place,
+        };
+    }
+
+    object Quest() => new
+    {
+        guildQuestID = 1, createdAt = DateTime.UtcNow, isCompleted = false,
+        taskContributions = Work.Select((score, task) => new { taskID = task, userID = "2", contribution = score }),
+    };
+}
