@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Brindlefog;
 
 /// <summary>
@@ -146,7 +148,7 @@ public sealed partial class GuildService : Model
         var answer = await backend.GetGuildForUser(UserId);
         if (asked != changes)
             return;
-        if (answer.StatusCode == System.Net.HttpStatusCode.NotFound || answer.IsSocialBan)
+        if (answer.StatusCode == HttpStatusCode.NotFound || answer.IsSocialBan)
             TakeOver(null);
         else if (answer.IsSuccess)
             TakeOver(Describe(answer));

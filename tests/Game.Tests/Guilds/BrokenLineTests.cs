@@ -60,7 +60,7 @@ public sealed class BrokenLineTests : IDisposable
         Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
         village.Run(admin.Guilds.KickMember(member.Id));
         Mend();
-        member.Look();
+        village.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
         Assert.Equal((10_000, false, 0), (member.Diamonds, member.Guilds.IsUserInAGuild, admin.Look()!.CurrentBalance));
     }
 

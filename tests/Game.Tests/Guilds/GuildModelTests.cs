@@ -44,6 +44,18 @@ public class GuildModelTests
     }
 
     [Fact]
+    public void Work_counts_for_the_first_task_that_still_needs_it()
+    {
+        var quest = new GuildQuest<string>(new(1), new(0, null, [new(0, "SpinWheel", 5, ""), new(1, "UsePortal", 5, ""), new(2, "SpinWheel", 5, "")]));
+        foreach (var expected in (int?[])[0, 0, 2, 2, null])
+        {
+            Assert.Equal(expected, quest.TaskFor("SpinWheel")?.TaskID);
+            quest.TaskFor("SpinWheel")?.IncrementTrackedScore("1", 3);
+        }
+        Assert.False(quest.IsFinished);
+    }
+
+    [Fact]
     public void Rewards_grow_to_the_nearest_whole_amount()
     {
         var reward = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 3), new(Currency.Soul, 5)], PassBoni = [new([])] };

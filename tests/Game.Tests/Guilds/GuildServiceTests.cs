@@ -62,6 +62,8 @@ public sealed class GuildServiceTests : IDisposable
                 player.Quests.ClaimTaskReward(task.TaskID);
             }
             village.Run(player.Quests.ClaimQuestReward());
+            var won = player.Features.Save.Rewards;
+            Assert.Equal(5, won.CurrencyRewards.Count + won.ShardRewards.Count + won.ArtefactRewards.Count);
             Assert.Equal((2, false), (player.Quests.CurrentGuildQuest!.QuestID, player.Quests.CanCollectAnyReward));
         }
     }

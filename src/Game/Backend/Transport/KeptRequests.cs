@@ -27,9 +27,9 @@ public sealed class KeptRequests(List<KeptRequest> kept, PalomirBackend backend,
     /// <summary>In their order, as far as the server answers.</summary>
     public async Task SendAgain()
     {
-        foreach (var request in kept.Except(underWay).ToList())
+        while (kept.Find(request => !underWay.Contains(request)) is { } next)
         {
-            if ((await Ask<SecureResponse>(request)).IsUndecided)
+            if ((await Ask<SecureResponse>(next)).IsUndecided)
                 return;
         }
     }

@@ -19,12 +19,14 @@ public sealed class ChatService(PalomirBackend backend) : Model
     /// <summary>Seconds. Whoever doesn't answer in this time is gone, too.</summary>
     const double Patience = 5;
 
-    const double Pause = 3;
+    /// <summary>Seconds before the next attempt, twice as many after each that failed.</summary>
+    const double ShortestPause = 2, LongestPause = 60;
 
     readonly PushNotificationService push = new();
     SocketIO? line;
     string? room;
     double silence;
+    double pause = ShortestPause;
     double untilNextAttempt;
 
     /// <summary>Raised for everything that is said in the room, by this player too.</summary>
@@ -42,7 +44,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         if (wanted == room || backend.Host.Length == 0)
             return;
         HangUp();
-        room = wanted;
+        (room, pause) = (wanted, ShortestPause);
         push.UnregisterFromAllTopics();
         if (room is null)
             return;
@@ -82,7 +84,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
             await opened.ConnectAsync();
             var isIn = await Emit(opened, "join", new RoomText(wanted));
             if (isIn)
-                IsConnected = true;
+                (IsConnected, pause) = (true, ShortestPause);
             else if (line == opened)
                 HangUp();
         }
@@ -135,11 +137,19 @@ public sealed class ChatService(PalomirBackend backend) : Model
     async Task<bool> Emit(SocketIO to, string name, object content)
     {
         var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
-        await to.EmitAsync(name, [JsonSerializer.Default.Serialize(content)], said =>
+        try
         {
-            answer.TrySetResult(said.GetValue<bool>(0));
-            return Task.CompletedTask;
-        });
+            await to.EmitAsync(name, [JsonSerializer.Default.Serialize(content)], said =>
+            {
+                answer.TrySetResult(said.GetValue<bool>(0));
+                return Task.CompletedTask;
+            });
+        }
+        catch (Exception exception)
+        {
+            Log.Info($"The way to the chat has just broken: {exception.Message}");
+            answer.TrySetCanceled();
+        }
         var end = MainLoop.Current.RealTime + Patience;
         await MainLoop.Current.Until(() => answer.Task.IsCompleted || line != to || MainLoop.Current.RealTime > end);
         if (line != to)
@@ -168,7 +178,8 @@ public sealed class ChatService(PalomirBackend backend) : Model
         var over = line;
         line = null;
         IsConnected = false;
-        untilNextAttempt = Pause;
+        untilNextAttempt = pause;
+        pause = Math.Min(2 * pause, LongestPause);
         // It may take its time to notice that nobody is there.
         if (over is not null)
             Task.Run(over.Dispose).Forget();

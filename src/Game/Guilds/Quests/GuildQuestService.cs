@@ -18,6 +18,9 @@ public sealed class GuildQuestService : Model
     readonly IRewardService<RewardConfig> rewards;
     readonly Func<DateTime> getNow;
 
+    /// <summary>Whose quest it is.</summary>
+    string? questGuild;
+
     /// <summary>Counts the answers to contributions. Who asked for the quest before the last one has heard old news.</summary>
     int changes;
 
@@ -68,7 +71,7 @@ public sealed class GuildQuestService : Model
         }
 
         var number = ChooseQuest(guild);
-        if (CurrentGuildQuest?.QuestID != number)
+        if (CurrentGuildQuest?.QuestID != number || questGuild != guild.Id)
             TakeUp(guild, new(number));
         var asked = changes;
         var answer = await backend.GetGuildQuest(guild.Id, number);
@@ -134,7 +137,7 @@ public sealed class GuildQuestService : Model
     /// <summary>Answers about a guild or a quest that the player has left come too late.</summary>
     void TakeOver(Guild guild, GuildQuestResponse answer)
     {
-        if (guilds.MyGuild?.Id != guild.Id || CurrentGuildQuest?.QuestID != answer.GuildQuestID)
+        if (questGuild != guild.Id || CurrentGuildQuest?.QuestID != answer.GuildQuestID)
             return;
         CurrentGuildQuest.SyncData(answer.ConvertToQuestDataObject());
         Tell();
@@ -142,6 +145,7 @@ public sealed class GuildQuestService : Model
 
     void TakeUp(Guild guild, GuildQuestData quest)
     {
+        questGuild = guild.Id;
         CurrentGuildQuest = new(quest, factory.GenerateQuestConfigForQuestID(quest.QuestID));
         data.MarkQuestParticipation(guild.Id, quest.QuestID);
         Tell();
