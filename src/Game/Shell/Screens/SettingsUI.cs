@@ -50,7 +50,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                         },
                     ],
                 },
-                new Row
+                new Row(16)
                 {
                     Children =
                     [

@@ -10,8 +10,11 @@ public abstract class CodePopupVM(IViews views) : ViewModel
         get;
         set
         {
-            if (setProperty(ref field, value))
-                onTyped();
+            if (!setProperty(ref field, value))
+                return;
+            if (IsRefused)
+                Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+            onTyped();
         }
     } = "";
 
