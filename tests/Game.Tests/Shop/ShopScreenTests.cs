@@ -108,6 +108,15 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Equal("quiet-1", screen.SelectedPackageId);
     }
 
+    [Fact]
+    public void The_tutorial_buys_a_bag_and_a_box()
+    {
+        screen.PurchaseFakeAvatarPack();
+        screen.PurchaseFakeAvatarPack();
+        screen.PurchaseArtefactPack();
+        Assert.Equal((1, 1, 5000 - 20), (features.Save.Rewards.ShardRewards.Count, features.Save.Rewards.ArtefactRewards.Count, features.Currencies.Diamonds));
+    }
+
     void Restart(Action<System.Text.Json.Nodes.JsonObject> change)
     {
         screen.Dispose();

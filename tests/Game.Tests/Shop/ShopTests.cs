@@ -147,6 +147,16 @@ public class ShopTests
     }
 
     [Fact]
+    public void Drawn_anew_every_offer_has_its_whole_time()
+    {
+        Pass(hours: 3);
+        Shop.MarkAllSpecialOffersAsViewed();
+        Shop.RefreshSpecialOffers();
+        Assert.Equal(world.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
+        Assert.True(Shop.HasNewSpecialOffers);
+    }
+
+    [Fact]
     public void New_offers_are_new_until_somebody_has_looked()
     {
         Assert.True(Shop.HasNewSpecialOffers);
