@@ -16,9 +16,6 @@ public sealed class FilmConfig
     [JsonPropertyName("scenes")] public IReadOnlyList<FilmSceneConfig> Scenes { get; init; } = [];
 
     public double Duration => Scenes.Sum(scene => scene.Seconds);
-
-    /// <summary>Whoever is seen first.</summary>
-    public FilmActorConfig? Hero => Scenes.SelectMany(scene => scene.Cast).FirstOrDefault(actor => actor.Minion is not null);
 }
 
 public sealed class FilmSceneConfig
