@@ -46,6 +46,12 @@ sealed class SampleServer : HttpMessageHandler
             _ when route.StartsWith("/guilds?", StringComparison.Ordinal) => Page(System.Web.HttpUtility.ParseQueryString(request.RequestUri.Query)),
             _ when route.EndsWith("/guild", StringComparison.Ordinal) && Members is not null => Own(),
             _ when route.StartsWith("/guilds/quests/", StringComparison.Ordinal) => Quest(),
+            _ when route.EndsWith("/public-profile-data", StringComparison.Ordinal) => new { publicProfileData = new { name = "Foggy Whisker", profilePicture = 24, profileFrame = 13 } },
+            _ when route.EndsWith("/public-game-data", StringComparison.Ordinal) => new
+            {
+                publicGameData = new { stats = new { ReachedNewMaxMainRaidLevel = 186, CollectNewAvatar = 30, KiledMinion = 132_000, CompleteMainRaidBattle = 18_412, WonPVPBattle = 342 } },
+            },
+            _ when route.StartsWith("/v2/ranked-leaderboards/latest/", StringComparison.Ordinal) => new { league = 3, rank = 7, index = 6, score = 120 },
             _ => null,
         };
         return Task.FromResult(answer is null

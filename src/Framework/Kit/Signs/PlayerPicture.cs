@@ -1,32 +1,51 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The picture that a player has chosen: the head of a minion in a ring.</summary>
+/// <summary>The picture that a player has chosen: the head of a minion at home, in a ring or in a frame.</summary>
 public sealed class PlayerPicture : Node
 {
     const float Rim = 5;
 
-    /// <summary>By the number of the picture.</summary>
-    static readonly string[] heads =
+    /// <summary>Smaller frames would be a blur.</summary>
+    const float SmallestWithFrame = 128;
+
+    /// <summary>How much of a frame's drawing the picture in it takes.</summary>
+    const float InFrame = 180 / 284f;
+
+    /// <summary>By the number of the picture. The first of each family come first, then one family after the other.</summary>
+    static readonly (string Head, AvatarFaction Home)[] heads =
     [
-        "nibknuckle", "filchfur", "toastfang", "chipfrost", "clatterby", "pipsling", "dunderpot", "forkbert", "peppernose", "lidwig",
-        "snuffwick", "brothilda", "gerkin", "winkwick", "furnagut", "pokerlot", "popsizzle", "scorchley", "embrassa", "grimkettle",
-        "hopsnipe", "tonka", "tuskarina", "squillard", "clawdette", "owlbert", "mossback", "mizzlepuff", "cobblethud", "splashington",
-        "zapperly", "mudwin", "aurorabel", "tectonius", "boohilda", "slabbert", "rattlebottom", "quillian", "nibblesque", "moanfred",
+        ("nibknuckle", AvatarFaction.Greenskins), ("filchfur", AvatarFaction.Beasts), ("toastfang", AvatarFaction.Demons),
+        ("chipfrost", AvatarFaction.Elementals), ("clatterby", AvatarFaction.Undead),
+        .. Family(AvatarFaction.Greenskins, "pipsling", "dunderpot", "forkbert", "peppernose", "lidwig", "snuffwick", "brothilda", "gerkin"),
+        .. Family(AvatarFaction.Demons, "winkwick", "furnagut", "pokerlot", "popsizzle", "scorchley", "embrassa", "grimkettle"),
+        .. Family(AvatarFaction.Beasts, "hopsnipe", "tonka", "tuskarina", "squillard", "clawdette", "owlbert", "mossback"),
+        .. Family(AvatarFaction.Elementals, "mizzlepuff", "cobblethud", "splashington", "zapperly", "mudwin", "aurorabel", "tectonius"),
+        .. Family(AvatarFaction.Undead, "boohilda", "slabbert", "rattlebottom", "quillian", "nibblesque", "moanfred"),
+    ];
+
+    /// <summary>By the number of the frame.</summary>
+    static readonly string[] frames =
+    [
+        "wood", "iron", "rope", "cutlery", "sausages", "flames", "cat", "ice", "bandage", "moss", "duck", "lanterns", "portal", "laurel", "jaws", "crown",
     ];
 
     /// <summary>What would be in the way.</summary>
     static readonly string[] hidden = ["arm_left", "arm_right", "hand_left", "hand_right", "weapon", "shadow", "scenery"];
 
-    readonly SKRoundRect hole;
+    readonly SKRoundRect hole = new();
     Figure? figure;
+    FactionColor home = FactionColor.Get(AvatarFaction.None);
+    Picture? frame;
 
-    public PlayerPicture(float size = 80)
-    {
-        Size = new(size);
-        hole = new(SKRect.Create(3 + Rim, 3 + Rim, size - 6 - 2 * Rim, size - 6 - 2 * Rim), size / 2);
-    }
+    public PlayerPicture(float size = 80) => Size = new(size);
 
-    /// <summary>None for nobody.</summary>
+    /// <summary>How many pictures there are to choose from, and how many frames.</summary>
+    public static int Count => heads.Length;
+
+    /// <inheritdoc cref="Count"/>
+    public static int FrameCount => frames.Length;
+
+    /// <summary>None for nobody. An unknown one is the first.</summary>
     public int? Number
     {
         get;
@@ -35,13 +54,30 @@ public sealed class PlayerPicture : Node
             if (field == value && figure is not null)
                 return;
             field = value;
-            figure = value is null ? null : new(Figures.Find(heads.ElementAtOrDefault(value.Value) ?? heads[0]));
+            var (head, faction) = value is { } number ? heads.ElementAtOrDefault(number) is { Head: not null } known ? known : heads[0] : ("", AvatarFaction.None);
+            home = FactionColor.Get(faction);
+            figure = value is null ? null : new(Figures.Find(head));
             foreach (var slot in hidden)
                 if (figure is not null && figure.Look.Build.SlotOf(slot) >= 0)
                     figure.Wear(slot, null);
             Invalidate();
         }
     }
+
+    /// <summary>None for a plain ring, which small pictures have anyway. An unknown one is the first.</summary>
+    public int? Frame
+    {
+        get;
+        set
+        {
+            field = value;
+            frame = value is { } number && Size.X >= SmallestWithFrame ? FrameOf(number) : null;
+            Invalidate();
+        }
+    }
+
+    /// <summary>A picture from elsewhere in place of the head. Whoever loaded it releases it.</summary>
+    public Picture? Photo { get; set => SetLook(ref field, value); }
 
     /// <summary>A golden ring: it is the player's own.</summary>
     public bool IsOwn { get; set => SetLook(ref field, value); }
@@ -55,26 +91,45 @@ public sealed class PlayerPicture : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        var radius = Size.X / 2;
-        canvas.DrawCircle(radius, radius, radius, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
-        canvas.DrawCircle(radius, radius, radius - 3, Paints.Fill((IsOwn ? Palette.Gold : Palette.Rim).Faded(context.Alpha)));
+        var middle = Size.X / 2;
+        var radius = frame is null ? middle - 3 - Rim : middle * InFrame;
+        if (frame is null)
+        {
+            canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
+            canvas.DrawCircle(middle, middle, middle - 3, Paints.Fill((IsOwn ? Palette.Gold : Palette.Rim).Faded(context.Alpha)));
+        }
+        var box = SKRect.Create(middle - radius, middle - radius, 2 * radius, 2 * radius);
+        hole.SetOval(box);
         canvas.Save();
         canvas.ClipRoundRect(hole, SKClipOperation.Intersect, true);
-        canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Downwards(Palette.PanelTop, Palette.Rim, 0, Size.Y, context.Alpha));
-        if (figure is not null)
-            DrawHead(canvas, figure, radius, context.Alpha);
+        canvas.DrawRect(box, Paints.Downwards(home.SkyTop, home.SkyBottom, box.Top, box.Bottom, context.Alpha));
+        if (Photo is not null)
+            Photo.PaintCovering(canvas, box, context.Alpha);
+        else if (figure is not null)
+            DrawHead(canvas, figure, middle, radius, context.Alpha);
         canvas.Restore();
-        canvas.DrawCircle(radius, radius, radius - 3 - Rim, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 3));
+        if (frame is null)
+            canvas.DrawCircle(middle, middle, radius, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 3));
+        else
+            frame.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
 
-    static void DrawHead(SKCanvas canvas, Figure figure, float radius, float alpha)
+    static (string, AvatarFaction)[] Family(AvatarFaction home, params string[] members) => [.. members.Select(member => (member, home))];
+
+    static Picture FrameOf(int number)
+    {
+        var known = number >= 0 && number < frames.Length ? number : 0;
+        return Pictures.Get($"frame/{known:00}-{frames[known]}");
+    }
+
+    static void DrawHead(SKCanvas canvas, Figure figure, float middle, float radius, float alpha)
     {
         // How large a head is without its hat.
         var (width, height) = figure.Look.Build.Name switch { "scrapper" => (170, 146), "slinger" => (128, 120), _ => (140, 120) };
         var lower = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
         var unit = figure.Look.Scale;
         var neck = figure.PlaceOf("head");
-        canvas.Translate(radius, radius);
+        canvas.Translate(middle, middle);
         canvas.Scale(2 * radius / (1.44f * width * unit));
         canvas.Translate(-neck.X - 6 * unit, -neck.Y + height * unit * (.5f - lower));
         figure.Draw(canvas, alpha);

@@ -7,13 +7,14 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 
     readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(110, 60), Shrinks = true };
     readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
-    readonly PlayerPicture picture = new();
     readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Grow = 1, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
+    readonly PublicProfileDisplay picture;
 
     public LeaderboardEntryUI()
     {
         Height = RowHeight;
+        picture = new() { PlayerNameText = name };
         Children =
         [
             new Row(24)
@@ -24,15 +25,15 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         ];
     }
 
-    /// <summary>What a press on the player's own row does.</summary>
-    public Action? OwnPressed
+    /// <summary>What a press on a row with somebody in it does.</summary>
+    public Action<VM>? Pressed
     {
         init
         {
             Pointer.Click = _ =>
             {
-                if (ViewModel.IsOwnEntry)
-                    value?.Invoke();
+                if (ViewModel.UserId.Length > 0)
+                    value?.Invoke(ViewModel);
             };
         }
     }
@@ -43,9 +44,9 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         medal.Picture = Medals.Find(viewModel.Rank);
         rank.Active = medal.Picture is null;
         rank.Text = viewModel.RankText;
-        name.Text = viewModel.Profile?.Name ?? "";
         score.Text = viewModel.ScoreText;
-        picture.Number = viewModel.Profile?.ProfilePicture;
+        picture.Show(viewModel.Profile);
+        picture.IsVisible = viewModel.Profile is not null;
         picture.IsOwn = viewModel.IsOwnEntry;
         rank.Color = viewModel.IsOwnEntry ? Palette.Gold : Palette.SecondaryText;
         score.Color = viewModel.IsOwnEntry ? Palette.Gold : Palette.Text;
@@ -75,6 +76,9 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         public bool IsOwnEntry => entry is { IsOwnEntry: true };
 
         public PublicProfileData? Profile => entry?.Profile;
+
+        /// <summary>Empty without one.</summary>
+        public string UserId => entry?.UserId ?? "";
 
         /// <summary>-1 without one.</summary>
         public int Index => entry?.Index ?? -1;

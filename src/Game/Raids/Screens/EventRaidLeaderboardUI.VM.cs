@@ -50,6 +50,9 @@ public sealed partial class EventRaidLeaderboardUI
 
         public EventRaidLeaderboardScrollDataProvider DataProvider { get; }
 
+        /// <summary>Tells more of somebody in the list, by his id.</summary>
+        public Action<string> ShowPlayer { get; init; } = _ => { };
+
         public void ShowRewardList()
         {
             if (rewardList is not null)

@@ -11,8 +11,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
 
     public EventRaidLeaderboardUI()
     {
-        // Pinned to the edge, it leads to where the player stands.
-        ranking = new(() => new() { OwnPressed = () => ranking!.ScrollToCentered(ViewModel.StickyIndex) }) { Spacing = 8, Grow = 1 };
+        ranking = new(() => new() { Pressed = Press }) { Spacing = 8, Grow = 1 };
         ranking.Add(new ScrollThumb());
         var time = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var clock = new Row(8) { Children = [new Icon("clock", 60), time] };
@@ -72,6 +71,15 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     {
         base.Setup(viewModel);
         ranking.Setup(viewModel.DataProvider, startIndex: 0);
+    }
+
+    /// <summary>Pinned to the edge, the own row leads to where the player stands; the others tell who that is.</summary>
+    void Press(LeaderboardEntryUI.VM row)
+    {
+        if (row.IsOwnEntry)
+            ranking.ScrollToCentered(ViewModel.StickyIndex);
+        else
+            ViewModel.ShowPlayer(row.UserId);
     }
 
     /// <summary>The prizes on their shelves, and the player's own on the counter.</summary>

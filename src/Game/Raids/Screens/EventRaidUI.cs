@@ -5,7 +5,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
     public EventRaidUI() : base(RaidRoad.Wide("raids/event-fair"))
     {
-        var own = new LeaderboardEntryUI { Width = 640, OwnPressed = () => ViewModel.ShowLeaderboard() }.At(160, 192);
+        var own = new LeaderboardEntryUI { Width = 640, Pressed = _ => ViewModel.ShowLeaderboard() }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);
         var teaser = new Tooltip(textKey: LC.RAID_TEASER)
         {

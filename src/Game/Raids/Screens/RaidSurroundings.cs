@@ -21,6 +21,9 @@ public sealed record RaidSurroundings(
     /// <summary>So many stages were won or jumped over, in whichever raid: answers what that has opened below the map.</summary>
     public Func<int, UnlockNotificationPopup.VM?> CountWins { get; init; } = _ => null;
 
+    /// <summary>Tells more of another player, by his id.</summary>
+    public Action<string> ShowPlayer { get; init; } = _ => { };
+
     /// <summary>Something helpful after a lost fight.</summary>
     public Action ShowHint { get; init; } = () => { };
 }

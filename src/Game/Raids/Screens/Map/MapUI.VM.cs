@@ -35,6 +35,7 @@ public sealed partial class MapUI
         readonly ReplicatorUI.VM replicator;
         readonly GuildsUI.VM guilds;
         readonly GuildLeaderboardUI.VM guildLeaderboard;
+        readonly PlayerOverviewDisplay.VM players;
         ShopSpecialPopupUI.VM? specialOffer;
 
         public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
@@ -54,11 +55,13 @@ public sealed partial class MapUI
             follow(features.DailyQuests, its => Buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
             follow(features.WeeklyQuests, its => Buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
 
+            players = Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.PlayerProfile.GetLeagueForUser, features.Guilds));
             var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads }, views)
             {
                 EditSquad = GoToAvatars,
                 CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
                 ShowHint = features.Hints.ShowNextHint,
+                ShowPlayer = ShowPlayer,
                 FindUnlock = level => UnlockNotices.Find(this, level),
                 CountWins = wins => UnlockNotices.CountWins(this, features.Dungeon, wins),
             };
@@ -221,6 +224,9 @@ public sealed partial class MapUI
         public void GoToArchive() => views.NavigateTo(archive);
 
         public void GoToReplicator() => views.NavigateTo(replicator);
+
+        /// <summary>All about another player, or about oneself.</summary>
+        public void ShowPlayer(string userId) => players.Open(userId).Forget();
 
         public override void Resume()
         {

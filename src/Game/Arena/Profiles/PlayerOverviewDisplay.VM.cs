@@ -1,0 +1,97 @@
+namespace Brindlefog;
+
+public sealed partial class PlayerOverviewDisplay
+{
+    /// <summary>All that others may know of a player. One serves everybody: <see cref="Open"/> asks the server, then shows it.</summary>
+    [VMView<PlayerOverviewDisplay>(IsOverlay = true)]
+    public sealed class VM(IViews views, PlayerProfile playerProfile, Func<string, Task<int?>> findLeague, GuildService guildService) : ViewModel
+    {
+        /// <summary>Before the ids of those whom nobody plays.</summary>
+        public const string BotIdPrefix = "bot_";
+
+        public PublicProfileData? PublicProfile { get; private set => setProperty(ref field, value); }
+
+        public string MaxCampaignLevelText { get; private set => setProperty(ref field, value); } = "";
+
+        public string MinionCountText { get; private set => setProperty(ref field, value); } = "";
+
+        public string TotalFightsText { get; private set => setProperty(ref field, value); } = "";
+
+        public string TotalKillsText { get; private set => setProperty(ref field, value); } = "";
+
+        public string TotalArenaWinsText { get; private set => setProperty(ref field, value); } = "";
+
+        public string LeagueText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>From 0, the lowest one.</summary>
+        public int LeagueIndex { get; private set => setProperty(ref field, value); }
+
+        /// <summary>None without a guild.</summary>
+        public Picture? GuildEmblem { get; private set => setProperty(ref field, value); }
+
+        public bool IsGuildMember { get; private set => setProperty(ref field, value); }
+
+        public string GuildName { get; private set => setProperty(ref field, value); } = "";
+
+        public string GuildLevelText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Keeps the player waiting while the server answers, and says when it doesn't.</summary>
+        public async Task Open(string userId)
+        {
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => LoadUserDataAsync(userId), views))
+                views.NavigateTo(this);
+            else
+                views.Tell(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
+        }
+
+        /// <returns>False when nobody can say who that is. Then all stays as it was.</returns>
+        public async Task<bool> LoadUserDataAsync(string userId)
+        {
+            var (isOwn, isBot) = (userId == playerProfile.ID, userId.StartsWith(BotIdPrefix, StringComparison.Ordinal));
+            // All at once: nobody waits for four answers one after the other.
+            var (askedLeague, askedGuild) = (findLeague(userId), guildService.GetGuildForUser(userId));
+            var askedGame = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
+            var profile = isOwn ? playerProfile.PublicProfile : await playerProfile.GetPublicProfileDataForUser(userId);
+            var (game, league, guild) = (await askedGame, await askedLeague, await askedGuild);
+            if (profile is null && !isBot)
+                return false;
+
+            PublicProfile = profile;
+            if (game is null && isBot)
+                MakeUpStatistics(userId);
+            else
+                ShowStatistics(game ?? new());
+            LeagueIndex = league ?? (isBot ? RandomGenerator.Shared.Range(3, 5) : 0);
+            LeagueText = Localizer.L($"arena_league_{LeagueIndex}");
+            IsGuildMember = guild is not null;
+            GuildEmblem = guild is null ? null : guildService.Emblems.Draw(guild.PublicGuildProfile.Emblem);
+            GuildName = guild?.Name ?? "";
+            GuildLevelText = guild is null ? "" : new GuildLevelText(guild).Level;
+            return true;
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        void ShowStatistics(PublicGameData game) => Show(
+            game.GetTrackedStatisticValue(StatisticType.ReachedNewMaxMainRaidLevel) + 1,
+            game.GetTrackedStatisticValue(StatisticType.CollectNewAvatar) + 1,
+            game.GetTrackedStatisticValue(StatisticType.CompleteMainRaidBattle) + game.GetTrackedStatisticValue(StatisticType.CompleteEventRaidBattle)
+                + game.GetTrackedStatisticValue(StatisticType.CompletePVPBattle),
+            game.GetTrackedStatisticValue(StatisticType.KiledMinion),
+            game.GetTrackedStatisticValue(StatisticType.WonPVPBattle));
+
+        /// <summary>The same ones for the same id, whenever somebody looks.</summary>
+        void MakeUpStatistics(string userId)
+        {
+            var chance = new RandomGenerator(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
+            var (level, minions, fights) = (chance.Range(150, 200), chance.Range(25, 33), chance.Range(15, 498));
+            var (kills, wins) = (chance.Range(15, 215), chance.Range(121, 459));
+            Show(level, minions, fights + 100 * level, kills + 700 * level + 7 * fights, wins);
+        }
+
+        void Show(long level, long minions, long fights, long kills, long arenaWins) =>
+            (MaxCampaignLevelText, MinionCountText, TotalFightsText, TotalKillsText, TotalArenaWinsText) = (
+                Stringonicer.MakeFancyNumberString(level), Stringonicer.MakeFancyNumberString(minions), Stringonicer.MakeFancyNumberString(fights),
+                Stringonicer.MakeFancyNumberString(kills), Stringonicer.MakeFancyNumberString(arenaWins));
+    }
+}

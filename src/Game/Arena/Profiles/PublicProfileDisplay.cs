@@ -1,0 +1,28 @@
+namespace Brindlefog;
+
+/// <summary>A player as the others see him: his picture in its frame, and his name where there is a text for it.</summary>
+public sealed class PublicProfileDisplay : Node
+{
+    readonly PlayerPicture picture;
+
+    /// <param name="size">Frames are shown from 128 on.</param>
+    public PublicProfileDisplay(float size = 80)
+    {
+        Size = new(size);
+        LetsPointerThrough = true;
+        Children = [picture = new(size)];
+    }
+
+    /// <summary>Stands wherever its screen puts it. Names are as players made them up: the text has to be without markup.</summary>
+    public DynamicFont? PlayerNameText { get; init; }
+
+    /// <summary>A golden ring where there is no frame: it is the player's own.</summary>
+    public bool IsOwn { get => picture.IsOwn; set => picture.IsOwn = value; }
+
+    /// <param name="profile">None for somebody whom nobody knows.</param>
+    public void Show(PublicProfileData? profile)
+    {
+        PlayerNameText?.Text = profile?.Name ?? "";
+        (picture.Number, picture.Frame) = (profile?.ProfilePicture ?? 0, profile?.ProfileFrame ?? 0);
+    }
+}
