@@ -25,6 +25,7 @@ public static class ConfigurationCheck
         new DailySpinCheck(),
         new ResetCheck(),
         new AchievementsCheck(),
+        new ArenaCheck(),
         new GuildsCheck(),
         new GuildQuestsCheck(),
         new BossesCheck(),

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// The main raid, and the event raid of the day. Event periods are counted from the release of the game, so that everybody plays
 /// the same one at the same time. Within a period everybody starts again from the first stage every few hours.
 /// </summary>
-public sealed class Raids : ViewModel
+public sealed class Raids : ViewModel, IFightWitness
 {
     /// <summary>Decides who the enemies of the main raid are, for everybody and for ever.</summary>
     public const int MAIN_RAID_SEED = 420;

@@ -81,6 +81,9 @@ public sealed class ConfigData
     [JsonPropertyName("hints")]
     public HintsConfig Hints { get; private set; } = new();
 
+    [JsonPropertyName("pvp")]
+    public ArenaConfig Arena { get; private set; } = new();
+
     [JsonPropertyName("profile")]
     public ProfileConfig Profile { get; private set; } = new();
 

@@ -52,12 +52,14 @@ public sealed class Features : IDisposable
 
             EventRaidLeaderboard = Own(new EventRaidLeaderboard(
                 save.Event, around.Backend, PlayerProfile, Raids, Rewards, IsBannedFromSocialFeatures));
+            Arena = Own(new Arena(
+                config.Arena, save.Arena, around.Backend, PlayerProfile, Avatars, around.Now, Currencies, Rewards, config.Profile, IsBannedFromSocialFeatures, around.Save));
             Guilds = Own(new GuildService(
                 config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, Rewards, IsBannedFromSocialFeatures, around.Save));
 
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 
-            Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Tavern);
+            Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Arena, Tavern);
             _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
             // Nobody is asked how they like the game before it has a tutorial.
@@ -81,6 +83,7 @@ public sealed class Features : IDisposable
             Step(nameof(Shop), _ => Shop.Update());
             Step(nameof(Rewards), _ => Rewards.Update());
             Step(nameof(Ads), Ads.Update);
+            Step(nameof(Arena), Arena.Update);
             Step(nameof(Guilds), Guilds.Update);
             Step(nameof(GuildQuestTracker), _ => GuildQuestTracker.Update());
         }
@@ -149,6 +152,8 @@ public sealed class Features : IDisposable
     public CurrencyBoni CurrencyBoni { get; }
 
     public EventRaidLeaderboard EventRaidLeaderboard { get; }
+
+    public Arena Arena { get; }
 
     public GuildService Guilds { get; }
 

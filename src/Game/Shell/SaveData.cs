@@ -76,6 +76,9 @@ public sealed class SaveData
     [JsonPropertyName("publicGame")]
     public PublicGameData PublicGame { get; private set; } = new();
 
+    [JsonPropertyName("arena")]
+    public ArenaData Arena { get; private set; } = new();
+
     [JsonPropertyName("currencyBoni")]
     public CurrencyBoniData CurrencyBoni { get; private set; } = new();
 

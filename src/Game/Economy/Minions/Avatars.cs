@@ -89,6 +89,9 @@ public sealed class Avatars : ViewModel
     /// <summary>Another player's arena squad.</summary>
     public ISquad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
 
+    /// <summary>Somewhere on the battlefield, for squads that nobody has lined up.</summary>
+    public IReadOnlyList<int> GetRandomPlaces(int count) => squadGenerator.GetRandomSquadPlacementPositions(count);
+
     public bool IsSquadIndexUnlocked(int index) => index != groups.PvPGroupIndex || isArenaUnlocked();
 
     public IEnumerable<int> GetGroupIndexesForAvatar(IAvatar avatar) =>

@@ -36,7 +36,7 @@ public sealed class StatisticTracker
 
     public StatisticTracker(
         Avatars avatars, Archive archive, Dungeon dungeon, Artefacts artefacts, DailySpins dailySpins, Reset reset, Currencies currencies,
-        Raids raids, Tavern tavern)
+        Raids raids, Arena arena, Tavern tavern)
     {
         this.avatars = avatars;
         var mainRaid = FollowRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
@@ -72,6 +72,14 @@ public sealed class StatisticTracker
             })
             .Register(nameof(Currencies.Souls), change =>
                 TrackGain(StatisticType.CollectSoul, OverflowUtility.AddSaturated(change.NewValue<long>(), -change.OldValue<long>())))
+            .Register(nameof(Arena.WonBattlesInThisSession), Gain(StatisticType.WonPVPBattle))
+            .Register(nameof(Arena.TotalBattlesInThisSession), change =>
+            {
+                Gain(StatisticType.CompletePVPBattle)(change);
+                TrackFighters();
+            })
+            .Register(nameof(Arena.TotalMinionKillsInThisSession), Gain(StatisticType.KiledMinion))
+            .Register(nameof(Arena.TotalTrapsUsedInThisSession), Gain(StatisticType.UseTrap))
             .Register(nameof(Archive.OwnedCount), Gain(StatisticType.CollectMinions))
             .Register(nameof(Archive.ClaimableCollectionsCount), Gain(StatisticType.CollectCollections))
             .Bind(avatars)
@@ -80,6 +88,7 @@ public sealed class StatisticTracker
             .Bind(reset)
             .Bind(currencies)
             .Bind(raids)
+            .Bind(arena)
             .Bind(archive);
         FollowMinions();
         foreach (var artefact in artefacts.AllArtefacts)
@@ -92,9 +101,12 @@ public sealed class StatisticTracker
         }
         tavern.OnMissionFinished += _ => Track(StatisticType.CompleteTavernMission, 1);
         // Too many in a fight to be told by name.
-        raids.OnPlayerCausedDamage += damage => Track(StatisticType.CausedDamage, (int)damage);
-        raids.OnPlayerCriticalCausedDamage += damage => Track(StatisticType.CausedCriticalDamage, (int)damage);
-        raids.OnPlayerEvaded += () => Track(StatisticType.Evaded, 1);
+        raids.OnPlayerCausedDamage += TrackDamage;
+        raids.OnPlayerCriticalCausedDamage += TrackCriticalDamage;
+        raids.OnPlayerEvaded += TrackEvasion;
+        arena.OnPlayerCausedDamage += TrackDamage;
+        arena.OnPlayerCriticalCausedDamage += TrackCriticalDamage;
+        arena.OnPlayerEvaded += TrackEvasion;
     }
 
     /// <summary>What was done, and how much of it.</summary>
@@ -124,6 +136,12 @@ public sealed class StatisticTracker
             }
         }
     }
+
+    void TrackDamage(float damage) => Track(StatisticType.CausedDamage, (int)damage);
+
+    void TrackCriticalDamage(float damage) => Track(StatisticType.CausedCriticalDamage, (int)damage);
+
+    void TrackEvasion() => Track(StatisticType.Evaded, 1);
 
     void TrackGain(StatisticType statistic, long gain)
     {

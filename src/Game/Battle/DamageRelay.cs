@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>Tells the raids how the player's squad does in a fight, for everybody who counts such things.</summary>
+/// <summary>Tells how the player's squad does in a fight, for everybody who counts such things.</summary>
 sealed class DamageRelay : IDisposable
 {
-    readonly Raids raids;
+    readonly IFightWitness witness;
     readonly ISquadMember[] fighters;
 
-    public DamageRelay(Raids raids, ISquad ownSquad, ISquad enemySquad)
+    public DamageRelay(IFightWitness witness, ISquad ownSquad, ISquad enemySquad)
     {
-        this.raids = raids;
+        this.witness = witness;
         fighters = [.. ownSquad.Members, .. enemySquad.Members];
         foreach (var fighter in fighters)
             fighter.DamageTaken += Hear;
@@ -25,11 +25,11 @@ sealed class DamageRelay : IDisposable
         if (hit.IsPlayer)
         {
             if (damage.Evaded)
-                raids.PlayerEvaded();
+                witness.PlayerEvaded();
             return;
         }
         if (damage.WasCrit)
-            raids.PlayerCriticalCausedDamage(damage.Amount);
-        raids.PlayerCausedDamage(damage.Amount);
+            witness.PlayerCriticalCausedDamage(damage.Amount);
+        witness.PlayerCausedDamage(damage.Amount);
     }
 }

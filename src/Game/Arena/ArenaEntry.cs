@@ -1,0 +1,10 @@
+namespace Brindlefog;
+
+/// <param name="LeagueOnServer">-1 for who hasn't fought in this season.</param>
+public sealed record ArenaEntry(
+    string UserId, PublicProfileData? Profile, bool IsOwnEntry, string TimeStamp, int Rank, int Index, float Score, int LeagueOnServer) : IArenaLeaderboardEntry
+{
+    public int League => Math.Clamp(LeagueOnServer, 0, Arena.HighestLeague);
+
+    public bool IsInLeague => LeagueOnServer >= 0;
+}
