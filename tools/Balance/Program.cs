@@ -41,6 +41,9 @@ switch (args.FirstOrDefault())
     case "traps":
         new TrapReport(config).Print(count ?? 1000);
         return 0;
+    case "bosses":
+        new BossReport(config).Print(count ?? 200);
+        return 0;
     case "fights":
         return FightAtRandom(count ?? 10_000);
     default:
@@ -56,6 +59,7 @@ switch (args.FirstOrDefault())
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing
             upgrades [COUNT] whether each stat is worth its price
             traps [COUNT]    whether they help, on the main road and in events
+            bosses [COUNT]   how many days they last against guilds of different size and age
             fights [COUNT]   random fights on all cores, to find what breaks
             """);
         return 1;

@@ -25,7 +25,7 @@ static class Check
         var looks = minions.SelectMany(minion => Enumerable.Range(0, 3).Select(step => library.Find(minion, step))).ToArray();
         var broken = looks.AsParallel().AsOrdered().SelectMany(look => LookRules.Broken(library, look)).ToArray();
         problems.AddRange(broken);
-        var undrawn = looks.Where(look => look.Step != 1 && SameParts(look, library.Find(look.Name, 1))).Select(look => $"{look.Name} {look.Step}").ToArray();
+        var undrawn = looks.Where(look => look.Step != 1 && !LookRules.IsBoss(look) && SameParts(look, library.Find(look.Name, 1))).Select(look => $"{look.Name} {look.Step}").ToArray();
 
         foreach (var problem in problems.Distinct())
             Console.WriteLine(problem);

@@ -5,14 +5,22 @@ namespace FigureTool;
 /// <summary>What has to hold for a dressed figure.</summary>
 static class LookRules
 {
-    /// <summary>Larger figures overlap their neighbours on the battlefield.</summary>
-    const float Largest = 425;
+    /// <summary>Larger minions overlap their neighbours on the battlefield, larger bosses the bars above it.</summary>
+    const float LargestMinion = 425, LargestBoss = 1000;
     /// <summary>With less of its colour nobody knows the faction at a glance.</summary>
     const float LeastColor = .2f;
     /// <summary>Seconds for which something may cross the face.</summary>
     const float LongestHidden = .22f;
 
     static readonly string[] Needed = ["body", "head", "eyes"];
+
+    /// <summary>On a sheet they have as much room as everybody else.</summary>
+    public static float SheetScaleOf(FigureLook look) => LargestMinion / LargestOf(look);
+
+    static float LargestOf(FigureLook look) => IsBoss(look) ? LargestBoss : LargestMinion;
+
+    /// <summary>Who doesn't evolve.</summary>
+    public static bool IsBoss(FigureLook look) => look.Build.Name == "colossus";
 
     public static IEnumerable<string> Broken(FigureLibrary library, FigureLook look)
     {
@@ -32,8 +40,9 @@ static class LookRules
 
     static IEnumerable<string> BrokenLook(Proportions proportions, FigureLook look)
     {
-        if (proportions.Width > Largest || proportions.Height > Largest)
-            yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {Largest} get in the way of others";
+        var largest = LargestOf(look);
+        if (proportions.Width > largest || proportions.Height > largest)
+            yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {largest} get in the way of others";
         if (proportions.OwnColor < LeastColor)
             yield return $"only {100 * proportions.OwnColor:0} % have the colour of its faction";
         using var motions = new Motions(look);

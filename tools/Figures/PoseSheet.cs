@@ -13,7 +13,7 @@ static class PoseSheet
     {
         int[] steps = int.TryParse(onlyStep, out var only) ? [only] : [0, 1, 2];
         var films = new List<List<(FigureLook Look, string Animation, float Time)>>();
-        foreach (var look in minions.SelectMany(minion => steps.Select(step => library.Find(minion, step))))
+        foreach (var look in minions.SelectMany(minion => steps.Select(step => library.Find(minion, step))).Where(look => look.Step == 1 || !LookRules.IsBoss(look)))
         {
             var shown = animations.Length == 0 ? look.Animations.ToList() : [.. animations.Select(look.Find).OfType<FigureAnimation>()];
             if (onlyPeaks)
@@ -39,7 +39,7 @@ static class PoseSheet
                 figure.Pose(animation, time);
                 paper.Canvas.Save();
                 paper.Canvas.Translate(x, y);
-                paper.Canvas.Scale(scale);
+                paper.Canvas.Scale(scale * LookRules.SheetScaleOf(look));
                 figure.Draw(paper.Canvas);
                 paper.Canvas.Restore();
                 var caption = onlyPeaks && animations.Length == 1 ? $"{look.Name} {look.Step}" : string.Create(CultureInfo.InvariantCulture, $"{animation} {time:0.##}");

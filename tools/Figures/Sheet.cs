@@ -33,7 +33,7 @@ static class Sheet
                     paper.Canvas.Save();
                 }
                 paper.Canvas.Translate(x, y);
-                paper.Canvas.Scale(scale);
+                paper.Canvas.Scale(small ? scale : scale * LookRules.SheetScaleOf(figure.Look));
                 figure.Draw(paper.Canvas);
                 paper.Canvas.Restore();
                 var caption = small ? $"{minions[i]} {step}" : $"{minions[i]} {step}: {Proportions.Of(library, figure.Look)}";

@@ -7,6 +7,9 @@ public interface IBoss : ISquadMember
 
     int Level { get; }
 
+    /// <summary>How large it has grown in this fight, from 0 to 1.</summary>
+    float Growth { get; }
+
     int FinalReward { get; }
 
     int KillsRequired { get; }

@@ -111,7 +111,8 @@ public sealed partial class BattleWorld
     {
         var back = MathF.Exp(-.3f * seconds);
         foreach (var unit in units)
-            unit.Aside *= IsFighting ? back : MathF.Exp(-6 * seconds);
+            if (unit.Bulk is null)
+                unit.Aside *= IsFighting ? back : MathF.Exp(-6 * seconds);
         if (!IsFighting)
             return;
         for (var i = 0; i < units.Count; i++)
@@ -119,10 +120,15 @@ public sealed partial class BattleWorld
             var one = units[i];
             if (one.Source.IsDead)
                 continue;
+            if (one.Bulk is { } bulk)
+            {
+                MakeRoom(one, bulk, seconds);
+                continue;
+            }
             for (var j = i + 1; j < units.Count; j++)
             {
                 var other = units[j];
-                if (other.Source.IsDead)
+                if (other.Source.IsDead || other.Bulk is not null)
                     continue;
                 var room = one.Source.IsPlayer == other.Source.IsPlayer ? roomForFriend : roomForEnemy;
                 var way = (other.Position - one.Position) / room;
@@ -136,6 +142,21 @@ public sealed partial class BattleWorld
                 one.Aside = Within(one, -push);
                 other.Aside = Within(other, push);
             }
+        }
+    }
+
+    /// <summary>Whoever wants to get at somebody large stands around him, and nobody behind his back.</summary>
+    void MakeRoom(MonoAvatar giant, Vector2 bulk, float seconds)
+    {
+        foreach (var other in units)
+        {
+            if (other == giant || other.Source.IsDead)
+                continue;
+            var way = (other.Position - giant.Position) / bulk;
+            if (way.LengthSquared() is var distance && distance >= 1)
+                continue;
+            way = way.Y > 0 ? new(way.X < .4f ? -1 : 1, 0) : distance > .01f ? way / MathF.Sqrt(distance) : -Vector2.UnitX;
+            other.Aside = Within(other, way * bulk * (1 - MathF.Sqrt(distance)) * Math.Min(.6f, 16 * seconds));
         }
     }
 

@@ -124,6 +124,8 @@ public sealed partial class BattleWorld : WorldView
 
     internal bool HasWon(ISquadMember unit) => hasPlayerWon == unit.IsPlayer && !unit.IsDead;
 
+    internal bool HasLost(ISquadMember unit) => hasPlayerWon == !unit.IsPlayer;
+
     internal MonoAvatar? NearestEnemy(MonoAvatar unit)
     {
         MonoAvatar? nearest = null;
@@ -153,7 +155,7 @@ public sealed partial class BattleWorld : WorldView
         if (IsFighting && !showsTraps)
             ShowTraps();
         if (hasPlayerWon is null && battle is { IsOver: true })
-            hasPlayerWon = battle.BattleResult.IsPlayerWinner;
+            hasPlayerWon = HasPlayerWon(battle.BattleResult);
         if (shaking > 0 || shaken != Vector2.Zero)
         {
             shaking = Math.Max(0, shaking - 40 * seconds);
@@ -178,6 +180,10 @@ public sealed partial class BattleWorld : WorldView
             Add(member);
     }
 
+    /// <summary>Nobody expects a boss to be dead: who still stands when the time is up has a reason to cheer.</summary>
+    static bool HasPlayerWon(Battle.Result result) =>
+        result.IsPlayerWinner || result is { BossKills: > 0, OwnSquad.IsDead: false };
+
     float WhereMostAre()
     {
         var (sum, count) = (0f, 0);
@@ -200,7 +206,7 @@ public sealed partial class BattleWorld : WorldView
 
     void Add(ISquadMember member)
     {
-        var unit = new MonoAvatar(member);
+        var unit = member is IBoss boss ? new MonoBoss(boss) : new MonoAvatar(member);
         units.Add(unit);
         Add((Node)unit);
         if (Stage is not null && IsFighting)

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>How the body gives way, where it looks, what it carries of effects, and how all of this is painted.</summary>
-public sealed partial class MonoAvatar
+public partial class MonoAvatar
 {
     const float StoneDuration = .5f;
     const float LagBefore = .3f;
@@ -28,7 +28,7 @@ public sealed partial class MonoAvatar
         var squash = Math.Clamp(stretch.Value, -.35f, .35f);
         var turned = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
-        canvas.Scale(FigureScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), FigureScale * (1 + squash) * grown);
+        canvas.Scale(BodyScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), BodyScale * (1 + squash) * grown);
         figure.Draw(canvas, context.Alpha);
         foreach (var mark in marks)
             Draw(canvas, mark, context.Alpha);
@@ -45,7 +45,7 @@ public sealed partial class MonoAvatar
         if (mark.Look.Over)
         {
             var head = figure.PlaceOf("head");
-            canvas.Translate(head.X, isDown ? head.Y - 70 : -Top / FigureScale);
+            canvas.Translate(head.X, isDown ? head.Y - 70 : -Top / BodyScale);
         }
         else
         {
@@ -121,7 +121,7 @@ public sealed partial class MonoAvatar
             stony |= type == EffectType.Petrify;
             Carry(type);
         }
-        (isDown, isStill) = (down && !still, still);
+        (isDown, isStill) = (CanBeHeld && down && !still, CanBeHeld && still);
         stone = Math.Clamp(stone + (stony ? seconds : -seconds) / StoneDuration, 0, 1);
         figure.Petrified = stone;
 

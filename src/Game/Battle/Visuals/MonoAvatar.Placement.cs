@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>What happens to it before the fight: the player picks it up and puts it somewhere else.</summary>
-public sealed partial class MonoAvatar
+public partial class MonoAvatar
 {
     /// <summary>The same figure, a little larger, for the moment in which it hangs in the air and doesn't like it.</summary>
     internal Node Copy()

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>What the figure does when its unit acts, is hit, is healed or dies.</summary>
-public sealed partial class MonoAvatar
+public partial class MonoAvatar
 {
     const float ShortestSwing = .3f, LongestSwing = 1.8f;
     const float FlashDuration = .2f;

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// The figure of a unit. It follows its unit a little behind, as a body follows a thought, and turns whatever happens to the unit
 /// into something to look at. It holds no rules.
 /// </summary>
-public sealed partial class MonoAvatar : Node
+public partial class MonoAvatar : Node
 {
     /// <summary>On the battlefield, against the size in which figures are drawn.</summary>
     public const float FigureScale = .6f;
@@ -30,7 +30,7 @@ public sealed partial class MonoAvatar : Node
     {
         Source = source;
         figure = new(LookOf(source));
-        prepared = figure.Look.Prepare(FigureScale);
+        prepared = figure.Look.Prepare(BodyScale);
         if (Figures.Library.WaitsForPictures)
             prepared.Wait();
         figure.Play(pose);
@@ -47,6 +47,17 @@ public sealed partial class MonoAvatar : Node
     }
 
     public ISquadMember Source { get; }
+
+    /// <summary>Its size at the moment, against the one in which figures are drawn.</summary>
+    internal virtual float BodyScale => FigureScale;
+
+    /// <summary>How far around its feet nobody else may stand; nothing for who makes room like everybody else.</summary>
+    internal virtual Vector2? Bulk => null;
+
+    /// <summary>Whether a stunned one lies there and a paralysed one doesn't move.</summary>
+    protected virtual bool CanBeHeld => true;
+
+    protected Figure Figure => figure;
 
     /// <summary>Where its head ends, in canvas units above its feet.</summary>
     public float Top { get; private set; } = 170;
@@ -67,7 +78,7 @@ public sealed partial class MonoAvatar : Node
         get
         {
             var slot = figure.Look.PartIn("weapon") is null ? "hand_right" : "weapon";
-            var place = figure.PlaceOf(slot) * FigureScale;
+            var place = figure.PlaceOf(slot) * BodyScale;
             return place with { Y = -place.Y };
         }
     }
@@ -102,7 +113,7 @@ public sealed partial class MonoAvatar : Node
     {
         var seconds = Stage!.Loop.DeltaTime;
         if (prepared.IsCompleted)
-            Top = -figure.Look.Bounds.Top * FigureScale;
+            Top = -figure.Look.Bounds.Top * BodyScale;
         PlateSize = Math.Clamp(PlateSize + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
         UpdateLife(seconds);
         UpdateMarks(seconds);
@@ -183,7 +194,7 @@ public sealed partial class MonoAvatar : Node
         figure.Mirrored = facing < 0;
     }
 
-    string StanceNow() =>
+    protected virtual string StanceNow() =>
         isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < StepsStopAfter ? "walk" : "idle";
 
     /// <summary>Who is quick takes quick steps.</summary>

@@ -1,0 +1,21 @@
+namespace Brindlefog;
+
+/// <summary>Wakes the bosses that guilds fight.</summary>
+public sealed class BossGenerator(BossesConfig config, AvatarGenerator avatarGenerator, SquadGenerator squads)
+{
+    static readonly StatBonus noBonus = new(1, 1, 1, 1);
+
+    public BossesConfig Config => config;
+
+    /// <summary>A boss to be looked at.</summary>
+    public Boss Generate(int id, int fightNr) => new(config, config.GetConfigById(id), fightNr, squads.Ground);
+
+    /// <summary>A boss to be fought, with room for whoever it calls.</summary>
+    public ISquad GenerateSquad(BossConfig boss, int fightNr)
+    {
+        var squad = new Squad(isBossSquad: true);
+        squad.Add(new Boss(config, boss, fightNr, squads.Ground, (summoner, shardId, level, position) =>
+            squads.Join(squad, summoner, avatarGenerator.GenerateSummon(shardId, 0, level, summoner), () => noBonus, position)));
+        return squad;
+    }
+}

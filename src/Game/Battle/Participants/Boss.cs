@@ -1,0 +1,186 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A guild's boss in one fight. It stands where it stands, uses whichever of its skills is ready first, and never dies: each time its
+/// health runs out it rises by a level, stronger than before and with all its health.
+/// </summary>
+public sealed partial class Boss : ViewModel, IBoss
+{
+    /// <summary>In the middle of its side.</summary>
+    const int UsualPlacement = 14;
+
+    /// <summary>After a skill it rests for this part of the skill's cooldown.</summary>
+    const float RestAfterSkill = .25f;
+
+    /// <summary>Each time it becomes stronger, its servants have so many upgrades more.</summary>
+    const int ServantLevels = 10;
+
+    readonly BossesConfig rules;
+    readonly BossConfig config;
+    readonly CreateSummonFunc? createSummon;
+    readonly EffectList effects;
+    readonly ProjectileList projectiles = [];
+    readonly List<IBattleAvatar> summons = [];
+    readonly ActionBehaviour[] actions;
+    float cooldown;
+
+    /// <param name="fightNr">Which of the guild's boss fights this is.</param>
+    /// <param name="createSummon">Nothing for a boss who is only looked at.</param>
+    public Boss(BossesConfig rules, BossConfig config, int fightNr, Battleground ground, CreateSummonFunc? createSummon = null)
+    {
+        (this.rules, this.config, this.createSummon) = (rules, config, createSummon);
+        (FightNr, Ground) = (fightNr, ground);
+        effects = new(this, ground);
+        actions = [.. config.Specials.Select(Learn)];
+        UpdateStats();
+    }
+
+    /// <summary>Has somebody join the boss, as strong as a minion with so many upgrades.</summary>
+    public delegate IBattleAvatar CreateSummonFunc(Boss boss, int shardId, int level, Vector3 position);
+
+    public event Action<ActionType, IReadOnlyList<IBattleTarget>>? OnHitAction;
+
+    public event Action? HealthChanged;
+
+    public event Action<ISquadMember, DamageTakenNotification>? DamageTaken;
+
+    public Battleground Ground { get; }
+
+    public int Id => config.Id;
+
+    public string Name => config.Name;
+
+    public int FightNr { get; }
+
+    public int Level { get; private set => setProperty(ref field, value); } = 1;
+
+    /// <summary>What its skills are multiplied with.</summary>
+    public int Boost { get; private set; }
+
+    public int FinalReward => config.XpRewardTotal;
+
+    public int KillsRequired => config.KillsRequired;
+
+    public float Growth => Level == 1 ? 0 : Math.Clamp((float)Level / rules.MaxKillsPerFight, 0, 1);
+
+    public AvatarType Type => AvatarType.Tank;
+
+    public bool IsPlayer => false;
+
+    public bool IsSupport => false;
+
+    public bool IsHealer => false;
+
+    public float LookDirection => -1;
+
+    public float Radius => 2;
+
+    public float DesiredTargetDistance => 0;
+
+    public bool CanBeMoved => false;
+
+    public bool CanInteract { get; set; }
+
+    public int SelectedBehaviourId { get; set; }
+
+    public Func<bool>? ShowBehaviourIconFunc => null;
+
+    public int ActionVariant => 0;
+
+    public float TotalCritChance => 0;
+
+    public float TotalAccuracy => Math.Clamp(AccuracyBoost * 100, 50, 100);
+
+    public Vector3 Position { get; private set => setProperty(ref field, value); }
+
+    public int Placement { get; private set => setProperty(ref field, value); } = UsualPlacement;
+
+    public IActionBehaviour? CurrentAction { get; private set; }
+
+    public IReadOnlyList<IActionBehaviour> Actions => actions;
+
+    public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
+
+    public IEnumerable<ArtefactSlot> ArtefactSlots => [];
+
+    public ISquad CurrentOwnSquad { get; private set; } = Squad.None;
+
+    public ISquad CurrentEnemySquad { get; private set; } = Squad.None;
+
+    public int Summons
+    {
+        get
+        {
+            var alive = 0;
+            foreach (var summon in summons)
+                if (!summon.IsDead)
+                    alive++;
+            return alive;
+        }
+    }
+
+    public int DiamondCost(int cooldownMinutes) => rules.DiamondCost(cooldownMinutes);
+
+    public void InitializeSquads(ISquad own, ISquad enemy) => (CurrentOwnSquad, CurrentEnemySquad) = (own, enemy);
+
+    public void Place(int placement) => Placement = placement;
+
+    public void MoveTo(Vector3 targetPosition) => Position = targetPosition;
+
+    public void MoveOverTime(Vector3 targetPosition, float duration) { }
+
+    public void KnockBack(Vector3 force) { }
+
+    public void LookInDirection(Vector2 direction) { }
+
+    public void Idle() => onPropertyChanged("Idle");
+
+    public void Update(float deltaTime)
+    {
+        projectiles.Update(deltaTime);
+        effects.Update(deltaTime);
+    }
+
+    /// <summary>The skills come in the order of the configuration: while one works, those after it wait.</summary>
+    public void UpdateBehaviour(float deltaTime)
+    {
+        cooldown -= deltaTime;
+        if (cooldown > 0)
+            return;
+        foreach (var action in actions)
+        {
+            action.ReduceTimer(deltaTime);
+            if (!IsPerformed(action))
+                continue;
+            cooldown = action.Cooldown * RestAfterSkill;
+            return;
+        }
+    }
+
+    public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
+
+    /// <summary>How good its servants are is up to the boss, whatever the skill says.</summary>
+    public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
+    {
+        if (createSummon is not null && Summons <= Level)
+            summons.Add(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * ServantLevels), summonPosition));
+    }
+
+    ActionBehaviour Learn(ActionConfig skill) => ActionFactory.ForAction(
+        this, skill, () => (skill.EffectType == ActionType.Damage ? AttackBoost : SpecialBoost) * Boost,
+        (kind, targets) => OnHitAction?.Invoke(kind, targets), SpecialActionType.BossAction);
+
+    bool IsPerformed(ActionBehaviour skill)
+    {
+        var wasStarted = skill.IsStarted;
+        var result = skill.Perform();
+        if (!wasStarted && skill.IsStarted)
+        {
+            // Told each time, also when the same skill starts again: the figure plays its animation on it.
+            var last = CurrentAction;
+            CurrentAction = skill;
+            onPropertyChanged(nameof(CurrentAction), this, skill, last);
+        }
+        return result.IsPerformed;
+    }
+}

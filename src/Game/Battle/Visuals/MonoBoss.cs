@@ -1,0 +1,130 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The figure of a guild's boss: it fills the right side of the field and stays there. Each time it is knocked down it sits on the
+/// ground for a moment, sees stars, and gets up larger than before.
+/// </summary>
+sealed class MonoBoss : MonoAvatar
+{
+    /// <summary>Against the size in which figures are drawn, before the first blow.</summary>
+    const float FirstScale = .66f;
+
+    /// <summary>Of that size, at the end of a long fight.</summary>
+    const float MaxScale = 1.3f;
+
+    const double GrowingTime = 1;
+
+    /// <summary>How long it sits there.</summary>
+    const float DownTime = 1.15f;
+
+    /// <summary>Half transparent, when it hides.</summary>
+    const float LeastVisible = .5f;
+
+    const float HidingTime = .5f;
+
+    /// <summary>With less of its health it gets nervous.</summary>
+    const float Nervous = .25f;
+
+    static readonly Spark stars = new("crit", "star", "#ffffff"), dust = new("burst", "puff", "#ffffff");
+
+    readonly IBoss boss;
+    readonly PropertyBinding binding = new();
+    readonly string? ownEyes;
+    Tween<float>? growing;
+    LevelSign? sign;
+    float size = 1, down, hidden;
+
+    public MonoBoss(IBoss boss) : base(boss)
+    {
+        this.boss = boss;
+        ownEyes = Figure.Look.PartIn("eyes");
+        binding.Register(nameof(IBoss.Level), OnUpdateLevel);
+        binding.Bind(boss);
+        // Behind all who fight in front of it, and a little nearer to them than the place of its unit.
+        Order = -1;
+        Aside = new(-.9f, -1.1f);
+        JumpToSource();
+    }
+
+    internal override float BodyScale => FirstScale * size;
+
+    internal override Vector2? Bulk => new Vector2(1.9f, .95f) * size;
+
+    /// <summary>It feels that, and goes on.</summary>
+    protected override bool CanBeHeld => false;
+
+    protected override string StanceNow() =>
+        down > 0 || World.HasLost(Source) ? "stunned" : World.HasWon(Source) ? "cheer" : "idle";
+
+    protected override void OnUpdate()
+    {
+        var seconds = Stage!.Loop.DeltaTime;
+        down -= seconds;
+        Figure.Wear("eyes", EyesNow());
+        base.OnUpdate();
+        hidden = Math.Clamp(hidden + (IsHiding() ? seconds : -seconds) / HidingTime, 0, 1);
+        Figure.Tint = Figure.Tint.WithAlpha((byte)(255 - 255 * (1 - LeastVisible) * hidden));
+    }
+
+    protected override void OnDestroyed()
+    {
+        binding.Free(boss);
+        base.OnDestroyed();
+    }
+
+    void OnUpdateLevel()
+    {
+        if (Stage is null)
+            return;
+        down = DownTime;
+        growing?.Stop();
+        growing = Tween.To(() => size, value => size = value, 1 + (MaxScale - 1) * boss.Growth, GrowingTime, Ease.InOutBounce, this);
+        sign?.Destroy();
+        World.Add(sign = new LevelSign(this, boss.Level));
+        World.Play(stars, this);
+        World.Play(dust, this);
+        World.PlaySound("Boss:Down", Position);
+        World.Shake(14);
+    }
+
+    string? EyesNow() =>
+        down > 0 || World.HasLost(Source) || Source.Stuns > 0 ? "boss_eyes_dizzy"
+        : World.IsFighting && Source.NormalizedHealth < Nervous ? "boss_eyes_wide"
+        : boss.Growth >= .5f ? "boss_eyes_furious"
+        : ownEyes;
+
+    bool IsHiding()
+    {
+        for (var i = 0; i < Source.Effects.Count; i++)
+            if (Source.Effects[i].Type == EffectType.Camouflage)
+                return true;
+        return false;
+    }
+
+    /// <summary>"Level 3!", where its head is. The next one takes its place.</summary>
+    sealed class LevelSign : WorldArt
+    {
+        const double Life = 10;
+        const float Rises = 100;
+
+        readonly MonoBoss boss;
+        readonly DynamicFont text;
+        float risen;
+
+        public LevelSign(MonoBoss boss, int level)
+        {
+            this.boss = boss;
+            Order = 4;
+            Add(text = new DynamicFont(FontStyle.Title1) { Text = Localizer.LocalizeFormatted(LC.BOSS_LEVEL, level), Color = new SKColor(0xFFFF5A52), FontSize = 84 });
+        }
+
+        protected override void OnCreated()
+        {
+            text.PunchScale(1.2f, .4);
+            text.FadeTo(0, Life, Ease.InQuint).Then(Destroy);
+            Tween.To(() => risen, value => risen = value, Rises, Life, Ease.OutQuad, this);
+        }
+
+        protected override void OnUpdate() => Position = boss.Position + new Vector2(0, (boss.Top + risen) / Unit);
+    }
+}

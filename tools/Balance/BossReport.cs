@@ -1,0 +1,57 @@
+using System.Globalization;
+using BossConfig = Brindlefog.Guilds.BossConfig<Brindlefog.ActionConfig>;
+
+namespace Brindlefog.Balance;
+
+/// <summary>
+/// How long each boss lasts. The squads that the road expects fight him; so many members who come so often a day make a guild.
+/// </summary>
+sealed class BossReport(ConfigData config)
+{
+    static readonly GuildAge[] guilds =
+    [
+        new("young", Members: 5, Tickets: 3, From: 122, To: 145),
+        new("middling", Members: 12, Tickets: 3, From: 130, To: 230),
+        new("old", Members: 24, Tickets: 4, From: 180, To: 320),
+    ];
+
+    readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));
+
+    public void Print(int count)
+    {
+        foreach (var guild in guilds)
+            Console.WriteLine(Line($"{guild.Name + ':',-10}{guild.Members,3} members, {guild.Tickets} fights a day each, on the stages {guild.From} to {guild.To}"));
+        Console.WriteLine();
+        Console.WriteLine($"{"",-24}{string.Concat(guilds.Select(guild => $"{guild.Name,-32}"))}");
+        Console.WriteLine($"{"",-24}{string.Concat(guilds.Select(_ => $"{"kills",-11}{"alive",-7}{"days",-14}"))}");
+        foreach (var boss in config.Bosses.Bosses)
+        {
+            var columns = guilds.Select(guild =>
+            {
+                var fights = Enumerable.Range(0, count).AsParallel().Select(seed => Fight(boss, guild, seed)).ToList();
+                var kills = fights.Select(fight => fight.Kills).Order().ToList();
+                var days = boss.KillsRequired / Math.Max(.01, kills.Average() * guild.Members * guild.Tickets);
+                return Line($"{kills.Average(),4:0.0} {$"{kills[count / 20]}-{kills[^(count / 20 + 1)]}",-6}{fights.Average(fight => fight.Alive),-7:P0}{days,-14:0.0}");
+            });
+            Console.WriteLine($"{boss.Name,-24}{string.Concat(columns)}");
+        }
+    }
+
+    /// <returns>How often he was knocked down, and whether anybody still stood at the end.</returns>
+    (int Kills, double Alive) Fight(BossConfig boss, GuildAge guild, int seed)
+    {
+        var ground = new Battleground(new RandomGenerator(seed));
+        var squads = new SquadGenerator(generator, ground);
+        var stage = ground.Chance.Range(guild.From, guild.To);
+        var own = new ExpectedSquad(generator).Build(squads, stage, Curve.LevelAt(stage), ground.Chance);
+        var enemies = new BossGenerator(config.Bosses, generator, squads).GenerateSquad(boss, 1);
+        var result = Simulation.Run(ground, own, enemies, config.Bosses.FightDuration).BattleResult;
+        return (result.BossKills, own.IsDead ? 0 : 1);
+    }
+
+    static string Line(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    /// <param name="Tickets">Of those that each member has in a day, how many he uses.</param>
+    /// <param name="From">Where on the main road the last of them is.</param>
+    sealed record GuildAge(string Name, int Members, int Tickets, int From, int To);
+}
