@@ -40,7 +40,12 @@ public sealed partial class BattleWorld
     internal void ShowHit(SkillLook look, MonoAvatar attacker, MonoAvatar target)
     {
         foreach (var spark in look.HitSparks)
-            Play(spark, target, attacker.Source.LookDirection < 0);
+        {
+            if (target.Bulk is not null && attacker != target && spark is { IsOnGround: false, IsOverHead: false })
+                Air.Play(spark, target.SideTowards(attacker), attacker.Middle, attacker.Source.LookDirection < 0);
+            else
+                Play(spark, target, attacker.Source.LookDirection < 0);
+        }
         PlaySound(look.Lands, target.Position);
         if (attacker == target || attacker.Source.IsPlayer == target.Source.IsPlayer)
             return;
@@ -153,10 +158,14 @@ public sealed partial class BattleWorld
             if (other == giant || other.Source.IsDead)
                 continue;
             var way = (other.Position - giant.Position) / bulk;
-            if (way.LengthSquared() is var distance && distance >= 1)
+            // Behind his feet is his body, and nobody wants to look at the back of somebody's head in front of it.
+            if (way.Y > 0)
+                way.Y = 0;
+            var distance = way.Length();
+            if (distance >= 1)
                 continue;
-            way = way.Y > 0 ? new(way.X < .4f ? -1 : 1, 0) : distance > .01f ? way / MathF.Sqrt(distance) : -Vector2.UnitX;
-            other.Aside = Within(other, way * bulk * (1 - MathF.Sqrt(distance)) * Math.Min(.6f, 16 * seconds));
+            way = distance > .1f ? way / distance : -Vector2.UnitX;
+            other.Aside = Within(other, way * bulk * (1 - distance) * Math.Min(.6f, 16 * seconds));
         }
     }
 

@@ -10,6 +10,9 @@ public partial class MonoAvatar
     /// <summary>A blow that takes this part of the health is a heavy one.</summary>
     const float HeavyBlow = .16f;
 
+    /// <summary>Nobody turns white for less: a bleeding minion would be a ghost.</summary>
+    const float Scratch = .01f;
+
     static readonly SKColor blue = new(0xFF4FA0FF), red = new(0xFFE03A3A);
     static readonly Spark dust = new("walk_dust", "puff", "#ffffff");
     static readonly Spark soul = new("soul", "ghost", "#ffffff");
@@ -111,9 +114,9 @@ public partial class MonoAvatar
         if (Stage is null)
             return;
         if (flash >= flashEnd)
-            (flash, flashEnd) = (0, FlashDuration);
+            (flash, flashEnd) = blow.Amount < Source.MaxHealth * Scratch ? (0, 0) : (0, FlashDuration);
         else
-            flashEnd += Stage.Loop.DeltaTime;
+            flashEnd += Bulk is null ? Stage.Loop.DeltaTime : 0;
         World.ScatterParts(this);
         if (blow.Evaded || blow.Missed)
         {
@@ -179,7 +182,7 @@ public partial class MonoAvatar
         {
             flash += seconds;
             figure.FillColor = SKColors.White;
-            figure.FillAmount = .85f * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
+            figure.FillAmount = (Bulk is null ? .85f : .16f) * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
         }
         if (!Source.IsDead)
             return;

@@ -65,10 +65,17 @@ public partial class MonoAvatar : Node
     /// <summary>How far it has stepped aside, so that both of two who stand on one spot are seen.</summary>
     internal Vector2 Aside { get; set; }
 
+    /// <summary>Where somebody large is hit: not in the middle of the face each time.</summary>
+    internal Vector2 SideTowards(MonoAvatar attacker)
+    {
+        var half = Bulk is { X: var width } ? new Vector2(.7f * width, 1) : Vector2.Zero;
+        return Vector2.Clamp(attacker.Position, Position - half, Position + half);
+    }
+
     internal BattleWorld World => (BattleWorld)Parent!;
 
     /// <summary>The middle of its body, in canvas units above its feet.</summary>
-    internal float Middle => Top * .42f;
+    internal float Middle => Top * (Bulk is null ? .42f : .22f);
 
     internal string FigureName => figure.Look.Name;
 

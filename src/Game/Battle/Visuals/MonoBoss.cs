@@ -42,13 +42,13 @@ sealed class MonoBoss : MonoAvatar
         binding.Bind(boss);
         // Behind all who fight in front of it, and a little nearer to them than the place of its unit.
         Order = -1;
-        Aside = new(-.9f, -1.1f);
+        Aside = new(-.6f, -1.1f);
         JumpToSource();
     }
 
     internal override float BodyScale => FirstScale * size;
 
-    internal override Vector2? Bulk => new Vector2(1.9f, .95f) * size;
+    internal override Vector2? Bulk => new Vector2(1.8f, .95f) * size;
 
     /// <summary>It feels that, and goes on.</summary>
     protected override bool CanBeHeld => false;
@@ -105,7 +105,9 @@ sealed class MonoBoss : MonoAvatar
     sealed class LevelSign : WorldArt
     {
         const double Life = 10;
-        const float Rises = 100;
+        const float Rises = 60;
+
+        const float BelowBars = 230;
 
         readonly MonoBoss boss;
         readonly DynamicFont text;
@@ -125,6 +127,11 @@ sealed class MonoBoss : MonoAvatar
             Tween.To(() => risen, value => risen = value, Rises, Life, Ease.OutQuad, this);
         }
 
-        protected override void OnUpdate() => Position = boss.Position + new Vector2(0, (boss.Top + risen) / Unit);
+        /// <summary>A tall one reaches up to the bars at the upper edge.</summary>
+        protected override void OnUpdate()
+        {
+            var highest = boss.World.ToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
+            Position = new(boss.Position.X, Math.Min(highest, boss.Position.Y + boss.Top / Unit - .5f) + risen / Unit);
+        }
     }
 }

@@ -87,8 +87,8 @@ sealed class Numbers : Node
             Amount = (long)amount,
             Color = color,
             Place = unit.Position,
-            Height = unit.Top * .72f * World.Zoom / WorldArt.Unit,
-            Aside = (order % 2 == 0 ? 1 : -1) * (46 + 24 * (order / 2 % 3)),
+            Height = unit.Top * (.72f - (unit.Bulk is null ? 0 : order % 5 * .1f)) * World.Zoom / WorldArt.Unit,
+            Aside = (order % 2 == 0 ? 1 : -1) * (46 + 24 * (order / 2 % 3)) * (unit.Bulk is null ? 1 : 2),
         };
         next = (next + 1) % Most;
     }

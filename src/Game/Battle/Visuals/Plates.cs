@@ -6,6 +6,9 @@ namespace Brindlefog;
 /// </summary>
 sealed class Plates : Node
 {
+    /// <summary>They don't cover the bars at the upper edge.</summary>
+    const float BelowBars = 150;
+
     const float Gap = 34;
     const float BarWidth = 96, BarHeight = 20, Ink = 5;
     const float Dial = 27, DialStep = 30;
@@ -23,13 +26,14 @@ sealed class Plates : Node
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
+        var highest = -World.ToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
         foreach (var unit in World.AllUnits)
         {
             if (unit.PlateSize <= 0)
                 continue;
             var place = unit.Position * World.Zoom;
             canvas.Save();
-            canvas.Translate(place.X, -place.Y - unit.Top * World.Zoom / WorldArt.Unit - Gap);
+            canvas.Translate(place.X, Math.Max(highest, -place.Y - unit.Top * World.Zoom / WorldArt.Unit - Gap));
             canvas.Scale(unit.PlateSize);
             if (World.IsFighting)
                 DrawPlate(canvas, unit);
@@ -42,9 +46,13 @@ sealed class Plates : Node
     static void DrawPlate(SKCanvas canvas, MonoAvatar unit)
     {
         var source = unit.Source;
-        canvas.DrawRoundRect(-BarWidth / 2, -BarHeight / 2, BarWidth, BarHeight, BarHeight / 2, BarHeight / 2, Paints.Fill(ink));
-        DrawLife(canvas, unit.ShownLife, cream, cream);
-        DrawLife(canvas, source.NormalizedHealth, source.IsPlayer ? green : red, source.IsPlayer ? greenLight : redLight);
+        // The life of a boss is the large bar above.
+        if (source is not IBoss)
+        {
+            canvas.DrawRoundRect(-BarWidth / 2, -BarHeight / 2, BarWidth, BarHeight, BarHeight / 2, BarHeight / 2, Paints.Fill(ink));
+            DrawLife(canvas, unit.ShownLife, cream, cream);
+            DrawLife(canvas, source.NormalizedHealth, source.IsPlayer ? green : red, source.IsPlayer ? greenLight : redLight);
+        }
 
         var actions = source.Actions;
         for (var i = 0; i < actions.Count; i++)
