@@ -47,6 +47,13 @@ public sealed partial class GuildService
         return result;
     }
 
+    /// <summary>Sends the reports that got no answer, each as the one that it was: none counts twice.</summary>
+    public async Task<GuildResult> SendBossKillsAgain()
+    {
+        await Sync();
+        return requests.AreWaiting ? GuildResult.Unanswered : GuildResult.Done;
+    }
+
     /// <summary>Asks for the first boss once the door is big enough for it.</summary>
     async Task UnlockBossFights()
     {

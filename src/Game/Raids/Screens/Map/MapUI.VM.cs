@@ -56,7 +56,8 @@ public sealed partial class MapUI
             follow(features.WeeklyQuests, its => Buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
 
             players = Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.PlayerProfile.GetLeagueForUser, features.Guilds));
-            var raids = new RaidSurroundings(features, new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads }, views)
+            var battles = new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads };
+            var raids = new RaidSurroundings(features, battles, views)
             {
                 EditSquad = GoToAvatars,
                 CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
@@ -76,7 +77,7 @@ public sealed partial class MapUI
             replicator = Own(new ReplicatorUI.VM(production));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
-            guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars }));
+            guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars, FightBoss = Own(new BossBattleStarter(features, battles, views)).StartBattle }));
             guildLeaderboard = Own(new GuildLeaderboardUI.VM(features.Guilds, views));
             follow(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
             follow(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));

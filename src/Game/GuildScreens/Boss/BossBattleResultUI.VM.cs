@@ -1,0 +1,115 @@
+namespace Brindlefog;
+
+public sealed partial class BossBattleResultUI
+{
+    /// <summary>How often the boss was knocked down in a fight, and what that means for the guild.</summary>
+    [VMView<BossBattleResultUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly GuildService guilds;
+        readonly IViews views;
+        readonly Action continueAction;
+        readonly TaskCompletionSource shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        bool isLeft;
+
+        /// <param name="continueAction">Leaves it, and the field below.</param>
+        public VM(Battle.Result result, Ads ads, Currencies currencies, GuildService guilds, IViews views, Action continueAction)
+        {
+            (this.guilds, this.views, this.continueAction) = (guilds, views, continueAction);
+            CurrentBoss = result.EnemySquad.Boss!;
+            Squad = [.. result.OwnSquad.Members.OfType<IBattleAvatar>().Where(member => member.Placement >= 0).OrderBy(member => member.IsDead)];
+            WatchAdButtonViewModel = WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill);
+            FreeAdTimeViewModel = new(ads);
+            follow(guilds, its => UpdateProgress(its.MyGuild));
+            Report(result.BossKills).Forget();
+        }
+
+        public IBoss CurrentBoss { get; }
+
+        /// <summary>Who fought, those first who still stand.</summary>
+        public IReadOnlyList<IBattleAvatar> Squad { get; }
+
+        /// <summary>What the player has won against the boss since the fight began.</summary>
+        public int Kills { get; private set => setProperty(ref field, value); }
+
+        /// <summary>What all members have won against it.</summary>
+        public int TotalWins { get; private set => setProperty(ref field, value); }
+
+        public string ProgressText => $"{TotalWins} / {CurrentBoss.KillsRequired}";
+
+        public float Progress => (float)TotalWins / CurrentBoss.KillsRequired;
+
+        /// <summary>Whether there is still something to win against it.</summary>
+        public bool IsBossAlive { get; private set => setProperty(ref field, value); }
+
+        public bool HasExtraReward { get; private set => setProperty(ref field, value); }
+
+        public bool IsWatchAdBtnVisible => Ads.IsSupportedInBuild && IsBossAlive && !HasExtraReward;
+
+        /// <summary>One kill more for a film.</summary>
+        public WatchAdButton.VM WatchAdButtonViewModel { get; }
+
+        public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
+
+        public override void Resume() => shown.TrySetResult();
+
+        public override void Close()
+        {
+            if (isLeft)
+                return;
+            isLeft = true;
+            continueAction();
+        }
+
+        protected override void onDispose()
+        {
+            isLeft = true;
+            WatchAdButtonViewModel.Dispose();
+            FreeAdTimeViewModel.Dispose();
+        }
+
+        void GiveExtraKill()
+        {
+            if (!IsWatchAdBtnVisible)
+                return;
+            HasExtraReward = true;
+            Report(1).Forget();
+        }
+
+        /// <summary>The guild may have its next boss by now: this one is beaten then.</summary>
+        void UpdateProgress(Guild? guild)
+        {
+            var fight = guild?.BossFight;
+            IsBossAlive = fight?.FightNr == CurrentBoss.FightNr && guild!.IsBossFightActive;
+            if (fight is not null)
+                TotalWins = fight.FightNr == CurrentBoss.FightNr ? Math.Min(fight.WonFights, CurrentBoss.KillsRequired) : CurrentBoss.KillsRequired;
+        }
+
+        async Task Report(int kills)
+        {
+            Kills += kills;
+            var result = await guilds.SendBossKillResult(kills, CurrentBoss.FightNr);
+            await shown.Task;
+            if (result == GuildResult.Done || isLeft)
+                return;
+            if (result == GuildResult.Refused)
+                Kills -= kills;
+            TellOfTrouble(canTryAgain: result == GuildResult.Unanswered);
+        }
+
+        /// <summary>A report without an answer isn't lost: it also goes out again by itself, and counts once.</summary>
+        void TellOfTrouble(bool canTryAgain)
+        {
+            if (canTryAgain)
+                views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => ReportAgain().Forget());
+            else
+                views.Tell(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
+        }
+
+        async Task ReportAgain()
+        {
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(guilds.SendBossKillsAgain, views) == GuildResult.Unanswered && !isLeft)
+                TellOfTrouble(canTryAgain: true);
+        }
+    }
+}

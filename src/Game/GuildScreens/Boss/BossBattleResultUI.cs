@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+/// <summary>After a fight with the guild's boss: a picture of the winners with the loser, whoever that is.</summary>
+public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
+{
+    /// <summary>The kills count up within this time.</summary>
+    const double CountingTime = 2;
+
+    readonly Ribbon bossName = new() { MinSize = new(700, 0) };
+    readonly Node group = new() { Size = Vector2.Zero };
+    readonly DynamicFont totalKills = new(FontStyle.Title1) { FontSize = 84, Size = new(1000, 110), Pivot = new(.5f), Horizontal = HorizontalAlignment.Center };
+    readonly ProgressBar progress = new() { Size = new(800, 72), TextSize = 42 };
+    readonly WatchAdButton watchAd = new() { ButtonSize = new(250, 120), TextSize = 56 };
+    readonly FreeAdTimeUI freeAdTime = new() { PinnedTo = Anchors.BottomRight, Position = new(-32, 32), Width = 400 };
+    Movement? counting;
+    int counted;
+
+    public BossBattleResultUI()
+    {
+        Order = PopupFrame.UsualOrder;
+        Children =
+        [
+            new Darkness(),
+            new Sheet(1200)
+            {
+                Children =
+                [
+                    new LightRays { Tint = Palette.Gold, Pivot = new(.5f), ShownAt = 1.3f }.At(960, 440),
+                    group.At(960, 706),
+                    new Row { Justify = Alignment.Center, Size = new(1200, 98), Children = [bossName] }.At(360, 48),
+                    totalKills.At(960, 778),
+                    progress.At(560, 836),
+                    new Icon("attack", 108).At(500, 818),
+                    new Icon("crown", 108).At(1312, 818),
+                    new Row(24)
+                    {
+                        Justify = Alignment.Center,
+                        Size = new(1200, 130),
+                        Children =
+                        [
+                            watchAd,
+                            new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_NEXT, () => ViewModel.Close()) { Size = new(340, 120), TextSize = 56 },
+                        ],
+                    }.At(360, 926),
+                ],
+            },
+            freeAdTime,
+        ];
+        Follow(vm => progress.Fraction = vm.Progress);
+        Follow(vm => progress.Text = vm.ProgressText);
+        Follow(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
+        Follow(vm => CountTo(vm.Kills));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        counted = 0;
+        bossName.Text = viewModel.CurrentBoss.Name;
+        watchAd.Setup(viewModel.WatchAdButtonViewModel);
+        freeAdTime.Setup(viewModel.FreeAdTimeViewModel);
+        group.DestroyChildren();
+        group.Add(new GroupPicture(viewModel.CurrentBoss, viewModel.Squad));
+        base.Setup(viewModel);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Sounds.Play(ViewModel.Kills > 0 ? "Victory" : "Defeat");
+    }
+
+    /// <summary>One by one: each was work.</summary>
+    void CountTo(int kills)
+    {
+        Write(counted);
+        counting?.Stop();
+        counting = Tween.To(() => counted, Write, kills, CountingTime, Ease.Linear, this);
+    }
+
+    void Write(int kills)
+    {
+        totalKills.Text = string.Create(CultureInfo.CurrentCulture, $"{Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS)} +{kills}");
+        if (counted == kills)
+            return;
+        counted = kills;
+        totalKills.Scale = Vector2.One;
+        totalKills.PunchScale(.16f, .25);
+        Sounds.Play("Hit:Light");
+    }
+}

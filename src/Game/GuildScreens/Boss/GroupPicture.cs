@@ -1,0 +1,43 @@
+namespace Brindlefog;
+
+/// <summary>Everybody pretends that it was easy. In the middle sits the boss, who knows better; or he was never knocked down, and gloats.</summary>
+sealed class GroupPicture : Node
+{
+    const float BossScale = .6f, SquadScale = .6f;
+
+    /// <summary>From the middle, and how far in front. Whoever stands near the boss hides nothing of his face.</summary>
+    static readonly Vector2[] places = [new(-250, 14), new(270, 18), new(-390, -8), new(410, -10)];
+
+    readonly Image stars = new("guild/dizzy") { Pivot = new(.5f) };
+
+    public GroupPicture(IBoss boss, IReadOnlyList<IBattleAvatar> squad)
+    {
+        Size = Vector2.Zero;
+        var isBeaten = boss.Level > 1;
+        var giant = Add(Figures.Find(boss.Name), BossScale, Vector2.Zero, isBeaten ? "stunned" : "cheer");
+        if (isBeaten)
+        {
+            giant.Figure.Wear("eyes", "boss_eyes_dizzy");
+            stars.Position = new(20, -giant.Figure.Look.Bounds.Top * BossScale * .86f);
+            Add(stars);
+        }
+        foreach (var (minion, place) in squad.Zip(places).OrderBy(pair => pair.Second.Y))
+            Add(Figures.Find(minion.Name, minion.EvolutionLevel), SquadScale, place, isBeaten ? "cheer" : "stunned").Figure.Mirrored = place.X > 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        var time = (float)Stage!.Loop.RealTime;
+        stars.Scale = new(1 + .1f * MathF.Sin(time * 3), 1);
+        stars.Rotation = 5 * MathF.Sin(time * 2.1f);
+    }
+
+    FigureNode Add(FigureLook look, float scale, Vector2 place, string pose)
+    {
+        var figure = new FigureNode(look) { Scale = new(scale), Position = new(place.X, -place.Y) };
+        // Who has fallen stays down.
+        figure.Figure.Play(pose, loops: pose == "cheer");
+        Add(figure);
+        return figure;
+    }
+}
