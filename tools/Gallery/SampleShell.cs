@@ -9,7 +9,8 @@ sealed class SampleShell
     /// <param name="isWhole">Whether all houses of the map are open, also those whose features the game doesn't have yet.</param>
     /// <param name="save">Of another player.</param>
     /// <param name="server">Who answers; without one nobody does.</param>
-    public SampleShell(bool isWhole = false, SaveData? save = null, SampleServer? server = null)
+    /// <param name="guildsBefore">In how many guilds the player has been.</param>
+    public SampleShell(bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0)
     {
         var around = FeatureSurroundings.Offline(Views) with { GetShop = () => home?.Shop };
         if (server is not null)
@@ -17,7 +18,9 @@ sealed class SampleShell
             around = around with { Backend = new("http://server.example", line: new(server)) };
             around.Account.Set(SampleServer.Player, "pin");
         }
-        Features = new(ShippedConfiguration.Whole, save ?? Save(isWhole ? 200 : 105), isWhole ? around with { ClosedBuildings = new HashSet<MapBuilding>() } : around);
+        save ??= Save(isWhole ? 200 : 105);
+        save.Guild.GuildJoinedCounter = guildsBefore;
+        Features = new(ShippedConfiguration.Whole, save, isWhole ? around with { ClosedBuildings = new HashSet<MapBuilding>() } : around);
         Features.Update(0);
     }
 

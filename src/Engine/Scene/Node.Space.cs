@@ -170,8 +170,10 @@ public partial class Node
             parent.KnowSlots();
             if (slot is { } area)
                 return area.Min + pivot * area.Size - parent.pivot * parent.Size;
+            // Somebody above may only now find a place for the parent, or for this node.
+            var room = parent.ChildArea;
             var at = anchors.Min + (anchors.Max - anchors.Min) * pivot;
-            return (at - parent.pivot) * parent.ChildArea;
+            return (at - parent.pivot) * room;
         }
     }
 

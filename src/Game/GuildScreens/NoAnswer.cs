@@ -18,6 +18,6 @@ sealed class NoAnswer : Board
                 new PillowButton(PillowColor.Green, LC.POPUP_BUTTON_TRY_AGAIN, tryAgain) { MinSize = new(300, 0) },
             ],
         });
-        Add(new Image("guild/pin") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -6), LetsPointerThrough = true });
+        Add(new Image("guild/pin") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -6) });
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class GuildService
 
     public int MaxBossTickets => config.Boss?.MaxTickets ?? 0;
 
+    public TimeSpan BossTicketInterval => TimeSpan.FromSeconds(config.Boss?.TicketIntervalSeconds ?? 0);
+
     /// <summary>What the guild pays to have the next boss at once; less from minute to minute.</summary>
     public int SkipCost => MyGuild?.BossFight is { } boss ? bosses.SkipCost(boss.StartTime, getNow()) : 0;
 

@@ -84,6 +84,8 @@ public sealed partial class GuildService : Model
     /// <summary>What emblems are made of.</summary>
     public GuildEmblemSettings Emblems => config.Emblems;
 
+    public GuildProgressionConfig Progression => config.ProgressionConfig;
+
     public CurrencyData CreationCost => config.CreationCost;
 
     public CurrencyData EditCost => config.EditCost;

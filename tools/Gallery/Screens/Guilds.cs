@@ -5,10 +5,12 @@ sealed class GuildList() : Entry("Screens")
 {
     public override Node Create() => Open(new() { Members = null });
 
-    public static Node Open(SampleServer? server, GuildRoom room = GuildRoom.Overview)
+    /// <param name="guildsBefore">In how many guilds the player has been.</param>
+    public static Node Open(SampleServer? server, GuildRoom room = GuildRoom.Overview, Action<SampleShell>? prepare = null, int guildsBefore = 0)
     {
-        var shell = new SampleShell(server: server);
-        var guilds = new GuildsUI.VM(new(shell.Features, shell.Views) { EditSquad = () => { } });
+        var shell = new SampleShell(server: server, guildsBefore: guildsBefore);
+        prepare?.Invoke(shell);
+        var guilds = new GuildsUI.VM(new(shell.Features, shell.Views) { EditSquad = () => { }, FightBoss = _ => { } });
         guilds.MyGuildUIVM.Show(room);
         return shell.Show(shell.Home(), guilds);
     }
@@ -51,4 +53,88 @@ sealed class GuildFounding() : Entry("Screens")
 sealed class GuildHall() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new());
+}
+
+sealed class GuildChat() : Entry("Screens")
+{
+    static readonly (string User, string Name, int Picture, string Text)[] talk =
+    [
+        ("2", "MrsPickle", 3, "Who ate the guild cake? It had a sign on it."), ("5", "NotAToad", 12, "The sign was very tasty too."),
+        (SampleServer.Player, "Soggy Turnip", 0, "Boss in ten minutes. Bring forks."),
+        ("4", "Lady Crumb", 9, "One does not bring forks. One has them brought."), ("6", "Wick", 15, "I have a <b>candle</b>."),
+        ("8", "שלום עולם", 21, "מישהו ראה את המזלג שלי?"), ("9", "WWWWWWWWWWWWWWW", 24, "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"),
+    ];
+
+    public override Node Create() => GuildList.Open(new(), GuildRoom.Chat, shell =>
+    {
+        foreach (var (index, (user, name, picture, text)) in talk.Index())
+        {
+            shell.Features.Guilds.ChatService.Messages.Add(Brindlefog.Framework.JsonSerializer.Default.Deserialize<ChatMessage>(System.Text.Json.JsonSerializer.Serialize(new
+            {
+                messageID = $"{index}", userID = user, message = text, userProfile = new { name, profilePicture = picture }, timestamp = DateTime.UtcNow.Date.AddHours(-3 + index),
+            }))!);
+        }
+    });
+}
+
+sealed class GuildQuest() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { Work = [40, 1000, 110, 6] }, GuildRoom.Quest);
+}
+
+/// <summary>The others have done it all.</summary>
+sealed class GuildQuestDone() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { Work = [1000, 1000, 1000, 1000] }, GuildRoom.Quest, shell =>
+    {
+        foreach (var task in shell.Features.Guilds.QuestService.CurrentGuildQuest!.Tasks)
+            shell.Features.Guilds.QuestService.ClaimTaskReward(task.TaskID);
+        shell.Features.Save.Rewards.CurrencyRewards.Clear();
+        shell.Features.Save.Rewards.ShardRewards.Clear();
+    });
+}
+
+/// <summary>Somebody who has been in another guild before.</summary>
+sealed class GuildQuestNewMember() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { DaysInGuild = 0, IsAdmin = false }, GuildRoom.Quest, guildsBefore: 1);
+}
+
+sealed class GuildPot() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new(), GuildRoom.Donations);
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        foreach (var text in (string[])["+10", "+100", "+10"])
+            stage.Click(shown.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == text));
+    }
+}
+
+sealed class GuildImprovementShop() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new(), GuildRoom.Donations);
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        stage.Click(shown.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(LC.GUILD_IMPROVEMENTS_TITLE)));
+    }
+}
+
+/// <summary>The door is too small.</summary>
+sealed class GuildBossLocked() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new(), GuildRoom.Boss);
+}
+
+sealed class GuildBossAsleep() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { HoursToBoss = 3.7 }, GuildRoom.Boss);
+}
+
+sealed class GuildBossAwake() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { HoursToBoss = -5 }, GuildRoom.Boss);
 }

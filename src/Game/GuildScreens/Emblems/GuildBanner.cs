@@ -15,7 +15,6 @@ sealed class GuildBanner : Node
 
     public GuildBanner()
     {
-        LetsPointerThrough = true;
         cloth.Fill();
         hanging.Children = [cloth, emblem];
         Children = [hanging, pole];

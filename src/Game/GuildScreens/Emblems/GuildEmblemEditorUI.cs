@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The emblem on its easel, three parts to choose beside it, and three pots of paint.</summary>
 public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
 {
-    readonly Image emblem = new() { Size = new(312), LetsPointerThrough = true };
+    readonly Image emblem = new() { Size = new(312) };
     readonly Image form = Part(), icon = Part(), pattern = Part();
     readonly Image baseColor = Paint(), patternColor = Paint(), frameColor = Paint();
     readonly RoundButton revert;
@@ -14,7 +14,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
         Children =
         [
             new Wall { PinnedTo = Anchors.Fill },
-            new Image("guild/easel") { Size = new(437, 499), LetsPointerThrough = true }.At(0, 20),
+            new Image("guild/easel") { Size = new(437, 499) }.At(0, 20),
             emblem.At(62, 52),
             (revert = new RoundButton(PillowColor.Grey, "revert", () => ViewModel.RevertChanges()).At(330, 400)),
             Choice(form, its => its.SwapForm).At(484, 36),
@@ -30,9 +30,9 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
     /// <summary>Told of each new look.</summary>
     public Action? Changed { get; set; }
 
-    static Image Part() => new() { Size = new(104), PinnedTo = Anchors.Center, LetsPointerThrough = true };
+    static Image Part() => new() { Size = new(104), PinnedTo = Anchors.Center };
 
-    static Image Paint() => new("guild/paintpot_colour") { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    static Image Paint() => new("guild/paintpot_colour") { PinnedTo = Anchors.Fill };
 
     void Show(GuildEmblem shown)
     {

@@ -5,8 +5,8 @@ sealed class GuildHouse : Node
 {
     static readonly string[] drawings = ["hall", "chat", "quest", "pot", "boss"];
 
-    readonly Image emblem = new() { Size = new(128), LetsPointerThrough = true };
-    readonly Image light = new("guild/room_open") { LetsPointerThrough = true };
+    readonly Image emblem = new() { Size = new(128) };
+    readonly Image light = new("guild/room_open");
     readonly Door[] doors;
 
     /// <param name="opened">Told which room the player wants to see.</param>
@@ -16,7 +16,7 @@ sealed class GuildHouse : Node
         doors = [.. Enum.GetValues<GuildRoom>().Select(room => new Door(drawings[(int)room], () => opened(room)))];
         Children =
         [
-            new Image("guild/house") { LetsPointerThrough = true }.At(0, 0),
+            new Image("guild/house").At(0, 0),
             emblem.At(96, 64),
             .. doors.Select((door, floor) => door.At(35, TopOf(floor))),
             light,

@@ -8,7 +8,7 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
 
     static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
 
-    readonly Image chair = new() { LetsPointerThrough = true };
+    readonly Image chair = new();
     readonly PlayerPicture profile = new(96);
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont lastActiveText = new(FontStyle.DescriptionLight) { FontSize = 28, Wrap = false };

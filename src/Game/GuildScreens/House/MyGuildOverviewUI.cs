@@ -19,7 +19,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     readonly BigLevelBadge level = new() { ShownAt = .8f };
     readonly DynamicFont since = new(FontStyle.Description) { FontSize = 28, Wrap = false };
     readonly PillowButton editButton;
-    readonly Node hall = new() { LetsPointerThrough = true };
+    readonly Node hall = new();
     readonly Board board;
     readonly Ribbon memberCount = new(textSize: 42) { PinnedTo = Anchors.Top, Position = new(0, 46), Tail = 42 };
     readonly ListView<GuildMemberEntryUI, GuildMemberEntryUI.VM> members = new(() => new());

@@ -12,12 +12,24 @@ public sealed partial class MyGuildUI
         {
             (guilds, views) = (around.Guilds, around.Views);
             GuildOverviewVM = new(guilds, views);
+            GuildChatVM = new(guilds, views);
+            GuildQuestVM = new(guilds, around.Avatars, views);
+            GuildImprovementsVM = new(guilds, views);
+            GuildBossVM = new(around, ShowImprovements);
             follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
             follow(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
             follow(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));
         }
 
         public MyGuildOverviewUI.VM GuildOverviewVM { get; }
+
+        public MyGuildChatUI.VM GuildChatVM { get; }
+
+        public MyGuildQuestUI.VM GuildQuestVM { get; }
+
+        public MyGuildDonationsUI.VM GuildImprovementsVM { get; }
+
+        public MyGuildBossUI.VM GuildBossVM { get; }
 
         public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
 
@@ -38,15 +50,20 @@ public sealed partial class MyGuildUI
 
         public bool IsChatAlertVisible { get; private set => setProperty(ref field, value); }
 
-        public void ShowOverview() => Show(GuildRoom.Overview);
-
         public void ShowImprovements() => Show(GuildRoom.Donations);
 
         public void Show(GuildRoom room) => Room = room;
 
         public override void Close() => views.NavigateBack();
 
-        protected override void onDispose() => GuildOverviewVM.Dispose();
+        protected override void onDispose()
+        {
+            GuildOverviewVM.Dispose();
+            GuildChatVM.Dispose();
+            GuildQuestVM.Dispose();
+            GuildImprovementsVM.Dispose();
+            GuildBossVM.Dispose();
+        }
 
         void UpdateQuestAlert(bool hasReward) => IsQuestAlertVisible = hasReward && Room != GuildRoom.Quest;
 

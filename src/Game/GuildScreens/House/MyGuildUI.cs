@@ -15,6 +15,10 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     ];
 
     readonly MyGuildOverviewUI overviewUI = new();
+    readonly MyGuildChatUI chatUI = new();
+    readonly MyGuildQuestUI questUI = new();
+    readonly MyGuildDonationsUI donationsUI = new();
+    readonly MyGuildBossUI bossUI = new();
     readonly View[] rooms;
     readonly Backdrop[] places;
     readonly GuildHouse house;
@@ -24,14 +28,14 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 
     public MyGuildUI()
     {
-        rooms = [overviewUI];
-        places = [.. looks.Take(rooms.Length).Select(look => new Backdrop("guild/" + look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
+        rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
+        places = [.. looks.Select(look => new Backdrop("guild/" + look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
         Children =
         [
             .. places,
             (head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true }),
             (house = new GuildHouse(room => ViewModel.Show(room))),
-            (open = new Node { LetsPointerThrough = true, Children = rooms }),
+            (open = new Node { Children = rooms }),
         ];
         Follow(vm => house.ShowEmblem(vm.Emblem));
         Follow(vm => house.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
@@ -41,6 +45,10 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     public override void Setup(VM viewModel)
     {
         overviewUI.Setup(viewModel.GuildOverviewVM);
+        chatUI.Setup(viewModel.GuildChatVM);
+        questUI.Setup(viewModel.GuildQuestVM);
+        donationsUI.Setup(viewModel.GuildImprovementsVM);
+        bossUI.Setup(viewModel.GuildBossVM);
         base.Setup(viewModel);
     }
 

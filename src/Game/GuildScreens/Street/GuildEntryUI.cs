@@ -9,7 +9,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
 
     static readonly Edges slices = new(60, 0, 110, 0);
 
-    readonly Image sign = new() { Slices = slices, PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    readonly Image sign = new() { Slices = slices, PinnedTo = Anchors.Fill };
     readonly DynamicFont place = new(FontStyle.Title1) { Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center };
     readonly Image emblem = new() { Size = new(118) };
     readonly DynamicFont name = new(FontStyle.Title2) { FontSize = 42, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };

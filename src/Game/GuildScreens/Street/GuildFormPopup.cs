@@ -30,7 +30,7 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
             ],
         };
         form.Height = 790;
-        form.Add(new FigureNode(Figures.Find("Aurorabel")) { Size = new(300), PinnedTo = Anchors.BottomRight, Position = new(20, -14), LetsPointerThrough = true });
+        form.Add(new FigureNode(Figures.Find("Aurorabel")) { Size = new(300), PinnedTo = Anchors.BottomRight, Position = new(20, -14) });
         foreach (var button in buttons)
         {
             (button.PinnedTo, button.Position) = (Anchors.BottomLeft, new(0, 4));

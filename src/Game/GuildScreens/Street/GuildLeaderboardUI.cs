@@ -21,13 +21,12 @@ public sealed partial class GuildLeaderboardUI : View<GuildLeaderboardUI.VM>
             (street = new Node
             {
                 Size = new(780, Sheet.Whole.Y),
-                LetsPointerThrough = true,
                 Children =
                 [
                     winners[1].At(34, 250),
                     winners[2].At(526, 290),
                     winners[0].At(280, 190),
-                    new FigureNode(Figures.Find("Quillian")) { Size = new(230), LetsPointerThrough = true }.At(60, 770),
+                    new FigureNode(Figures.Find("Quillian")) { Size = new(230) }.At(60, 770),
                     new SpeechBubble(LC.GUILD_LEADERBOARD_DESCRIPTION) { Width = 440, TailSide = SpeechBubble.Side.Left, TailAt = .6f, PinnedTo = Anchors.BottomLeft, Position = new(290, 150) },
                 ],
             }),

@@ -22,10 +22,9 @@ public sealed partial class GuildOverviewUI : View<GuildOverviewUI.VM>
             (house = new Node
             {
                 Size = new(700, Sheet.Whole.Y),
-                LetsPointerThrough = true,
                 Children =
                 [
-                    new Image("guild/founding") { LetsPointerThrough = true }.At(128, 290),
+                    new Image("guild/founding").At(128, 290),
                     new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { Width = 560, TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
                 ],
             }),

@@ -19,8 +19,8 @@ sealed class GuildSignpost : Node
         signs.OnListChanged += ShowWhatIsMissing;
         Children =
         [
-            new Image("guild/post") { PinnedTo = Anchors.WholeLeft, SizeDelta = new(82, -Owl), Pivot = new(0, 0), Position = new(54, 0), LetsPointerThrough = true },
-            new Image("guild/post_top") { Size = new(150, 132), LetsPointerThrough = true }.At(20, 0),
+            new Image("guild/post") { PinnedTo = Anchors.WholeLeft, SizeDelta = new(82, -Owl), Pivot = new(0, 0), Position = new(54, 0) },
+            new Image("guild/post_top") { Size = new(150, 132) }.At(20, 0),
             signs,
             (noAnswer = new NoAnswer(tryAgain) { PinnedTo = Anchors.Center, Active = false }),
         ];

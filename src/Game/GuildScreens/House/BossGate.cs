@@ -1,0 +1,68 @@
+namespace Brindlefog;
+
+/// <summary>The big door, and the boss in it: asleep, awake or beaten. He may stick out.</summary>
+sealed class BossGate : Node
+{
+    /// <summary>Where he stands, from the upper edge.</summary>
+    public const float FeetHeight = 773;
+
+    static readonly SKColor asleep = new(0xff9a8cc8);
+
+    readonly Node boss = new() { Size = Vector2.Zero };
+    readonly Image dreams = new("guild/zzz") { Size = new(230, 230) };
+    readonly Image stars = new("guild/dizzy");
+    readonly Image flag = new("guild/whiteflag");
+    FigureNode? figure;
+    string? shown;
+    MyGuildBossUI.BossState state;
+
+    public BossGate()
+    {
+        Size = new(980, 940);
+        Children = [new Image("guild/gate").At(0, 0), flag.At(700, 470), boss.At(490, FeetHeight), dreams.At(600, 40), stars.At(280, 30)];
+    }
+
+    public void Show(string name, MyGuildBossUI.BossState now)
+    {
+        if (shown != name || figure is null)
+        {
+            figure?.Destroy();
+            boss.Add(figure = new FigureNode(Figures.Find(name)) { Scale = new(.83f) });
+            shown = name;
+        }
+        else if (state == now)
+        {
+            return;
+        }
+        var wakesUp = state == MyGuildBossUI.BossState.Waiting && now == MyGuildBossUI.BossState.Active;
+        state = now;
+        var body = figure.Figure;
+        body.Tint = now == MyGuildBossUI.BossState.Waiting ? asleep : SKColors.White;
+        body.Become(Figures.Find(name));
+        (dreams.Active, stars.Active, flag.Active) = (now == MyGuildBossUI.BossState.Waiting, now == MyGuildBossUI.BossState.Beaten, now == MyGuildBossUI.BossState.Beaten);
+        if (now == MyGuildBossUI.BossState.Waiting)
+        {
+            body.Wear("eyes", "boss_eyes_shut");
+            body.Play("sleep", loops: true);
+        }
+        else if (now == MyGuildBossUI.BossState.Beaten)
+        {
+            body.Wear("eyes", "boss_eyes_dizzy");
+            body.Play("stunned", loops: true);
+        }
+        else
+        {
+            if (wakesUp)
+                body.Play("cast");
+            body.Queue("idle", loops: true);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        var time = (float)(Stage!.Loop.Time % 6);
+        dreams.Position = dreams.Position with { Y = -40 + 14 * MathF.Sin(time * MathF.Tau / 3) };
+        stars.Scale = new(MathF.Cos(time * MathF.Tau / 2) * .12f + 1, 1);
+        stars.Rotation = 4 * MathF.Sin(time * MathF.Tau / 3);
+    }
+}

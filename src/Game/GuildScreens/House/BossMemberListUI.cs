@@ -1,0 +1,85 @@
+namespace Brindlefog;
+
+/// <summary>Who hits how often, for this boss or for all of them.</summary>
+sealed class BossMemberListUI : Node
+{
+    readonly ListView<GuildMemberBossFightUI, GuildMemberBossFightUI.VM> rows = new(() => new());
+    readonly Tab current, total;
+
+    /// <param name="chosen">Told whether the wins over all bosses are wanted.</param>
+    public BossMemberListUI(Action<bool> chosen)
+    {
+        var list = new ScrollArea { Grow = 1, Content = new Column(10) { Align = Alignment.Stretch, Children = [rows] } };
+        list.Add(new ScrollThumb());
+        var board = new Board("guild/board", new(70), new(34, 40, 34, 40))
+        {
+            Children =
+            [
+                new Column(12)
+                {
+                    Align = Alignment.Stretch,
+                    Children = [new DynamicFont(FontStyle.Value, LC.GUILD_BOSS_UI_MEMBER_LIST_TITLE) { FontSize = 33 }, list],
+                },
+            ],
+        };
+        board.Fill(0, Tab.BarHeight - 14);
+        Children =
+        [
+            new Row(10)
+            {
+                PinnedTo = Anchors.WholeTop,
+                Height = Tab.BarHeight,
+                Padding = new(20, 0),
+                Children = [current = new Tab(LC.GUILD_BOSS_UI_TAB_CURRENT, () => chosen(false)), total = new Tab(LC.GUILD_BOSS_UI_TAB_TOTAL, () => chosen(true))],
+            },
+            board,
+        ];
+    }
+
+    public void Show(IReadOnlyList<GuildMemberBossFightUI.VM> members, bool isTotal)
+    {
+        rows.Setup(members);
+        (current.IsOpen, total.IsOpen) = (!isTotal, isTotal);
+    }
+
+    /// <summary>Of wood, like the board on which it stands.</summary>
+    sealed class Tab : Engine.Button
+    {
+        public const float BarHeight = 96;
+
+        static readonly SKColor open = new(0xffa5643c), resting = new(0xff5a3440), hovered = new(0xff734450);
+
+        readonly DynamicFont label;
+
+        public Tab(string key, Action clicked)
+        {
+            (Height, Grow) = (BarHeight, 1);
+            Add(label = new DynamicFont(FontStyle.Title3, key) { FontSize = 33, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle });
+            label.Fill(14, 4, 14, 12);
+            Clicked = clicked;
+        }
+
+        public bool IsOpen
+        {
+            get;
+            set
+            {
+                field = value;
+                label.Color = value ? Palette.Gold : Palette.SecondaryText;
+                label.HasOutline = value;
+                Invalidate();
+            }
+        }
+
+        protected override void OnClick()
+        {
+            if (IsOpen)
+                return;
+            Sounds.Play("Switch_Tab");
+            base.OnClick();
+        }
+
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.InkedBox(3, IsOpen ? 3 : 13, Size.X - 6, Size.Y + 10, 20, IsOpen ? open : IsHovered || IsFocused ? hovered : resting);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Brindlefog;
+
+/// <summary>What somebody has said, in a bubble beside their picture. One's own stands on the right.</summary>
+sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
+{
+    const float PictureSize = 92, TextLeft = 124, OwnLeft = 130;
+
+    static readonly SKColor own = new(0xffffe08a), author = new(0xff7a3fa8), quiet = new(0xff8d7fb0);
+
+    readonly MyGuildChatUI.VM chat;
+    readonly DynamicFont date = new(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center };
+    readonly PlayerPicture profileDisplay = new(PictureSize);
+    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Color = author, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont textDisplay = new(FontStyle.Description) { Color = Palette.Ink, Markup = false };
+    readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = quiet, Wrap = false };
+    readonly Whistle report;
+    readonly Paper paper;
+    readonly Row line;
+    ChatMessage? message;
+
+    public ChatMessageUI(MyGuildChatUI.VM chat)
+    {
+        this.chat = chat;
+        paper = new Paper
+        {
+            Children =
+            [
+                new Column(2)
+                {
+                    Align = Alignment.Stretch,
+                    Children =
+                    [
+                        new Row(12) { Children = [nameText, sentTimeDisplay, (report = new Whistle(() => chat.ReportMessage(message!.MessageID)))] },
+                        textDisplay,
+                    ],
+                },
+            ],
+        };
+        Add(new Column(14) { Align = Alignment.Stretch, Children = [date, line = new Row(32) { Align = Alignment.Start }] });
+    }
+
+    /// <summary>Whether it is the first one of its day.</summary>
+    public bool ShowsDate { get => date.Active; set => date.Active = value; }
+
+    public ChatMessage Message => message!;
+
+    public void Setup(ChatMessage item)
+    {
+        message = item;
+        var isOwn = chat.IsOwn(item);
+        (nameText.Text, textDisplay.Text) = (item.UserProfile.DisplayName, item.Message);
+        date.Text = Stringonicer.MakeFancyDateString(item.CreatedAt.ToLocalTime());
+        sentTimeDisplay.Text = Stringonicer.MakeFancyTimeString(item.CreatedAt.ToLocalTime());
+        (profileDisplay.Number, profileDisplay.IsOwn) = (item.UserProfile.ProfilePicture, isOwn);
+        report.Active = !isOwn;
+        paper.IsOwn = isOwn;
+        paper.Grow = 1;
+        line.Add(isOwn ? [new Node { Width = OwnLeft - 32 }, paper, profileDisplay] : [profileDisplay, paper]);
+    }
+
+    /// <summary>Small enough not to shout beside every message.</summary>
+    sealed class Whistle : Engine.Button
+    {
+        readonly Icon icon = new("report") { PinnedTo = Anchors.Center };
+
+        public Whistle(Action clicked)
+        {
+            Size = new(Measures.SmallestIcon);
+            Add(icon);
+            Clicked = clicked;
+            OnLookChanged();
+        }
+
+        protected override void OnLookChanged()
+        {
+            icon.Alpha = IsHovered || IsFocused ? 1 : .55f;
+            this.Swell(icon, 1.15f);
+        }
+    }
+
+    /// <summary>With a tip towards the one who speaks.</summary>
+    sealed class Paper() : Stack(new Edges(28, 14, 22, 18))
+    {
+        const float Tip = 24, TipMiddle = 46;
+
+        public bool IsOwn { get; set; }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            var color = IsOwn ? own : Palette.Text;
+            var edge = IsOwn ? Size.X - 3 : 3;
+            var outwards = IsOwn ? 1 : -1;
+            canvas.Shadow(3, 9, Size.X - 6, Size.Y - 6, 22);
+            canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 22, color);
+            using var builder = new SKPathBuilder();
+            builder.AddPoly([new(edge - 6 * outwards, TipMiddle - 20), new(edge + Tip * outwards, TipMiddle), new(edge - 6 * outwards, TipMiddle + 20)], false);
+            using var tip = builder.Detach();
+            canvas.DrawPath(tip, Paints.Fill(color));
+            canvas.DrawPath(tip, Paints.Stroke(Palette.Ink, Measures.Ink));
+            canvas.DrawRect(IsOwn ? new SKRect(edge - 12, TipMiddle - 15, edge - 3, TipMiddle + 15) : new SKRect(edge + 3, TipMiddle - 15, edge + 12, TipMiddle + 15), Paints.Fill(color));
+        }
+    }
+}

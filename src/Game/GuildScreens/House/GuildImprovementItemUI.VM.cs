@@ -1,0 +1,57 @@
+namespace Brindlefog;
+
+public sealed partial class GuildImprovementItemUI
+{
+    /// <summary>The next level of an improvement.</summary>
+    public sealed class VM(GuildImprovementLevel level, Guild guild, GuildService guilds, GuildImprovementsPurchaseUI.VM shop) : ViewModel
+    {
+        readonly GuildProgressionConfig.GuildImprovementConfig improvement = guilds.Progression.Find(level.ID.Value)!;
+
+        public string Icon => level.ID.Value switch
+        {
+            GuildImprovements.MemberCount => "longertable",
+            GuildImprovements.QuestRewards => "bargaining",
+            GuildImprovements.Emblem1 => "paintandthread",
+            GuildImprovements.Emblem2 => "goldthread",
+            _ => "biggerdoor",
+        };
+
+        public string TitleLabelText => Localizer.L(level.Title);
+
+        /// <summary>Empty where there is only one level.</summary>
+        public string TitleValueText => improvement.Levels.Count == 1 ? "" : Localizer.LocalizeFormatted(LC.GUILD_LEVEL_SHORT, level.ID.Level + 1);
+
+        public string DescriptionText => Localizer.L(level.Description);
+
+        public string EffectDescriptionText => Localizer.LocalizeFormatted(level.BuyDescription, Effect.ToString("0.##", Localizer.Culture));
+
+        public float FillValue => (float)Reached / level.Cost;
+
+        public string FillText => $"{Short(Reached)}/{Short(level.Cost)}";
+
+        public string CostText => Short(level.Cost);
+
+        public string MissingAmountText => Short(Missing);
+
+        public bool IsNotFilledVisible => Missing > 0;
+
+        public bool IsFilledAdminVisible => !IsNotFilledVisible && guilds.IsUserAdminOfOwnGuild;
+
+        public bool IsFilledMemberVisible => !IsNotFilledVisible && !guilds.IsUserAdminOfOwnGuild;
+
+        int Missing => level.Cost - guild.CurrentBalance;
+
+        int Reached => Math.Min(level.Cost, guild.CurrentBalance);
+
+        /// <summary>Places are told as what comes on top.</summary>
+        float Effect => level.ID is { Value: GuildImprovements.MemberCount, Level: > 0 and var next }
+            ? level.EffectValue - improvement.EffectAt(next - 1)
+            : level.EffectValue;
+
+        public void DonateMissingAmount() => shop.Perform(() => guilds.PayForDonationAsync(Missing)).Forget();
+
+        public void Purchase() => shop.Perform(() => guilds.BuyImprovementLevelAsync(level)).Forget();
+
+        static string Short(int amount) => Stringonicer.MakeFancyNumberString(amount);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Brindlefog;
+
+/// <summary>An improvement: its plate is green when the pot can pay for it.</summary>
+public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI.VM>
+{
+    static readonly SKColor payable = new(0xff3f7d3a);
+
+    readonly DynamicFont title = new(FontStyle.Value) { FontSize = 38, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont level = new(FontStyle.Value) { FontSize = 32, Color = Palette.Gold };
+    readonly DynamicFont description = new(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true };
+    readonly DynamicFont effect = new(FontStyle.Value) { FontSize = 29, Color = Palette.Gain, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont enough = new(FontStyle.Description) { FontSize = 27, Color = Palette.Gain, Horizontal = HorizontalAlignment.Center };
+    readonly ProgressBar fill = new() { Size = new(336, 50), TextSize = 30 };
+    readonly DynamicFont missing = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_MISSING_DONATIONS) { FontSize = 27, Wrap = false };
+    readonly DynamicFont poke = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2) { FontSize = 29, Width = 284, Horizontal = HorizontalAlignment.Center };
+    readonly PillowButton donate, buy;
+    readonly Icon icon = new("", 108) { PinnedTo = Anchors.Left, Position = new(20, 0) };
+
+    public GuildImprovementItemUI()
+    {
+        Height = 158;
+        Children =
+        [
+            icon,
+            new Row(28)
+            {
+                Padding = new(180, 6, 26, 6),
+                Children =
+                [
+                    new Column(-2)
+                    {
+                        Grow = 1,
+                        Align = Alignment.Start,
+                        Children = [new Row(18) { Justify = Alignment.Start, Children = [title, level] }, description, effect],
+                    },
+                    new Column(4) { Width = 340, Children = [enough, fill] },
+                    new Column(-2)
+                    {
+                        Width = 284,
+                        Children =
+                        [
+                            missing,
+                            (donate = new PillowButton(PillowColor.Green, clicked: () => ViewModel.DonateMissingAmount()) { Icon = "diamond", Size = new(284, 92) }),
+                            (buy = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Purchase()) { Icon = "diamond", Size = new(284, 112), TextSize = 46, Sound = ButtonSFX.SoundType.Purchase }),
+                            poke,
+                        ],
+                    },
+                ],
+            },
+        ];
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        icon.IconName = viewModel.Icon;
+        (title.Text, level.Text, description.Text, effect.Text) =
+            (viewModel.TitleLabelText, viewModel.TitleValueText, viewModel.DescriptionText, viewModel.EffectDescriptionText);
+        (fill.Fraction, fill.Text) = (viewModel.FillValue, viewModel.FillText);
+        (donate.Text, buy.Text) = (viewModel.MissingAmountText, viewModel.CostText);
+        missing.Active = donate.Active = viewModel.IsNotFilledVisible;
+        buy.Active = viewModel.IsFilledAdminVisible;
+        poke.Active = viewModel.IsFilledMemberVisible;
+        enough.Active = !viewModel.IsNotFilledVisible;
+        enough.SetLocalizationKey(viewModel.IsFilledAdminVisible ? LC.GUILD_IMPROVEMENTS_BUYABLE_ADMIN : LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER);
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        const float End = 150;
+        var canvas = context.Canvas;
+        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, Palette.Ground);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(6, 6, End, Size.Y - 6));
+        canvas.Box(6, 6, 2 * End, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payable);
+        canvas.Restore();
+        canvas.DrawLine(End + 3, 6, End + 3, Size.Y - 6, Paints.Stroke(Palette.Ink, Measures.Ink));
+    }
+}

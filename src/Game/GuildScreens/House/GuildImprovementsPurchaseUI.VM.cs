@@ -1,0 +1,43 @@
+namespace Brindlefog;
+
+public sealed partial class GuildImprovementsPurchaseUI
+{
+    /// <summary>What the guild can have next for what is in its pot.</summary>
+    [VMView<GuildImprovementsPurchaseUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly GuildService guilds;
+        readonly IViews views;
+
+        public VM(GuildService guilds, IViews views)
+        {
+            (this.guilds, this.views) = (guilds, views);
+            follow(guilds, its => Update(its.MyGuild));
+        }
+
+        public IReadOnlyList<GuildImprovementItemUI.VM> ListItems { get; private set => setProperty(ref field, value); } = [];
+
+        public string DiamondsText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>Meanwhile nobody buys or gives anything more.</summary>
+        public bool IsWorking { get; private set => setProperty(ref field, value); }
+
+        /// <summary>One at a time, however fast somebody clicks.</summary>
+        public async Task Perform(Func<Task<GuildResult>> action)
+        {
+            if (IsWorking)
+                return;
+            IsWorking = true;
+            await views.Perform(action);
+            IsWorking = false;
+        }
+
+        public override void Close() => views.NavigateBack();
+
+        void Update(Guild? guild)
+        {
+            DiamondsText = $"{guild?.CurrentBalance}";
+            ListItems = [.. guild?.GetCurrentAvailableImprovementLevels().Select(level => new GuildImprovementItemUI.VM(level, guild, guilds, this)) ?? []];
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Brindlefog;
+
+/// <summary>How often a member has knocked down the boss.</summary>
+public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
+{
+    static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
+
+    readonly PlayerPicture profile = new(72);
+    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont bossFightsText = new(FontStyle.Value) { FontSize = 34 };
+
+    public GuildMemberBossFightUI()
+    {
+        Height = 88;
+        Children =
+        [
+            new Row(16) { Padding = new(14, 0, 24, 0), Children = [profile, nameText, new Row(6) { Children = [new Icon("melee"), bossFightsText] }] },
+        ];
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        (profile.Number, profile.IsOwn) = (viewModel.Profile.ProfilePicture, viewModel.IsOwn);
+        (nameText.Text, bossFightsText.Text) = (viewModel.Profile.DisplayName, viewModel.BossFightsText);
+        Invalidate();
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? golden : ground);
+
+    /// <param name="showTotal">Counts all bosses, not only the one that is there.</param>
+    public sealed class VM(GuildMember member, bool showTotal, bool isOwn) : ViewModel
+    {
+        public PublicProfileData Profile => member.Profile;
+
+        public bool IsOwn => isOwn;
+
+        public string BossFightsText => $"{(showTotal ? member.WonTotalBossFights : member.WonCurrentBossFights)}";
+    }
+}

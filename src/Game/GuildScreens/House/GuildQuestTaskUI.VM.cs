@@ -1,0 +1,34 @@
+namespace Brindlefog;
+
+public sealed partial class GuildQuestTaskUI
+{
+    /// <summary>A task of the quest as it stands now.</summary>
+    /// <param name="rewardModifier">Multiplies what it pays.</param>
+    public sealed class VM(GuildQuestTask task, GuildQuestService quests, float rewardModifier) : ViewModel
+    {
+        /// <summary>What is larger is shortened.</summary>
+        const int LongestNumber = 100_000;
+
+        public string Name => Localizer.L($"{Key}_title");
+
+        public string Description => Localizer.LocalizeFormatted($"{Key}_description", Short(task.RequiredScore));
+
+        public RewardConfig RewardConfig => task.Reward;
+
+        public float GuildQuestRewardModifier => rewardModifier;
+
+        public string ScoreText => $"{Short(task.CurrentScore)} / {Short(task.RequiredScore)}";
+
+        public float Progress => (float)task.CurrentScore / task.RequiredScore;
+
+        public bool WasClaimed => task.IsFinished && quests.HasClaimedTaskReward(task.TaskID);
+
+        public bool IsClaimable => task.IsFinished && !WasClaimed;
+
+        string Key => $"guild_quest_task_{task.TrackedStatistic.ToLowerInvariant()}";
+
+        public void ClaimReward() => quests.ClaimTaskReward(task.TaskID);
+
+        static string Short(int number) => number < LongestNumber ? Stringonicer.FormatNumberWithoutUnits(number) : Stringonicer.FormatNumberWithUnits(number);
+    }
+}

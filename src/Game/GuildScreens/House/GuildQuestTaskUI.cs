@@ -1,0 +1,71 @@
+namespace Brindlefog;
+
+/// <summary>A task on the board: a note that gets its check once it is done and paid.</summary>
+public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
+{
+    const float MostTilt = 1.2f;
+
+    static readonly Edges slices = new(40);
+    static readonly string[] pins = ["pin", "pin_blue"];
+
+    readonly MyGuildQuestUI.VM quest;
+    readonly Image paper = new() { Slices = slices };
+    readonly Image pin = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, 2) };
+    readonly DynamicFont taskName = new(FontStyle.Value) { FontSize = 38, Color = Palette.Ink, Shrinks = true, Size = new(384, 56), Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont description = new(FontStyle.Description)
+    {
+        FontSize = 29, Color = Palette.PanelBottom, Size = new(376, 84), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top,
+    };
+    readonly ProgressBar progress = new() { Size = new(372, 60), TextSize = 32 };
+    readonly RewardDisplay reward = new() { IsInLine = true };
+    readonly PillowButton claim;
+    readonly Row pay;
+    readonly Icon check = new("check", 150) { PinnedTo = Anchors.Bottom, Position = new(0, 34) };
+    bool? wasClaimed;
+
+    public GuildQuestTaskUI(MyGuildQuestUI.VM quest)
+    {
+        this.quest = quest;
+        Size = new(440, 352);
+        paper.Fill();
+        Children =
+        [
+            paper,
+            new Column(8)
+            {
+                Padding = new(20, 30, 20, 16),
+                Justify = Alignment.Start,
+                Children =
+                [
+                    taskName,
+                    description,
+                    progress,
+                    (pay = new Row(14)
+                    {
+                        Height = 104,
+                        Children = [reward, (claim = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.ClaimReward()) { Size = new(212, 98) })],
+                    }),
+                ],
+            },
+            pin,
+            check,
+        ];
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        var place = SiblingIndex;
+        (Rotation, pin.Picture) = (MostTilt * (place % 3 - 1), Pictures.Get("guild/" + pins[place % 2]));
+        paper.Picture = Pictures.Get(viewModel.WasClaimed ? "guild/note_done" : "guild/note");
+        (taskName.Text, description.Text) = (viewModel.Name, viewModel.Description);
+        (progress.Fraction, progress.Text) = (viewModel.Progress, viewModel.ScoreText);
+        progress.Active = pay.Active = !viewModel.WasClaimed;
+        reward.Setup(viewModel.RewardConfig, quest.Avatars, viewModel.GuildQuestRewardModifier);
+        claim.Active = viewModel.IsClaimable;
+        check.Active = viewModel.WasClaimed;
+        if (viewModel.WasClaimed && wasClaimed == false && IsActive)
+            this.PunchRotation(4, .7, 5);
+        wasClaimed = viewModel.WasClaimed;
+    }
+}

@@ -1,0 +1,189 @@
+namespace Brindlefog;
+
+public sealed partial class MyGuildBossUI
+{
+    /// <summary>How it stands between the guild and its boss.</summary>
+    public enum BossState
+    {
+        /// <summary>The door is too small.</summary>
+        Locked,
+
+        /// <summary>The next one is still to come.</summary>
+        Waiting,
+
+        Active,
+
+        /// <summary>The last one has just given up.</summary>
+        Beaten,
+    }
+
+    /// <summary>The boss of the guild, the player's tickets, and who hits how often.</summary>
+    public sealed class VM : ViewModel
+    {
+        /// <summary>Milliseconds for which the guild enjoys the sight.</summary>
+        const double Triumph = 6000;
+
+        readonly GuildService guilds;
+        readonly GuildSurroundings around;
+        readonly Action goToImprovements;
+        BossFight? lastFight;
+        bool isSeen, isWorking;
+
+        /// <param name="goToImprovements">Where the door can be made bigger.</param>
+        public VM(GuildSurroundings around, Action goToImprovements)
+        {
+            (guilds, this.around, this.goToImprovements) = (around.Guilds, around, goToImprovements);
+            follow(guilds, its => Update(its.MyGuild));
+            follow(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
+            follow(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
+            follow(around.Currencies, its => Tickets = its.GuildBossTickets);
+            guilds.BossTimer.OnEventOver += Refresh;
+        }
+
+        public BossState State { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The one that is there, that comes next, or that was just beaten; none while the door is too small.</summary>
+        public BossConfig<ActionConfig>? Boss { get; private set => setProperty(ref field, value); }
+
+        public string BossNameText => Boss?.Name ?? "";
+
+        public string RewardText => $"+ {Boss?.XpRewardTotal}";
+
+        /// <summary>How often the guild has knocked it down.</summary>
+        public int WonFights { get; private set => setProperty(ref field, value); }
+
+        public string ProgressText => $"{WonFights} / {Boss?.KillsRequired}";
+
+        public float NormalizedProgress => Boss is null ? 0 : (float)WonFights / Boss.KillsRequired;
+
+        /// <summary>Until the next boss is there.</summary>
+        public string WaitText { get; private set => setProperty(ref field, value); } = "";
+
+        public string SkipCostText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>There is enough in the pot to have the boss at once, and the player decides about it.</summary>
+        public bool CanSkip { get; private set => setProperty(ref field, value); }
+
+        public string DonateCostText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>There isn't.</summary>
+        public bool CanDonate { get; private set => setProperty(ref field, value); }
+
+        public long Tickets { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Until there are new tickets.</summary>
+        public string NextTicketText { get; private set => setProperty(ref field, value); } = "";
+
+        public string TicketDescriptionText => Localizer.LocalizeFormatted(LC.GUILD_BOSS_TICKETS_DESCRIPTION, guilds.MaxBossTickets, guilds.BossTicketInterval.TotalHours);
+
+        /// <summary>Whether there is somebody to fight, and somewhere to do it.</summary>
+        public bool CanStart => State == BossState.Active && around.FightBoss is not null;
+
+        public bool CanGoToImprovements { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Whether the ranking counts the wins over all bosses.</summary>
+        public bool ShowsTotal { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The admin first, if there is one, then who has won most.</summary>
+        public IReadOnlyList<GuildMemberBossFightUI.VM> Members { get; private set => setProperty(ref field, value); } = [];
+
+        public void GoToImprovements() => goToImprovements();
+
+        public void SetupMinions() => around.EditSquad();
+
+        /// <summary>For a ticket. Without anybody to send, the player chooses somebody first.</summary>
+        public void TryFight()
+        {
+            if (!CanStart || guilds.MyGuild?.BossFight is not { } fight)
+                return;
+            if (around.Avatars.RaidAvatars.Any())
+                guilds.TrySpendBossTicket(() => around.FightBoss!(fight));
+            else
+                SetupMinions();
+        }
+
+        public void SkipWaitingTime() => Perform(guilds.SkipWaitingForBoss).Forget();
+
+        public void Donate() => Perform(() => guilds.PayForDonationAsync(guilds.SkipCost - (guilds.MyGuild?.CurrentBalance ?? 0))).Forget();
+
+        public void UpdateMembers(bool showTotal)
+        {
+            ShowsTotal = showTotal;
+            Members =
+            [
+                .. guilds.MyGuild?.MembersOnly
+                    .OrderByDescending(member => showTotal ? member.WonTotalBossFights : member.WonCurrentBossFights)
+                    .ThenByDescending(member => member.LastLoginInTimestamp)
+                    .Prepend(guilds.MyGuild.CurrentAdmin)
+                    .OfType<GuildMember>()
+                    .Select(member => new GuildMemberBossFightUI.VM(member, showTotal, member.UserID == guilds.UserId)) ?? [],
+            ];
+        }
+
+        public override void Resume()
+        {
+            isSeen = true;
+            EndTriumph();
+        }
+
+        public override void Pause() => isSeen = false;
+
+        protected override void onDispose() => guilds.BossTimer.OnEventOver -= Refresh;
+
+        void Refresh() => Update(guilds.MyGuild);
+
+        void Update(Guild? guild)
+        {
+            var fight = guild?.BossFight;
+            if (lastFight is not null && fight?.FightNr > lastFight.FightNr && State == BossState.Active)
+            {
+                (State, WonFights) = (BossState.Beaten, Boss!.KillsRequired);
+                EndTriumph();
+            }
+            lastFight = fight;
+            CanGoToImprovements = guilds.IsUserAdminOfOwnGuild;
+            UpdateMembers(ShowsTotal);
+            ShowWait(guilds.BossTimer.TimeUntilFinished);
+            if (State != BossState.Beaten || fight is null)
+                ShowFight(guild);
+        }
+
+        void ShowFight(Guild? guild)
+        {
+            Boss = guild?.BossFight is { } fight ? around.Bosses.GetConfigById(fight.BossId) : null;
+            WonFights = guild?.BossFight?.WonFights ?? 0;
+            State = Boss is null ? BossState.Locked : guild!.IsBossFightActive ? BossState.Active : BossState.Waiting;
+        }
+
+        /// <summary>Who comes from the last fight still sees who has lost.</summary>
+        void EndTriumph()
+        {
+            if (!isSeen || State != BossState.Beaten)
+                return;
+            runDelayed(() =>
+            {
+                if (State == BossState.Beaten)
+                    ShowFight(guilds.MyGuild);
+            }, Triumph);
+        }
+
+        void ShowWait(int remaining)
+        {
+            WaitText = Stringonicer.FormatTimerUnit(remaining);
+            var (cost, balance) = (guilds.SkipCost, guilds.MyGuild?.CurrentBalance ?? 0);
+            SkipCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_SKIP_BUTTON_COST, cost);
+            DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Math.Max(0, cost - balance));
+            CanSkip = balance >= cost && guilds.IsUserAdminOfOwnGuild;
+            CanDonate = balance < cost;
+        }
+
+        async Task Perform(Func<Task<GuildResult>> action)
+        {
+            if (isWorking)
+                return;
+            isWorking = true;
+            await around.Views.Perform(action);
+            isWorking = false;
+        }
+    }
+}

@@ -1,0 +1,163 @@
+namespace Brindlefog;
+
+/// <summary>The vault: a door, and whoever stands in it or would like to.</summary>
+public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
+{
+    const float SideWidth = 600, NarrowSide = 430, GateWidth = 980, Narrow = 1300;
+
+    readonly Node open = new();
+    readonly Node locked;
+    readonly BossGate gate = new();
+    readonly Node counter;
+    readonly BossMemberListUI members;
+    readonly Board note;
+    readonly Column wanted, waiting;
+    readonly DynamicFont bossName = new(FontStyle.Value) { FontSize = 42, Color = new(0xffb02a35), Shrinks = true };
+    readonly ProgressBar progress = new() { Grow = 1, TextSize = 30 };
+    readonly DynamicFont reward = new(FontStyle.Value) { FontSize = 36, Color = Palette.Ink };
+    readonly Icon defeated = new("check", 64);
+    readonly DynamicFont waitText = new(FontStyle.Value) { FontSize = 56, Color = Palette.Ink };
+    readonly DynamicFont skipDescription = new(FontStyle.Description) { FontSize = 26, Color = Palette.PanelBottom, Grow = 1 };
+    readonly PillowButton skipButton, donateButton, fight, goToButton;
+    readonly DynamicFont ticketText = new(FontStyle.Value) { FontSize = 52 };
+    readonly DynamicFont ticketDescription = new(FontStyle.DescriptionLight) { FontSize = 26 };
+
+    public MyGuildBossUI()
+    {
+        this.Fill();
+        members = new(showTotal => ViewModel.UpdateMembers(showTotal));
+        wanted = new Column(8)
+        {
+            Align = Alignment.Stretch,
+            Children =
+            [
+                new DynamicFont(FontStyle.Value, LC.GUILD_BOSS_UI_WANTED) { FontSize = 58, Color = Palette.PanelBottom },
+                bossName,
+                Written(LC.GUILD_BOSS_UI_BOSS_DESCRIPTION),
+                new DynamicFont(FontStyle.Description, LC.GUILD_BOSS_UI_FIGHT_PROGRESS) { FontSize = 28, Color = Palette.Ink },
+                new Row(8) { Children = [progress, defeated, new Icon("guildxp", 64), reward] },
+            ],
+        };
+        waiting = new Column(16)
+        {
+            Align = Alignment.Stretch,
+            Children =
+            [
+                Written(LC.GUILD_BOSS_UI_WAIT_DESCRIPTION),
+                new Row(16) { Children = [new Icon("clock", 80), waitText] },
+                new Row(16)
+                {
+                    Children =
+                    [
+                        skipDescription,
+                        (skipButton = new PillowButton(PillowColor.Green, clicked: () => ViewModel.SkipWaitingTime()) { Size = new(250, 100), TextSize = 34 }),
+                        (donateButton = new PillowButton(PillowColor.Green, clicked: () => ViewModel.Donate()) { Size = new(250, 100), TextSize = 34 }),
+                    ],
+                },
+            ],
+        };
+        note = new Board("guild/note", new(40), new(40, 28, 40, 30))
+        {
+            Children =
+            [
+                new Stack { Children = [wanted, waiting] },
+                new Image("guild/pin") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(24, -14) },
+                new Image("guild/pin") { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -14) },
+            ],
+        };
+        counter = new Board("guild/bench", new(60, 0), new(22, 30, 20, 14))
+        {
+            Children =
+            [
+                new Row(16)
+                {
+                    Children =
+                    [
+                        new Plate(14)
+                        {
+                            Grow = 1,
+                            Children =
+                            [
+                                new Column(-2)
+                                {
+                                    Align = Alignment.Start,
+                                    Children = [new Row(16) { Justify = Alignment.Start, Children = [new Icon(Currency.GuildBossTicket, 78), ticketText] }, ticketDescription],
+                                },
+                            ],
+                        },
+                        new RoundButton(PillowColor.Blue, "squad", () => ViewModel.SetupMinions(), 108),
+                        (fight = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_START_FIGHT_BUTTON, () => ViewModel.TryFight()) { Size = new(236, 134), TextSize = 54 }),
+                    ],
+                },
+            ],
+        };
+        open.Children = [gate, counter, note, members];
+        locked = new Node
+        {
+            Size = new(960, 900),
+            Children =
+            [
+                new SmallDoor().At(60, 120),
+                new SpeechBubble(LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_DESCRIPTON) { Width = 500, TailAt = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670) },
+                (goToButton = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements()) { Icon = "biggerdoor", Size = new(420, 126), TextSize = 52 }.At(510, 470)),
+            ],
+        };
+        Children = [open, locked];
+        Follow(vm => Show(vm.State, vm.Boss));
+        Follow(vm => ShowProgress(vm.WonFights));
+        Follow(vm => waitText.Text = vm.WaitText);
+        Follow(vm => (skipButton.Text, donateButton.Text) = (vm.SkipCostText, vm.DonateCostText));
+        Follow(vm => ShowSkipping(vm.CanSkip, vm.CanDonate));
+        Follow(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
+        Follow(vm => goToButton.Active = vm.CanGoToImprovements);
+        Follow(vm => members.Show(vm.Members, vm.ShowsTotal));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        ticketDescription.Text = viewModel.TicketDescriptionText;
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        open.Size = room;
+        open.At(0, 0);
+        var side = room.X < Narrow ? NarrowSide : SideWidth;
+        var stage = room.X - side - 24;
+        gate.ShownAt = MathF.Min(.95f, stage / GateWidth);
+        gate.At((stage - gate.ShownAt * GateWidth) / 2, 866 - gate.ShownAt * BossGate.FeetHeight);
+        counter.Size = new(stage, 208);
+        counter.At(0, room.Y - 208);
+        var noteHeight = note.Measure(side).Y;
+        note.Size = new(side, noteHeight);
+        note.At(room.X - side, 148);
+        members.Size = new(side, room.Y - 148 - noteHeight - 44);
+        members.At(room.X - side, 148 + noteHeight + 24);
+        locked.At(MathF.Max(0, (room.X - 1000) / 2), 140);
+        base.Arrange(room);
+    }
+
+    static DynamicFont Written(string key) => new(FontStyle.Description, key) { FontSize = 28, Color = Palette.PanelBottom, Horizontal = HorizontalAlignment.Center };
+
+    void Show(BossState state, BossConfig<ActionConfig>? boss)
+    {
+        (open.Active, locked.Active) = (boss is not null, boss is null);
+        (waiting.Active, wanted.Active) = (state == BossState.Waiting, state != BossState.Waiting);
+        fight.IsEnabled = ViewModel.CanStart;
+        defeated.Active = state == BossState.Beaten;
+        if (boss is null)
+            return;
+        (bossName.Text, reward.Text) = (ViewModel.BossNameText, ViewModel.RewardText);
+        gate.Show(boss.Name, state);
+        ShowProgress(ViewModel.WonFights);
+    }
+
+    void ShowProgress(int wonFights) => (progress.Fraction, progress.Text) = (ViewModel.NormalizedProgress, ViewModel.ProgressText);
+
+    void ShowSkipping(bool canSkip, bool canDonate)
+    {
+        (skipButton.Active, donateButton.Active) = (canSkip, canDonate);
+        skipDescription.SetLocalizationKey(canDonate ? LC.GUILD_BOSS_UI_DONATE_DESCRIPTION : LC.GUILD_BOSS_UI_SKIP_DESCRIPTION);
+    }
+}

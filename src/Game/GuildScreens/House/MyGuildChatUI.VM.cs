@@ -1,0 +1,79 @@
+namespace Brindlefog;
+
+public sealed partial class MyGuildChatUI
+{
+    /// <summary>What the members say to each other.</summary>
+    public sealed class VM : ViewModel
+    {
+        readonly GuildService guilds;
+        readonly GuildChatService chat;
+        readonly IViews views;
+        bool isSending;
+
+        public VM(GuildService guilds, IViews views)
+        {
+            (this.guilds, chat, this.views) = (guilds, guilds.ChatService, views);
+            follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
+            follow(chat, its => Messages = its.Messages);
+            follow(chat, its => IsConnected = its.IsConnected);
+            follow(chat, its => Read(its.HasUnreadMessages));
+        }
+
+        public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
+
+        /// <summary>In the order in which they were said; they grow by themselves.</summary>
+        public ObservableList<ChatMessage> Messages { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>Whether anybody hears what is said.</summary>
+        public bool IsConnected { get; private set => setProperty(ref field, value); }
+
+        /// <summary>What the player is typing. It stays when nobody has heard it.</summary>
+        public string InputMessage { get; set => setProperty(ref field, value); } = "";
+
+        /// <summary>Whether the player is in the room. What is said then is read.</summary>
+        public bool IsChatOpen { get; private set; }
+
+        public bool IsOwn(ChatMessage message) => message.UserID == guilds.UserId;
+
+        public void SendMessage() => Send().Forget();
+
+        public void ReportMessage(string messageId) => views.Ask(
+            LC.GUILD_REPORT_DIALOG_TITLE, Localizer.L(LC.GUILD_REPORT_DIALOG_DESCRIPTION), LC.GUILD_REPORT_DIALOG_SUPPORT_BUTTON,
+            () => Report(messageId).Forget());
+
+        public override void Resume()
+        {
+            IsChatOpen = true;
+            Read(chat.HasUnreadMessages);
+        }
+
+        public override void Pause() => IsChatOpen = false;
+
+        void Read(bool hasUnreadMessages)
+        {
+            if (IsChatOpen && hasUnreadMessages)
+                chat.MarkAllUnreadMessagesAsRead();
+        }
+
+        async Task Send()
+        {
+            if (isSending)
+                return;
+            isSending = true;
+            var text = InputMessage;
+            var result = await chat.SendChatMessage(text);
+            isSending = false;
+            // Somebody may have gone on typing.
+            if (result is GuildChatService.SendMessageResult.Success or GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime && InputMessage == text)
+                InputMessage = "";
+            if (result == GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime)
+                views.Tell(LC.GUILD_CHAT_SPAM_PROTECTION_TITLE, Localizer.L(LC.GUILD_CHAT_SPAM_PROTECTION_DESCRIPTION));
+        }
+
+        async Task Report(string messageId)
+        {
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => chat.ReportChatMessage(messageId), views) is { } address)
+                Game.OpenURL(address);
+        }
+    }
+}

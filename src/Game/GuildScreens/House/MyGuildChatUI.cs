@@ -1,0 +1,157 @@
+namespace Brindlefog;
+
+/// <summary>Everybody talks at the fire.</summary>
+public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
+{
+    /// <summary>In a smaller room there is no fire, and the emblem stands on the bench.</summary>
+    const float RoomForFire = 1300;
+
+    const float FireWidth = 540, FlamesFoot = 748, BenchHeight = 180;
+
+    /// <summary>Below the purse.</summary>
+    const float Top = 116;
+
+    readonly Node fireplace;
+    readonly MovingPart flames = new("guild/fire") { Move = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesFoot) };
+    readonly Image emblemDisplay = new() { Size = new(200) }, smallEmblem = new() { Size = new(104) };
+    readonly Column lines = new(22) { Align = Alignment.Stretch, Padding = new(4, 24, 24, 40) };
+    readonly BetterListView<ChatMessageUI, ChatMessage> messages;
+    readonly ScrollArea scrollView;
+    readonly RoundButton scrollToBottomBtn;
+    readonly MapAlert scrollToBottomAlert = new() { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-8, -8) };
+    readonly Board bench;
+    readonly TextField inputField = new(GuildChatService.LongestMessage) { Grow = 1 };
+    readonly Plate noConnection;
+    ObservableList<ChatMessage>? shown;
+    bool isAutoScrollToBottomEnabled = true, hasNewDates;
+
+    public MyGuildChatUI()
+    {
+        this.Fill();
+        messages = new(() => new(ViewModel));
+        lines.Add(messages);
+        scrollView = new ScrollArea { Content = lines };
+        scrollView.Add(new ScrollThumb());
+        inputField.Placeholder = Localizer.L(LC.GUILD_CHAT_MSG_PLACEHOLDER);
+        inputField.Changed = text => ViewModel.InputMessage = text;
+        inputField.Submitted = _ => Say();
+        Children =
+        [
+            (fireplace = new Node
+            {
+                Size = new(560, 800),
+                ShownAt = FireWidth / 560,
+                Children =
+                [
+                    new Image("guild/fireplace").At(0, 0),
+                    flames.At(0, 0),
+                    new Image("guild/fire_front").At(0, 0),
+                    emblemDisplay.At(180, 68),
+                ],
+            }),
+            scrollView,
+            (noConnection = new Plate(10)
+            {
+                Children = [new Row(14) { Children = [new Cog(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }] }],
+            }),
+            (scrollToBottomBtn = new RoundButton(PillowColor.Grey, "arrowleft", ScrollToBottom) { SignTurn = 90 }),
+            (bench = new Board("guild/bench", new(60, 0), new(36, 46, 30, 20))
+            {
+                Children =
+                [
+                    new Row(24)
+                    {
+                        Children = [smallEmblem, inputField, new PillowButton(PillowColor.Gold, clicked: Say) { Icon = "chat", Size = new(216, 100) }],
+                    },
+                ],
+            }),
+        ];
+        scrollToBottomBtn.Add(scrollToBottomAlert);
+        Follow(vm => (emblemDisplay.Picture, smallEmblem.Picture) = (vm.Emblem, vm.Emblem));
+        Follow(vm => inputField.SetSilently(vm.InputMessage));
+        Follow(vm => noConnection.Active = !vm.IsConnected);
+        Follow(vm => Show(vm.Messages));
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var hasFire = room.X >= RoomForFire;
+        fireplace.Active = hasFire;
+        smallEmblem.Active = !hasFire;
+        fireplace.At(0, 96);
+        var left = hasFire ? FireWidth + 18 : 0;
+        scrollView.Size = new(room.X - left, room.Y - Top - BenchHeight + 8);
+        scrollView.At(left, Top);
+        noConnection.Size = new(room.X - left - 20, 72);
+        noConnection.At(left, Top);
+        scrollToBottomBtn.At(room.X - 92, room.Y - BenchHeight - 104);
+        bench.Size = new(room.X, BenchHeight);
+        bench.At(0, room.Y - BenchHeight);
+        base.Arrange(room);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (hasNewDates)
+            ShowDates();
+        // Whoever scrolls away reads on undisturbed.
+        var isAtBottom = scrollView.Offset.Y >= scrollView.LargestOffset.Y - 4;
+        if (scrollView.IsMoving)
+            isAutoScrollToBottomEnabled = isAtBottom;
+        else if (isAutoScrollToBottomEnabled && !isAtBottom)
+            scrollView.Offset = scrollView.LargestOffset;
+        scrollToBottomBtn.Active = !isAutoScrollToBottomEnabled;
+        if (isAutoScrollToBottomEnabled)
+            scrollToBottomAlert.DeactivateAlert();
+    }
+
+    protected override void OnDestroyed() => Leave();
+
+    void Say()
+    {
+        isAutoScrollToBottomEnabled = true;
+        ViewModel.SendMessage();
+        this.After(0, inputField.Edit);
+    }
+
+    void ScrollToBottom() => scrollView.ScrollTo(scrollView.LargestOffset);
+
+    void Show(ObservableList<ChatMessage> said)
+    {
+        if (shown == said)
+            return;
+        Leave();
+        shown = said;
+        said.OnAdded += Hear;
+        said.OnRemoved += Forget;
+        messages.Setup(said);
+        (isAutoScrollToBottomEnabled, hasNewDates) = (true, true);
+    }
+
+    void Leave()
+    {
+        shown?.OnAdded -= Hear;
+        shown?.OnRemoved -= Forget;
+    }
+
+    void Hear(ChatMessage message, int place)
+    {
+        hasNewDates = true;
+        if (!isAutoScrollToBottomEnabled)
+            scrollToBottomAlert.ActivateAlert();
+    }
+
+    void Forget(ChatMessage message) => hasNewDates = true;
+
+    void ShowDates()
+    {
+        hasNewDates = false;
+        DateTime? day = null;
+        foreach (var line in messages.Entries)
+        {
+            var sent = line.Message.CreatedAt.ToLocalTime().Date;
+            line.ShowsDate = sent != day;
+            day = sent;
+        }
+    }
+}

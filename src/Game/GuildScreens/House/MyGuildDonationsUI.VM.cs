@@ -1,0 +1,79 @@
+namespace Brindlefog;
+
+public sealed partial class MyGuildDonationsUI
+{
+    /// <summary>Diamonds for the pot of the guild.</summary>
+    public sealed class VM : ViewModel
+    {
+        /// <summary>No pot holds more.</summary>
+        const int MostDiamonds = 100_000_000;
+
+        readonly GuildService guilds;
+        readonly IViews views;
+        readonly GuildImprovementsPurchaseUI.VM improvements;
+        int spendAmount;
+
+        public VM(GuildService guilds, IViews views)
+        {
+            (this.guilds, this.views) = (guilds, views);
+            improvements = new(guilds, views);
+            follow(guilds, its => Show(its.MyGuild));
+        }
+
+        public string CollectedAmountText { get; private set => setProperty(ref field, value); } = "";
+
+        public string SpendAmountText { get; private set => setProperty(ref field, value); } = "0";
+
+        public bool CanConfirm { get; private set => setProperty(ref field, value); }
+
+        /// <summary>There is enough in the pot for something.</summary>
+        public bool IsUpgradeArrowVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Meanwhile nobody gives anything more.</summary>
+        public bool IsDonating
+        {
+            get;
+            private set
+            {
+                if (setProperty(ref field, value))
+                    Select(spendAmount);
+            }
+        }
+
+        /// <summary>What is still missing in a full pot.</summary>
+        public int MaxSpendAmount => guilds.MyGuild is { } guild ? Math.Max(0, MostDiamonds - guild.CurrentBalance) : 0;
+
+        /// <param name="step">Less than 0 takes some back.</param>
+        public void ChangeSpendAmount(int step) => Select(spendAmount + step);
+
+        public void ConfirmSpending() => Donate().Forget();
+
+        public void OpenImprovementScreen() => views.NavigateTo(improvements);
+
+        protected override void onDispose() => improvements.Dispose();
+
+        void Select(int amount)
+        {
+            spendAmount = Math.Clamp(amount, 0, MaxSpendAmount);
+            SpendAmountText = $"{spendAmount}";
+            CanConfirm = spendAmount > 0 && !IsDonating;
+        }
+
+        void Show(Guild? guild)
+        {
+            CollectedAmountText = $"{guild?.CurrentBalance}";
+            IsUpgradeArrowVisible = guild?.CanPurchaseAnyImprovement == true;
+            Select(spendAmount);
+        }
+
+        async Task Donate()
+        {
+            if (!CanConfirm)
+                return;
+            IsDonating = true;
+            if (await views.Perform(() => guilds.PayForDonationAsync(spendAmount)))
+                Select(0);
+            IsDonating = false;
+        }
+    }
+}

@@ -1,0 +1,127 @@
+namespace Brindlefog;
+
+/// <summary>The cellar with the pot: what is in it, what the player adds, and what it is for.</summary>
+public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
+{
+    const float PanelWidth = 588;
+
+    static readonly int[] steps = [10, 100];
+
+    readonly Node pot;
+    readonly Image filling = new() { Size = new(860, 702) };
+    readonly CountingNumber collectedAmountText = new(FontStyle.Title1) { FontSize = 66, Color = Palette.Text, HasOutline = false };
+    readonly DynamicFont spendAmountText = new(FontStyle.Value) { FontSize = 58 };
+    readonly Column panel;
+    readonly PillowButton donate;
+    readonly Image upgradeArrow = new("icons/up") { Size = new(96), Tint = Palette.Gain, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-20, -6) };
+    int? inPot;
+
+    public MyGuildDonationsUI()
+    {
+        this.Fill();
+        var improvements = new PillowButton(PillowColor.Blue, LC.GUILD_IMPROVEMENTS_TITLE, () => ViewModel.OpenImprovementScreen()) { Icon = "biggerdoor", Height = 122, TextSize = 46 };
+        improvements.Add(upgradeArrow);
+        Children =
+        [
+            (pot = new Node
+            {
+                Size = new(860, 702),
+                Pivot = new(0, 0),
+                Children =
+                [
+                    filling.At(0, 0),
+                    new Sill { Size = new(416, 128), Children = [new Row(18) { PinnedTo = Anchors.Center, Children = [new Icon(Currency.Diamond, 76), collectedAmountText] }] }.At(222, 362),
+                ],
+            }),
+            (panel = new Column(24)
+            {
+                Align = Alignment.Stretch,
+                Justify = Alignment.Start,
+                Children =
+                [
+                    new Board("guild/board", new(70), new(48, 50, 48, 46))
+                    {
+                        Children =
+                        [
+                            new Column(22)
+                            {
+                                Children =
+                                [
+                                    new DynamicFont(FontStyle.Description, LC.GUILD_DONATIONS_DESCRIPTION) { Horizontal = HorizontalAlignment.Center },
+                                    new Row(12)
+                                    {
+                                        Children =
+                                        [
+                                            Step(-steps[0]),
+                                            new Plate { Height = 110, Grow = 1, Children = [new Row(14) { Children = [spendAmountText, new Icon(Currency.Diamond, 64)] }] },
+                                            Step(steps[0]),
+                                        ],
+                                    },
+                                    new Row(18) { Children = [Step(-steps[1]), Step(steps[1])] },
+                                    (donate = new PillowButton(PillowColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending()) { Size = new(400, 118), TextSize = 52 }),
+                                ],
+                            },
+                        ],
+                    },
+                    improvements,
+                    new DynamicFont(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_DESCRIPTION) { Horizontal = HorizontalAlignment.Center },
+                ],
+            }),
+        ];
+        Follow(vm => ShowPot(vm.CollectedAmountText));
+        Follow(vm => filling.Picture = Pictures.Get(vm.IsUpgradeArrowVisible ? "guild/pot" : "guild/pot_low"));
+        Follow(vm => upgradeArrow.Active = vm.IsUpgradeArrowVisible);
+        Follow(vm => spendAmountText.Text = vm.SpendAmountText);
+        Follow(vm => donate.IsEnabled = vm.CanConfirm);
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var size = MathF.Min(1, (room.X - PanelWidth - 20) / 860);
+        pot.ShownAt = size;
+        pot.At(0, 340 + 702);
+        panel.Size = new(PanelWidth, room.Y - 160);
+        panel.At(room.X - PanelWidth, 160);
+        base.Arrange(room);
+    }
+
+    /// <summary>The arrow wants to be noticed.</summary>
+    protected override void OnUpdate() =>
+        upgradeArrow.Position = new(-20, -6 + 8 * MathF.Sin((float)(Stage!.Loop.Time % 1.2 / 1.2) * MathF.Tau));
+
+    PillowButton Step(int amount) => new(amount > 0 ? PillowColor.Green : PillowColor.Grey, clicked: () => ViewModel.ChangeSpendAmount(amount))
+    {
+        Text = amount > 0 ? $"+{amount}" : $"−{-amount}", Size = new(Math.Abs(amount) > 10 ? 136 : 98, 92), TextSize = 34,
+    };
+
+    void ShowPot(string amount)
+    {
+        var now = int.TryParse(amount, out var parsed) ? parsed : 0;
+        collectedAmountText.Number = now;
+        if (now > inPot && IsActive)
+            Splash();
+        inPot = now;
+    }
+
+    /// <summary>What the player gives jumps in, and the pot feels it.</summary>
+    void Splash()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var diamond = new Icon(Currency.Diamond, 84) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(250 + 70 * i, 980), Alpha = 0 };
+            pot.Insert(0, diamond);
+            new Sequence(diamond).Wait(.08 * i).Call(() => diamond.Alpha = 1).Append(diamond.MoveYTo(500, .4, Ease.InQuad)).Then(diamond.Destroy).Start();
+        }
+        new Sequence(pot).Wait(.4).Append(pot.ScaleTo(new Vector2(1.03f, .96f), .1)).Append(pot.ScaleTo(1, .35, Ease.OutBack)).Start();
+    }
+
+    /// <summary>The plate on the pot.</summary>
+    sealed class Sill : Node
+    {
+        protected override void OnDraw(DrawContext context)
+        {
+            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Gold);
+            context.Canvas.Box(10, 10, Size.X - 20, Size.Y - 20, 14, Palette.Ground);
+        }
+    }
+}

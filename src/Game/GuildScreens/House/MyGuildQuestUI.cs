@@ -1,0 +1,181 @@
+namespace Brindlefog;
+
+/// <summary>The office: the board with the tasks, and the main prize under its glass, which somebody would like to have at once.</summary>
+public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
+{
+    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, NewMemberWidth = 900;
+
+    static readonly SKColor chalk = new(0xffd5efe4);
+
+    readonly Board board;
+    readonly ListView<GuildQuestTaskUI, GuildQuestTaskUI.VM> phaseList;
+    readonly Node questContainer;
+    readonly Node newMemberContainer;
+    readonly DynamicFont cooldownText = new(FontStyle.Value) { FontSize = 50, Color = Palette.Ink };
+    readonly Image emblem = new() { Size = new(132) };
+    readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, MaxSize = new(300, 60) };
+    readonly DynamicFont levelText = new(FontStyle.Value) { FontSize = 30, Color = Palette.Gold };
+    readonly ProgressBar xpSlider = new() { Size = new(300, 52), TextSize = 28 };
+    readonly Column guild;
+    readonly Node prize;
+    readonly Node glass;
+    readonly Node thief;
+    readonly Image covered = new("guild/prize_covered");
+    readonly Row gifts = new(12) { Size = new(260, 190) };
+    readonly Plate rewardRow;
+    readonly DynamicFont rewardXpDisplay = new(FontStyle.Value) { FontSize = 34 };
+    readonly Row xp;
+    readonly Icon xpCheckmark = new("check");
+    readonly PillowButton collectButton;
+    readonly FigureNode helper = new(Figures.Find("Nibknuckle")) { Size = new(250) };
+    bool? wasCompleted;
+
+    public MyGuildQuestUI()
+    {
+        this.Fill();
+        phaseList = new(() => new(ViewModel));
+        var list = new ScrollArea
+        {
+            Content = new Column(14)
+            {
+                Padding = new(0, 6, 0, 24),
+                Children =
+                [
+                    new DynamicFont(FontStyle.Description, LC.GUILD_QUEST_DESCRIPTION) { Color = chalk, Horizontal = HorizontalAlignment.Center },
+                    new WrappingRow(14) { LineGap = 18, Padding = new(0, 22, 0, 0), Children = [phaseList] },
+                ],
+            },
+        };
+        list.Add(new ScrollThumb());
+        board = new Board("guild/board_green", new(70), new(44, 46, 44, 44))
+        {
+            Children = [(questContainer = new Stack { Align = Alignment.Stretch, Children = [list] }), (newMemberContainer = NewMember())],
+        };
+        Children =
+        [
+            board,
+            (guild = new Column(0)
+            {
+                Size = new(SideWidth, 150),
+                Children =
+                [
+                    new Row(16)
+                    {
+                        Justify = Alignment.Start,
+                        Children = [emblem, new Column(4) { Align = Alignment.Start, Children = [nameText, levelText, xpSlider] }],
+                    },
+                ],
+            }),
+            (prize = new Node
+            {
+                Size = new(PrizeWidth, 640),
+                Children =
+                [
+                    (thief = new FigureNode(Figures.Find("Filchfur")) { Size = new(230), Scale = new(-1, 1), Pivot = new(.5f) }.At(394, 336)),
+                    new Image("guild/prize").At(0, 110),
+                    gifts.At(80, 190),
+                    (glass = new Image("guild/prize_glass").At(0, 110)),
+                    covered.At(0, 110),
+                    new Ribbon(LC.GUILD_QUEST_MAIN_REWARD, 42) { PinnedTo = Anchors.Top, Tail = 40, MinSize = new(300, 0) },
+                    (rewardRow = new Plate(10)
+                    {
+                        Size = new(PrizeWidth, 92),
+                        Children = [(xp = new Row(10) { Children = [new Icon("guildxp", 60), rewardXpDisplay, xpCheckmark] })],
+                    }.At(0, 546)),
+                    (collectButton = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.CompleteQuest()) { Size = new(PrizeWidth, 116), TextSize = 50 }.At(0, 534)),
+                ],
+            }),
+        ];
+        Follow(vm => Show(vm.Guild));
+        Follow(vm => Show(vm.TaskVMs));
+        Follow(vm => Show(vm.ShowNewMemberOverlay));
+        Follow(vm => cooldownText.Text = vm.CooldownTimerText);
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        board.Size = new(room.X - SideWidth - 44, room.Y - 150);
+        board.At(0, 132);
+        newMemberContainer.ShownAt = MathF.Min(1, (board.Size.X - 88) / NewMemberWidth);
+        guild.At(room.X - SideWidth, 140);
+        prize.At(room.X - SideWidth + (SideWidth - PrizeWidth) / 2, 420);
+        base.Arrange(room);
+    }
+
+    /// <summary>Quillian hangs up the notes, and somebody has to hold the ladder.</summary>
+    Node NewMember()
+    {
+        Edges slices = new(40);
+        return new Node
+        {
+            Size = new(NewMemberWidth, 820),
+            Children =
+            [
+                Empty(30, 30, 2), Empty(40, 320, -2), Empty(270, 330, 3),
+                new Image("guild/ladder") { Size = new(220, 568) }.At(252, 262),
+                new FigureNode(Figures.Find("Owlbert")) { Size = new(250) }.At(236, 36),
+                helper.At(90, 570),
+                new Board("guild/note", new(40), new(40, 56, 40, 40))
+                {
+                    Children =
+                    [
+                        new Column(30)
+                        {
+                            Children =
+                            [
+                                new DynamicFont(FontStyle.Description, LC.GUILD_QUEST__NEW_MEMBER_LOCKED) { Color = Palette.Ink, Width = 316, Horizontal = HorizontalAlignment.Center },
+                                new Row(14) { Children = [new Icon("clock", 72), cooldownText] },
+                            ],
+                        },
+                        new Image("guild/pin_gold") { PinnedTo = Anchors.Top, Pivot = new(.5f) },
+                    ],
+                }.At(496, 90),
+            ],
+        };
+
+        Node Empty(float left, float top, float tilt) =>
+            new Image("guild/note") { Slices = slices, Size = new(190, 240), Rotation = tilt, Alpha = .75f }.At(left, top);
+    }
+
+    void Show(Guild? own)
+    {
+        if (own is null)
+            return;
+        var reached = ViewModel.Level;
+        (emblem.Picture, nameText.Text, levelText.Text) = (ViewModel.Emblem, ViewModel.GuildName, reached.Level);
+        (xpSlider.Fraction, xpSlider.Text) = (reached.Progress, reached.XP);
+    }
+
+    void Show(bool isNewMember)
+    {
+        (questContainer.Active, newMemberContainer.Active) = (!isNewMember, isNewMember);
+        (covered.Active, glass.Active, gifts.Active, thief.Active) = (isNewMember, !isNewMember, !isNewMember, !isNewMember);
+        if (isNewMember && ViewModel.Avatars.RaidAvatars.FirstOrDefault() is { } minion)
+            helper.Figure.Become(Figures.Find(minion.Name, minion.EvolutionLevel));
+    }
+
+    void Show(IReadOnlyList<GuildQuestTaskUI.VM> tasks)
+    {
+        phaseList.Setup(tasks);
+        var (isCompleted, canCollect) = (ViewModel.IsCompleted, ViewModel.ShowCollectQuestRewardButton);
+        gifts.DestroyChildren();
+        foreach (var reward in ViewModel.Rewards)
+        {
+            var gift = new RewardDisplay { AmountAt = Anchors.BottomRight, ShownAt = 1.7f };
+            gift.Setup(reward, ViewModel.Avatars, ViewModel.GuildQuestRewardModifier);
+            gifts.Add(gift);
+        }
+        rewardXpDisplay.Text = ViewModel.XP;
+        xp.Alpha = isCompleted ? .6f : 1;
+        xpCheckmark.Active = isCompleted;
+        rewardRow.Active = !canCollect && !ViewModel.ShowNewMemberOverlay;
+        collectButton.Active = canCollect;
+        if (wasCompleted == canCollect)
+            return;
+        var seconds = wasCompleted is not null && IsActive ? .5 : 0;
+        glass.MoveTo(new(0, canCollect ? GlassLift - 110 : -110), seconds, Ease.OutBack);
+        glass.FadeTo(canCollect ? .5f : 1, seconds);
+        thief.MoveTo(new(canCollect ? 480 : 394, -336), seconds, Ease.OutQuad);
+        wasCompleted = canCollect;
+    }
+}

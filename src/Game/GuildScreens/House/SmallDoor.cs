@@ -1,0 +1,51 @@
+namespace Brindlefog;
+
+/// <summary>The door of a young guild, and somebody behind it who would like to come in. He watches the pointer.</summary>
+sealed class SmallDoor : Node
+{
+    readonly Eye eye = new();
+
+    public SmallDoor()
+    {
+        Size = new(620, 760);
+        Children = [new Image("guild/smalldoor").At(0, 0), eye.At(296, 380)];
+    }
+
+    /// <summary>What moves in it, around the middle of the ball.</summary>
+    sealed class Eye : Node
+    {
+        const float Reach = 20, BlinkEvery = 4.7f, BlinkTime = .18f;
+
+        static readonly SKColor iris = new(0xff7a3d1e), lid = new(0xffe09a3c);
+
+        Vector2 gaze;
+
+        public Eye()
+        {
+            Size = Vector2.Zero;
+        }
+
+        protected override void OnUpdate()
+        {
+            var way = CanvasToLocal(Stage!.Pointer.Position) / 400;
+            var wanted = Reach * (way.Length() > 1 ? Vector2.Normalize(way) : way);
+            gaze = Vector2.Lerp(gaze, wanted, MathF.Min(1, 8 * Stage.Loop.DeltaTime));
+            Invalidate();
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            if (context.Time % BlinkEvery < BlinkTime)
+            {
+                canvas.DrawOval(0, 0, 108, 114, Paints.Fill(lid.Faded(context.Alpha)));
+                canvas.DrawLine(-104, 10, 104, 10, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 9));
+                return;
+            }
+            var (x, y) = (gaze.X + 8, 4 - gaze.Y);
+            canvas.DrawOval(x, y, 62, 72, Paints.Fill(iris.Faded(context.Alpha)));
+            canvas.DrawOval(x + 8, y + 4, 34, 46, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
+            canvas.DrawOval(x - 16, y - 26, 17, 20, Paints.Fill(Palette.Text.Faded(context.Alpha)));
+        }
+    }
+}
