@@ -40,6 +40,11 @@ public class GuildTests
         await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"));
         Assert.Empty((await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"))).GetProperty("members").EnumerateArray());
         Assert.Equal(404, (await admin.Get($"/guilds/{guild}")).Status);
+
+        // What has counted has counted, also where nothing is left to be seen of it.
+        Assert.Empty((await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"))).GetProperty("members").EnumerateArray());
+        await Done(admin.Post("/guilds", Founding, "founding"));
+        Assert.Equal(404, (await member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""")).Status);
     }
 
     [Fact]

@@ -10,10 +10,10 @@ static class GuildPages
         $"SELECT id, name, creator, created, xp, profile, quest, diamonds, boss, boss_start, fight, wins FROM guilds WHERE id = {id}",
         row => Describe(db, row, DetailedMembers));
 
-    /// <summary>What is left to tell of a guild that has just lost its last member.</summary>
-    public static object Gone(string id) => new
+    /// <summary>For whoever has changed something in it. One that has lost its last member since is empty.</summary>
+    public static object Show(Connection db, string? id) => Find(db, id) ?? new
     {
-        guildID = id,
+        guildID = id ?? "",
         members = Array.Empty<object>(),
         diamondFeaturePurchases = Array.Empty<object>(),
     };

@@ -64,7 +64,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
                 CheckIsFree(db, caller.Player);
                 Found(db, caller.Player, body.Name!, profile, time.GetUtcNow());
             },
-            db => GuildPages.Find(db, Member.Find(db, caller.Player)?.Guild));
+            db => GuildPages.Show(db, Member.Find(db, caller.Player)?.Guild));
     }
 
     /// <summary>The number is drawn: saves remember rewards by it, also when this server has lost its data and begins anew.</summary>
@@ -103,7 +103,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
                     throw Refusal.Conflict("The admin hands the guild over first.");
                 Member.Remove(db, caller.Player);
             },
-            db => GuildPages.Find(db, id) ?? GuildPages.Gone(id));
+            db => GuildPages.Show(db, id));
         chat.PutOut(caller.Player);
         return answer;
     }
@@ -222,7 +222,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             SocialBan.Refuse(db, caller.Player);
             work(db);
         },
-        db => GuildPages.Find(db, id));
+        db => GuildPages.Show(db, id));
 
     Task<Answer> ChangeQuest(Caller caller, string id, long quest, Action<Connection, Guild> work) => writes.OnceThenLook(
         caller,
@@ -231,7 +231,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             SocialBan.Refuse(db, caller.Player);
             work(db, Guild.Get(db, id, caller.Player));
         },
-        db => Guild.Find(db, id) is { } guild ? GuildQuests.Read(db, guild, quest, time.GetUtcNow()) : null);
+        db => Guild.Find(db, id) is { } guild ? GuildQuests.Read(db, guild, quest, time.GetUtcNow()) : new { });
 
     static void CheckIsFree(Connection db, int player)
     {

@@ -41,8 +41,8 @@ sealed class Writes(Database database, Uptime uptime)
     /// Keeps only that the request is done, which is little, and so for days: a game that was cut off may ask again when it is
     /// next started. Whoever repeats a request gets what there is to see by then.
     /// </summary>
-    /// <param name="look">Finds nothing when it is gone.</param>
-    public async Task<Answer> OnceThenLook(Caller caller, Action<Connection> work, Func<Connection, object?> look)
+    /// <param name="look">Has an answer also when all is gone by then: what was done isn't undone by that.</param>
+    public async Task<Answer> OnceThenLook(Caller caller, Action<Connection> work, Func<Connection, object> look)
     {
         await database.Write(db =>
         {
@@ -50,7 +50,7 @@ sealed class Writes(Database database, Uptime uptime)
             if (caller.RequestKey is null || IsNew(db, caller.RequestKey))
                 work(db);
         });
-        return Answer.Of(database.Read(look) ?? throw Refusal.NotFound("It is gone."));
+        return Answer.Of(database.Read(look));
     }
 
     static bool IsNew(Connection db, byte[] request)

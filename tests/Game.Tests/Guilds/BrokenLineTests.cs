@@ -65,6 +65,18 @@ public sealed class BrokenLineTests : IDisposable
     }
 
     [Fact]
+    public void What_counted_in_a_guild_that_is_gone_by_now_is_not_paid_back()
+    {
+        Break(isCarriedOut: true);
+        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
+        village.Run(admin.Guilds.KickMember(member.Id));
+        village.Run(admin.Guilds.LeaveGuild());
+        Mend();
+        Assert.Null(member.Look());
+        Assert.Equal((9_950, 0), (member.Diamonds, member.Features.Save.Guild.Requests.Count));
+    }
+
+    [Fact]
     public void A_guild_whose_founder_got_no_answer_is_there_afterwards()
     {
         village.Run(member.Guilds.LeaveGuild());
