@@ -27,11 +27,14 @@ sealed class ChatRooms : IDisposable
 
     public void Remove(ChatConnection connection) => connections.TryRemove(connection, out _);
 
-    /// <summary>Whoever isn't a member any more hears nothing more.</summary>
+    /// <summary>Whoever isn't a member any more hears that, and nothing more.</summary>
     public void PutOut(int player)
     {
         foreach (var connection in Of(player))
+        {
             connection.Room = null;
+            connection.Tell(Packet.PutOut);
+        }
     }
 
     /// <summary>The player can't even listen any more.</summary>

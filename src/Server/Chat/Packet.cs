@@ -13,6 +13,8 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
 {
     public static readonly byte[] Ping = "2"u8.ToArray();
 
+    public static readonly byte[] PutOut = Event("out", new { });
+
     /// <summary>There is one, which has no name.</summary>
     public static readonly byte[] UnknownNamespace = """44{"message":"Invalid namespace"}"""u8.ToArray();
 

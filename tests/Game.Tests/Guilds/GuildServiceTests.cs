@@ -111,8 +111,8 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal((admin.Id, "Who ate \"it\"?"), (member.Chat.Messages[0].UserID, member.Chat.Messages[0].Message));
 
         village.Run(admin.Guilds.KickMember(member.Id));
-        Assert.NotEqual(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("I'm still here!")));
         village.Until(() => !member.Guilds.IsUserInAGuild);
+        Assert.NotEqual(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("I'm still here!")));
         Assert.Equal((false, 0, 1), (member.Chat.IsConnected, member.Chat.Messages.Count, admin.Chat.Messages.Count));
     }
 

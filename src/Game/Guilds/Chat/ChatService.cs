@@ -32,7 +32,10 @@ public sealed class ChatService(PalomirBackend backend) : Model
     /// <summary>Raised for everything that is said in the room, by this player too.</summary>
     public event Action<ChatMessage>? OnMessageReceived;
 
-    /// <summary>Raised when the server doesn't let the player in, or say something: perhaps it isn't the player's room any more.</summary>
+    /// <summary>
+    /// Raised when the server doesn't let the player in, or say something, or has put the player out: perhaps it isn't the player's
+    /// room any more.
+    /// </summary>
     public event Action? OnRefused;
 
     /// <summary>Whether the player is in the room. Until then nobody hears what is said here.</summary>
@@ -118,6 +121,11 @@ public sealed class ChatService(PalomirBackend backend) : Model
         {
             var text = said.GetValue<JsonElement>(0).GetRawText();
             Hear(() => Receive(text));
+            return Task.CompletedTask;
+        });
+        opened.On("out", _ =>
+        {
+            Hear(() => Guard.Run(OnRefused, nameof(OnRefused)));
             return Task.CompletedTask;
         });
         return opened;
