@@ -18,12 +18,5 @@ public static class Tween
         new(node, get, set, to, seconds, easing, static (a, b, t) => a + (b - a) * t);
 
     public static Tween<SKColor> To(Func<SKColor> get, Action<SKColor> set, SKColor to, double seconds, Easing? easing = null, Node? node = null) =>
-        new(node, get, set, to, seconds, easing, Mix);
-
-    static SKColor Mix(SKColor a, SKColor b, float t)
-    {
-        return new(Part(a.Red, b.Red), Part(a.Green, b.Green), Part(a.Blue, b.Blue), Part(a.Alpha, b.Alpha));
-
-        byte Part(byte from, byte to) => (byte)Math.Clamp(MathF.Round(from + (to - from) * t), 0, 255);
-    }
+        new(node, get, set, to, seconds, easing, static (a, b, t) => a.Towards(b, t));
 }

@@ -45,14 +45,5 @@ public static class Shapes
         }
     }
 
-    extension(SKColor color)
-    {
-        public SKColor Towards(SKColor other, float amount) => amount <= 0 ? color : amount >= 1 ? other : new(
-            Between(color.Red, other.Red, amount), Between(color.Green, other.Green, amount),
-            Between(color.Blue, other.Blue, amount), Between(color.Alpha, other.Alpha, amount));
-    }
-
     static SKPaint Pen => Paints.Stroke(Palette.Ink, Measures.Ink);
-
-    static byte Between(byte one, byte other, float amount) => (byte)MathF.Round(one + (other - one) * amount);
 }

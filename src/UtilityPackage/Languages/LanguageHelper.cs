@@ -1,10 +1,14 @@
 using System.Globalization;
 
-namespace Brindlefog.Framework;
+namespace Brindlefog.Utilities;
 
 /// <summary>Between the language of the computer, the two-letter codes of texts and services, and cultures.</summary>
 public static class LanguageHelper
 {
+    const string English = "EN";
+
+    static CultureInfo? defaultCultureInfo;
+
     static readonly (SystemLanguage Language, string Code)[] languages =
     [
         (SystemLanguage.Afrikaans, "AF"),
@@ -52,6 +56,36 @@ public static class LanguageHelper
         (SystemLanguage.ChineseTraditional, "ZH"),
     ];
 
+    static readonly Dictionary<string, SystemLanguage> steamLanguages = new(StringComparer.Ordinal)
+    {
+        ["arabic"] = SystemLanguage.Arabic,
+        ["bulgarian"] = SystemLanguage.Bulgarian,
+        ["schinese"] = SystemLanguage.ChineseSimplified,
+        ["tchinese"] = SystemLanguage.ChineseTraditional,
+        ["czech"] = SystemLanguage.Czech,
+        ["danish"] = SystemLanguage.Danish,
+        ["dutch"] = SystemLanguage.Dutch,
+        ["english"] = SystemLanguage.English,
+        ["finnish"] = SystemLanguage.Finnish,
+        ["french"] = SystemLanguage.French,
+        ["german"] = SystemLanguage.German,
+        ["greek"] = SystemLanguage.Greek,
+        ["hungarian"] = SystemLanguage.Hungarian,
+        ["italian"] = SystemLanguage.Italian,
+        ["japanese"] = SystemLanguage.Japanese,
+        ["koreana"] = SystemLanguage.Korean,
+        ["norwegian"] = SystemLanguage.Norwegian,
+        ["polish"] = SystemLanguage.Polish,
+        ["portuguese"] = SystemLanguage.Portuguese,
+        ["romanian"] = SystemLanguage.Romanian,
+        ["russian"] = SystemLanguage.Russian,
+        ["spanish"] = SystemLanguage.Spanish,
+        ["swedish"] = SystemLanguage.Swedish,
+        ["thai"] = SystemLanguage.Thai,
+        ["turkish"] = SystemLanguage.Turkish,
+        ["ukrainian"] = SystemLanguage.Ukrainian,
+    };
+
     // Where our codes are not the ones that cultures go by.
     static readonly (string Ours, string Culture)[] cultureNames =
     [
@@ -72,8 +106,15 @@ public static class LanguageHelper
             if (entry.Language == language)
                 return entry.Code;
 
-        return "EN";
+        return English;
     }
+
+    /// <summary>The code for a language as the store's program names it.</summary>
+    public static string GetSteamLanguageCode(string steamLanguage) =>
+        steamLanguages.TryGetValue(steamLanguage, out var language) ? GetLanguageCode(language) : English;
+
+    /// <summary>The first language with this code, or English when none has it.</summary>
+    public static SystemLanguage GetSystemLanguageForCode(string upCode) => Find(upCode) ?? SystemLanguage.English;
 
     /// <summary>The first language with this code, or the computer's own when none has it.</summary>
     public static SystemLanguage GetSystemLanguageByCode(string? languageCode) =>
@@ -82,6 +123,11 @@ public static class LanguageHelper
     public static IReadOnlyList<SystemLanguage> GetAvailableLanguages() => [.. languages.Select(entry => entry.Language)];
 
     public static IReadOnlyList<string> GetAvailableLanguageCodes() => [.. languages.Select(entry => entry.Code)];
+
+    /// <summary>A culture of the first language that was asked for and has one. It stays the answer, whatever is asked for later.</summary>
+    public static CultureInfo? GetDefaultCultureInfo(SystemLanguage language) => defaultCultureInfo ??= CultureInfo
+        .GetCultures(CultureTypes.AllCultures)
+        .FirstOrDefault(culture => culture.EnglishName.Contains(language.ToString(), StringComparison.Ordinal) && !culture.IsNeutralCulture);
 
     /// <summary>How numbers and dates are written in the language with this code.</summary>
     public static CultureInfo GetCulture(string languageCode)
@@ -117,7 +163,7 @@ public static class LanguageHelper
         };
     }
 
-    static SystemLanguage? Find(string? code)
+    internal static SystemLanguage? Find(string? code)
     {
         foreach (var entry in languages)
             if (entry.Code.Equals(code, StringComparison.OrdinalIgnoreCase))

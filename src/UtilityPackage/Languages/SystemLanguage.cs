@@ -1,4 +1,4 @@
-namespace Brindlefog.Framework;
+namespace Brindlefog.Utilities;
 
 /// <summary>The languages a computer can be set to. The order decides which one a shared code names.</summary>
 public enum SystemLanguage

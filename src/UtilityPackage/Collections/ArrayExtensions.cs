@@ -1,0 +1,41 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>What arrays can be told to do. Each returns the array, so that the next call can follow.</summary>
+public static class ArrayExtensions
+{
+    public static T[] ForEach<T>(this T[] array, Action<T> action)
+    {
+        foreach (var element in array)
+            action(element);
+        return array;
+    }
+
+    public static T[] ForEach<T>(this T[] array, Action<T, int> action)
+    {
+        for (var i = 0; i < array.Length; i++)
+            action(array[i], i);
+        return array;
+    }
+
+    /// <summary>Every slot gets an object of its own.</summary>
+    public static T[] InitializeDefault<T>(this T[] array) where T : new() => array.InitializeValue(() => new());
+
+    /// <inheritdoc cref="InitializeDefault{T}(T[])"/>
+    public static T[,] InitializeDefault<T>(this T[,] array) where T : new() => array.InitializeValue(() => new());
+
+    public static T[] InitializeValue<T>(this T[] array, Func<T> assignment)
+    {
+        for (var i = 0; i < array.Length; i++)
+            array[i] = assignment();
+        return array;
+    }
+
+    /// <summary>Row by row.</summary>
+    public static T[,] InitializeValue<T>(this T[,] array, Func<T> assignment)
+    {
+        for (var row = 0; row < array.GetLength(0); row++)
+            for (var column = 0; column < array.GetLength(1); column++)
+                array[row, column] = assignment();
+        return array;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Text;
+
+namespace Brindlefog.Utilities;
+
+/// <summary>
+/// Keeps preferences in a form that nobody reads by chance. What was stored plainly is still found, and scrambled the next time
+/// it is set. It works with the store and the key of the game that runs on this thread; what must stay secret needs more.
+/// </summary>
+public static class PrefsEncrypted
+{
+    const string Ending = "_encoded";
+
+    [ThreadStatic] static Preferences? preferences;
+    [ThreadStatic] static string? secret;
+
+    static Preferences Store => preferences ?? throw NotReady;
+
+    static InvalidOperationException NotReady => new("Nobody has said where preferences are kept.");
+
+    /// <param name="store">Where they are kept.</param>
+    /// <param name="newSecret">Other values than those written with it can't be read.</param>
+    public static void Setup(Preferences store, string newSecret)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(newSecret);
+        (preferences, secret) = (store, newSecret);
+    }
+
+    public static void SetString(string key, string value)
+    {
+        Store.Delete(key);
+        Store.SetText(key + Ending, Encode(value));
+    }
+
+    public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <exception cref="FormatException">Somebody has changed the entry.</exception>
+    public static string GetString(string key) => Find(key) ?? Store.GetText(key);
+
+    /// <inheritdoc cref="GetString"/>
+    public static int GetInt(string key, int defaultValue = 0) => Find(key) is { } text
+        ? int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defaultValue
+        : Store.GetInt(key, defaultValue);
+
+    /// <inheritdoc cref="GetString"/>
+    public static float GetFloat(string key, float defaultValue = 0) => Find(key) is { } text
+        ? float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defaultValue
+        : Store.GetFloat(key, defaultValue);
+
+    public static bool HasKey(string key) => Store.Has(key + Ending) || Store.Has(key);
+
+    public static void DeleteKey(string key)
+    {
+        Store.Delete(key);
+        Store.Delete(key + Ending);
+    }
+
+    /// <summary>All preferences, also those of others.</summary>
+    public static void DeleteAll() => Store.DeleteAll();
+
+    public static void Save() => Store.Save();
+
+    public static string Encode(string value) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Scramble(value)));
+
+    public static string Encode(int value) => Encode(value.ToString(CultureInfo.InvariantCulture));
+
+    public static string Encode(float value) => Encode(value.ToString(CultureInfo.InvariantCulture));
+
+    public static string Decode(string value) => Scramble(Encoding.UTF8.GetString(Convert.FromBase64String(value)));
+
+    static string? Find(string key) => Store.Has(key + Ending) ? Decode(Store.GetText(key + Ending)) : null;
+
+    /// <summary>Doing it twice undoes it.</summary>
+    static string Scramble(string text)
+    {
+        var key = secret ?? throw NotReady;
+        return string.Create(text.Length, (text, key), static (letters, state) =>
+        {
+            for (var i = 0; i < letters.Length; i++)
+                letters[i] = (char)(state.text[i] ^ state.key[i % state.key.Length]);
+        });
+    }
+}

@@ -1,0 +1,40 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>The codes of the makers' own pages: some languages go by the name of a country there.</summary>
+public static class TolvanLanguageHelper
+{
+    static readonly (SystemLanguage Language, string Code)[] ownCodes =
+    [
+        (SystemLanguage.Czech, "CZ"),
+        (SystemLanguage.Danish, "DK"),
+        (SystemLanguage.Greek, "GR"),
+        (SystemLanguage.Korean, "KR"),
+        (SystemLanguage.Portuguese, "BR"),
+        (SystemLanguage.Swedish, "SE"),
+        (SystemLanguage.Vietnamese, "VN"),
+    ];
+
+    static readonly string[] portalLanguageCodes =
+        ["BG", "CZ", "DK", "DE", "GR", "ES", "FR", "HR", "IR", "IT", "HU", "NL", "PL", "RO", "RU", "SE", "TR", "EN"];
+
+    public static string GetLanguageCode(SystemLanguage language) =>
+        Array.Find(ownCodes, own => own.Language == language).Code ?? LanguageHelper.GetLanguageCode(language);
+
+    /// <summary>Understands both spellings.</summary>
+    public static SystemLanguage GetSystemLanguageForCode(string upCode)
+    {
+        foreach (var own in ownCodes)
+            if (own.Code.Equals(upCode, StringComparison.OrdinalIgnoreCase))
+                return own.Language;
+        return LanguageHelper.GetSystemLanguageForCode(upCode);
+    }
+
+    public static string GetSystemLanguageCode() => GetLanguageCode(LanguageHelper.DeviceLanguage);
+
+    /// <summary>The computer's language if the portal speaks it, else English.</summary>
+    public static string GetValidPortalLanguageCode(SystemLanguage? language = null)
+    {
+        var code = GetLanguageCode(language ?? LanguageHelper.DeviceLanguage);
+        return portalLanguageCodes.Contains(code) ? code : "EN";
+    }
+}

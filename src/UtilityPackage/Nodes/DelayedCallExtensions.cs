@@ -1,0 +1,91 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>
+/// Calls something later, or again and again, as long as a node is active. A routine is what <see cref="Node.Start"/> takes; a
+/// wait is one of the main loop: <c>host.CallAfterInstruction(active => loop.Delay(2, active), Explode)</c>.
+/// </summary>
+public static class DelayedCallExtensions
+{
+    public delegate Task Instruction(CancellationToken cancellation);
+
+    public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Action action, int n = 1) => async active =>
+    {
+        for (var i = 0; i < n; i++)
+            await MainLoop.Current.NextFrame(active);
+        action();
+    };
+
+    public static Func<CancellationToken, Task> CallAfterNFramesRoutine<T>(Action<T> action, T param, int n = 1) =>
+        CallAfterNFramesRoutine(() => action(param), n);
+
+    /// <summary>Whether the arguments fit is found out when it is called.</summary>
+    public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Delegate del, int n, params object?[] @params) =>
+        CallAfterNFramesRoutine(() => del.DynamicInvoke(@params), n);
+
+    /// <inheritdoc cref="CallAfterNFramesRoutine(Delegate, int, object[])"/>
+    public static Func<CancellationToken, Task> CallAfterInstructionRoutine(Instruction instruction, Delegate del, params object?[] @params) => async active =>
+    {
+        await instruction(active);
+        del.DynamicInvoke(@params);
+    };
+
+    /// <summary>Asks before each call whether it is over.</summary>
+    public static Func<CancellationToken, Task> CallUntilRoutine(Instruction instruction, Func<bool> eval, Action action, bool callImmediately) => async active =>
+    {
+        if (!callImmediately)
+            await instruction(active);
+        while (!eval())
+        {
+            action();
+            await instruction(active);
+        }
+    };
+
+    extension(Node host)
+    {
+        public void CallAfterOneFrame(Action action) => host.Run(CallAfterNFramesRoutine(action));
+
+        public void CallAfterOneFrame<T>(Action<T> action, T param) => host.Run(CallAfterNFramesRoutine(action, param));
+
+        public void CallAfterOneFrame(Delegate del, params object?[] @params) => host.Run(CallAfterNFramesRoutine(del, 1, @params));
+
+        public void CallAfterNFrames(Action action, int n) => host.Run(CallAfterNFramesRoutine(action, n));
+
+        public void CallAfterNFrames<T>(Action<T> action, T param, int n) => host.Run(CallAfterNFramesRoutine(action, param, n));
+
+        public void CallAfterNFrames(int n, Delegate del, params object?[] @params) => host.Run(CallAfterNFramesRoutine(del, n, @params));
+
+        public void CallAfterInstruction(Instruction instruction, Action action, params object?[] @params) =>
+            host.Run(CallAfterInstructionRoutine(instruction, action, @params));
+
+        public void CallUntil(Func<bool> eval, Instruction instruction, Action action, bool callImmediately = false) =>
+            host.Run(CallUntilRoutine(instruction, eval, action, callImmediately));
+
+        /// <summary>Seconds of game time.</summary>
+        public void CallUntil(Func<bool> eval, float seconds, Action action, bool callImmediately = false) =>
+            host.CallUntil(eval, active => MainLoop.Current.Delay(seconds, active), action, callImmediately);
+
+        public void CallRepeatedly(Instruction instruction, Action action, bool callImmediately = false) =>
+            host.CallUntil(() => false, instruction, action, callImmediately);
+
+        /// <summary>Seconds of game time.</summary>
+        public void CallRepeatedly(float seconds, Action action, bool callImmediately = false) =>
+            host.CallUntil(() => false, seconds, action, callImmediately);
+
+        public void CallRepeatedlyRealtime(float seconds, Action action, bool callImmediately = false)
+        {
+            if (!host.IsActive)
+                return;
+            if (callImmediately)
+                action();
+            host.Every(seconds, action);
+        }
+
+        /// <summary>A node that is switched off begins nothing, not even what would be called at once.</summary>
+        void Run(Func<CancellationToken, Task> routine)
+        {
+            if (host.IsActive)
+                host.Start(routine);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>Channels go from 0 to 1.</summary>
+public static class ColorExtensions
+{
+    extension(SKColorF color)
+    {
+        public SKColorF SetR(float red) => color.WithRed(red);
+
+        public SKColorF SetG(float green) => color.WithGreen(green);
+
+        public SKColorF SetB(float blue) => color.WithBlue(blue);
+
+        public SKColorF SetA(float alpha) => color.WithAlpha(alpha);
+
+        /// <summary>0 is a grey as bright as the colour, 1 the colour itself; more is stronger, also beyond what a screen can show. Opaque.</summary>
+        public SKColorF ChangeSaturation(float change)
+        {
+            var grey = MathF.Sqrt(.299f * color.Red * color.Red + .587f * color.Green * color.Green + .114f * color.Blue * color.Blue);
+            return new(Stretch(color.Red), Stretch(color.Green), Stretch(color.Blue));
+
+            float Stretch(float channel) => grey + (channel - grey) * change;
+        }
+
+        /// <summary>Six digits, without a number sign.</summary>
+        public string Hex() => color.HexRGBA()[..6];
+
+        /// <summary>Eight digits, the opacity last.</summary>
+        public string HexRGBA()
+        {
+            var shown = (SKColor)color;
+            return Convert.ToHexString([shown.Red, shown.Green, shown.Blue, shown.Alpha]);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Brindlefog.Utilities;
+
+public static class FloatExtension
+{
+    /// <summary>The nearest whole number, and from there up to the next multiple of the step.</summary>
+    public static int RoundToNextNumberStep(this float value, int numberStep)
+    {
+        var whole = (int)Math.Round((double)value);
+        var rest = whole % numberStep;
+        return rest == 0 ? whole : whole + numberStep - rest;
+    }
+}

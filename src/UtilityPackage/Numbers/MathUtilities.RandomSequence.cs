@@ -1,0 +1,17 @@
+namespace Brindlefog.Utilities;
+
+public static partial class MathUtilities
+{
+    /// <summary>Random numbers that come again with the same seed.</summary>
+    public sealed class RandomSequence(int? seed = null)
+    {
+        readonly Random random = seed is { } known ? new(known) : new();
+
+        public float Range(float min, float max) => (float)(min + random.NextDouble() * (max - min));
+
+        /// <summary>Up to, but not including, <paramref name="max"/>.</summary>
+        public int Range(int min, int max) => random.Next(min, max);
+
+        public float NextDouble() => random.NextSingle();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Brindlefog.Utilities;
+
+public static class SpriteColorPicker
+{
+    /// <param name="sprite">The picture.</param>
+    /// <param name="position">In its units from its middle, y upwards.</param>
+    public static SKColor PickSpriteColor(Picture sprite, Vector2 position)
+    {
+        using var pixel = new SKBitmap(1, 1);
+        using var canvas = new SKCanvas(pixel);
+        var place = sprite.Size / 2 + position with { Y = -position.Y };
+        canvas.Translate(-MathF.Floor(place.X), -MathF.Floor(place.Y));
+        sprite.Paint(canvas, SKRect.Create(sprite.Size.X, sprite.Size.Y));
+        return pixel.GetPixel(0, 0);
+    }
+}

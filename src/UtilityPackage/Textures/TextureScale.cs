@@ -1,0 +1,30 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>Copies of a bitmap in another size. Each pixel takes the colour at its own upper left corner.</summary>
+public static class TextureScale
+{
+    public static SKBitmap ScaleBilinear(SKBitmap source, int targetWidth, int targetHeight) =>
+        Scale(source, targetWidth, targetHeight, (x, y) => Sample(source, x - .5f, y - .5f));
+
+    /// <summary>Keeps the edges hard.</summary>
+    public static SKBitmap ScalePoint(SKBitmap source, int targetWidth, int targetHeight) =>
+        Scale(source, targetWidth, targetHeight, (x, y) => source.GetPixel((int)x, (int)y));
+
+    static SKBitmap Scale(SKBitmap source, int width, int height, Func<float, float, SKColor> colorAt)
+    {
+        var target = new SKBitmap(source.Info.WithSize(width, height));
+        var (stepX, stepY) = ((float)source.Width / width, (float)source.Height / height);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                target.SetPixel(x, y, colorAt(stepX * x, stepY * y));
+        return target;
+    }
+
+    static SKColor Sample(SKBitmap source, float x, float y)
+    {
+        var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        return At(left, top).Towards(At(left + 1, top), x - left).Towards(At(left, top + 1).Towards(At(left + 1, top + 1), x - left), y - top);
+
+        SKColor At(int column, int row) => source.GetPixel(Math.Clamp(column, 0, source.Width - 1), Math.Clamp(row, 0, source.Height - 1));
+    }
+}

@@ -1,0 +1,155 @@
+using System.Text;
+
+namespace Brindlefog.Tests;
+
+public sealed class HelperTests
+{
+    static readonly Vector2[] square = [new(0, 0), new(10, 0), new(10, 10), new(0, 10)];
+
+    public static TheoryData<string, object?, object?> Answers => new()
+    {
+        { "bits of -1", (-1).CountBits(), 32 },
+        { "7.4 in steps of 5", 7.4f.RoundToNextNumberStep(5), 10 },
+        { "2.5 in steps of 5", 2.5f.RoundToNextNumberStep(5), 5 },
+        { "0.4 in steps of 5", .4f.RoundToNextNumberStep(5), 0 },
+        { "12.5 in steps of 5", 12.5f.RoundToNextNumberStep(5), 15 },
+        { "greatest common factor of 0 and 5", MathUtilities.GetGreatestCommonFactor(0, 5), 5 },
+        { "greatest common factor of 84 and 36", MathUtilities.GetGreatestCommonFactor(84, 36), 12 },
+        { "on a level edge", MathUtilities.CrossProdTest(new Vector2(5, 0), new(0, 0), new(10, 0)), 0 },
+        { "beside a level edge", MathUtilities.CrossProdTest(new Vector2(15, 0), new(0, 0), new(10, 0)), 1 },
+        { "inside the square", MathUtilities.JordanAlgorithm(new(5, 5), square), 1 },
+        { "right of the square", MathUtilities.JordanAlgorithm(new(15, 5), square), -1 },
+        { "left of the square", MathUtilities.JordanAlgorithm(new(-1, 5), square), -1 },
+        { "on the square's edge", MathUtilities.JordanAlgorithm(new(10, 5), square), 0 },
+        { "on the square's corner", MathUtilities.JordanAlgorithm(new(0, 0), square), 0 },
+        { "inside the square the other way round", MathUtilities.JordanAlgorithm(new(5, 5), [.. square.Reverse()]), 1 },
+        { "middle of weight", MathUtilities.GetCentroidIn2D([.. square.Select(corner => new Node { Position = corner })]), new Vector2(5) },
+        { "nearest point", MathUtilities.NearestPointOnLine(new(0, 1), new(7, 0), new(3, 9)), new Vector2(3, 1) },
+        { "lines that meet", Meet(new(0, 1, 0), Vector3.UnitX, new(2, 0, 0), Vector3.UnitY), new Vector3(2, 1, 0) },
+        { "parallel lines", Meet(Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitX), null },
+        { "lines that pass each other", Meet(Vector3.Zero, Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), null },
+        { "between, the wrong way round", MathUtilities.InBetween(5, 1, 3), true },
+        { "in the box of a line", MathUtilities.IsPointOnLine(Vector3.Zero, new(10, 10, 0), new(10, 0, 0)), true },
+        { "beyond a range", MathUtilities.Normalize(0, 10, 15), 1f },
+        { "in a range", MathUtilities.Normalize(0, 10, 2.5f), .25f },
+        { "slowing down", new EaseOutCubic().Evaluate(.5f), .875f },
+        { "half way", MathF.Round(new EaseInOutSine().Evaluate(.5f), 5), .5f },
+        { "a quarter turn", Rounded(new Vector2(1, 0).Rotate(90)), new Vector2(0, 1) },
+        { "onto the ground", new Vector2(2, 5).ToVector3(), new Vector3(2, 0, 5) },
+        { "seen from above", new Vector3(1, 2, 3).ToVector2(), new Vector2(1, 3) },
+        { "letters as bytes", Convert.ToHexString("AB".GetBytes()), "41004200" },
+        { "masked twice", "Frösche 🐸 \uD83D".Mask().Mask(), "Frösche 🐸 \uD83D" },
+        { "a colour in digits", new SKColorF(1, .5f, 0, .2f).HexRGBA(), "FF800033" },
+        { "without its opacity", new SKColorF(1, .5f, 0, .2f).Hex(), "FF8000" },
+        { "as strong as before", new SKColorF(.25f, .5f, .75f, .1f).ChangeSaturation(1).Hex(), new SKColorF(.25f, .5f, .75f).Hex() },
+        { "nothing from nothing", new List<int>().GetRandomOrDefault(), 0 },
+        { "nobody from nobody", new List<string>().GetRandomOrNull(), null },
+        { "an empty list", new List<int>().NullIfEmpty(), null },
+        { "a later value", string.Join(',', new Dictionary<string, int> { ["a"] = 1 }.AddRange([new("a", 2), new("b", 3)])), "[a, 2],[b, 3]" },
+        { "row by row", string.Concat(new int[2, 3].InitializeValue(CountUp()).Cast<int>()), "123456" },
+        { "Hebrew", LanguageHelper.GetLanguageCode(SystemLanguage.Hebrew), "IW" },
+        { "a code that nobody has, English", LanguageHelper.GetSystemLanguageForCode("xx"), SystemLanguage.English },
+        { "a code that nobody has, the computer's", LanguageHelper.GetSystemLanguageByCode("xx"), LanguageHelper.DeviceLanguage },
+        { "the first Chinese", SystemLanguageExtensions.ParseLanguageCode("zh"), SystemLanguage.Chinese },
+        { "Korean in the store", LanguageHelper.GetSteamLanguageCode("koreana"), "KO" },
+        { "the store's spelling counts", LanguageHelper.GetSteamLanguageCode("German"), "EN" },
+        { "the makers' Korean", TolvanLanguageHelper.GetLanguageCode(SystemLanguage.Korean), "KR" },
+        { "the makers' Swedish", TolvanLanguageHelper.GetSystemLanguageForCode("se"), SystemLanguage.Swedish },
+        { "the usual Swedish", TolvanLanguageHelper.GetSystemLanguageForCode("sv"), SystemLanguage.Swedish },
+        { "not on the portal", TolvanLanguageHelper.GetValidPortalLanguageCode(SystemLanguage.Portuguese), "EN" },
+        { "on the portal", TolvanLanguageHelper.GetValidPortalLanguageCode(SystemLanguage.SerboCroatian), "HR" },
+        { "every desktop", OsAndStoreHelper.OS, "windows" },
+        { "a reading tablet's store", OsAndStoreHelper.GetAppStore("Amazon KFTRWI").Name, "amazon" },
+        { "another store", OsAndStoreHelper.GetAppStore("amazon").Name, "google" },
+        { "build number", GameVersionUtilities.GetCurrentBuildNumber("01.04.002.7"), 2 },
+        { "release as it is written", GameVersionUtilities.GetGameRelease("01.04.002"), "01.04" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Answers), DisableDiscoveryEnumeration = true)]
+    public void A_helper_answers(string question, object? answer, object? expected) => Assert.True(Equals(expected, answer), $"{question}: {answer}");
+
+    [Fact]
+    public void What_has_no_answer_is_an_error()
+    {
+        Assert.Throws<ArgumentOutOfRangeException>(() => SystemLanguageExtensions.ParseLanguageCode("HE"));
+        Assert.Throws<ArgumentOutOfRangeException>(() => ((SystemLanguage)43).GetLanguageCode());
+        Assert.Throws<ArgumentException>(() => new byte[3].GetString());
+        Assert.Throws<FormatException>(() => GameVersionUtilities.GetCurrentBuildNumber("2.4.1-beta"));
+        Assert.ThrowsAny<ArgumentOutOfRangeException>(() => new List<int>().GetRandom());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(100)]
+    public void A_permutation_has_each_number_once(int length)
+    {
+        var permutation = new MathUtilities.Permutation(length, new(7));
+        int[] numbers = [.. Enumerable.Range(0, length)];
+        Assert.Equal(numbers, numbers.Select(permutation.GetPermutatedIndex).Order());
+        Assert.Equal(numbers, numbers.Select(permutation.GetPermutatedIndexAlt).Order());
+    }
+
+    [Fact]
+    public void A_new_number_is_none_that_was_read()
+    {
+        var read = Enumerable.Range(0, 50).Select(_ => JsonSerializer.Default.Deserialize<Uid>("""{"Id": 17}""")!).ToList();
+        Assert.All(read, uid => Assert.Equal(17, uid));
+        Assert.Equal(100, Enumerable.Range(0, 100).Select(_ => new Uid().Id).Append(17).Distinct().Count() - 1);
+    }
+
+    [Fact]
+    public void Going_through_a_list_reaches_what_is_added_meanwhile()
+    {
+        List<int> list = [1, 2];
+        list.ForEach((number, index) =>
+        {
+            if (index < 2)
+                list.Add(number * 10);
+        });
+        Assert.Equal([1, 2, 10, 20], list);
+        list.Shuffle();
+        Assert.Equal([1, 2, 10, 20], list.Order());
+    }
+
+    [Fact]
+    public void Scrambled_preferences_replace_plain_ones_and_follow_no_language()
+    {
+        var folder = new DataFolder(Directory.CreateTempSubdirectory().FullName);
+        var store = new Preferences(folder);
+        PrefsEncrypted.Setup(store, "toad");
+        store.SetInt("lives", 7);
+        Assert.Equal(7, PrefsEncrypted.GetInt("lives"));
+        PrefsEncrypted.SetInt("lives", 8);
+        Assert.False(store.Has("lives"));
+        Assert.Equal((8, true), (PrefsEncrypted.GetInt("lives"), PrefsEncrypted.HasKey("lives")));
+
+        System.Globalization.CultureInfo.CurrentCulture = new("de-DE");
+        PrefsEncrypted.SetFloat("size", 1.5f);
+        System.Globalization.CultureInfo.CurrentCulture = new("en-US");
+        Assert.Equal(1.5f, PrefsEncrypted.GetFloat("size"));
+
+        // The same letters as in the key leave nothing of themselves.
+        PrefsEncrypted.SetString("name", "toad 🐸");
+        Assert.Equal("toad 🐸", PrefsEncrypted.GetString("name"));
+        Assert.DoesNotContain("toad", Encoding.UTF8.GetString(Convert.FromBase64String(store.GetText("name_encoded"))));
+        PrefsEncrypted.Setup(store, "newt");
+        Assert.Equal(3, PrefsEncrypted.GetInt("lives", 3));
+        PrefsEncrypted.DeleteKey("lives");
+        Assert.False(PrefsEncrypted.HasKey("lives"));
+        Directory.Delete(folder.Path, recursive: true);
+    }
+
+    static object? Meet(Vector3 point1, Vector3 way1, Vector3 point2, Vector3 way2) =>
+        MathUtilities.LineLineIntersection(point1, way1, point2, way2, out var point) ? point : null;
+
+    static Vector2 Rounded(Vector2 vector) => new(MathF.Round(vector.X, 5), MathF.Round(vector.Y, 5));
+
+    static Func<int> CountUp()
+    {
+        var last = 0;
+        return () => ++last;
+    }
+}
