@@ -58,8 +58,10 @@ sealed class SampleShell
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
         var settings = new Settings(ShippedConfiguration.Whole.Settings, new SettingsData { MusicVolume = 7, Language = Localizer.Instance?.CurrentLanguageCode ?? "en" }, sound, new HeadlessWindow());
-        return new(Views, settings, toggles, () => Task.FromResult(false), Start());
+        return new(Views, settings, toggles, () => Task.FromResult(false), Start()) { Profile = Profile() };
     }
+
+    public PlayerProfileUI.VM Profile() => new(Features.PlayerProfile, () => { }, Views);
 
     public LoadingScreenUI.VM Loading() => new(Start().Initializer);
 

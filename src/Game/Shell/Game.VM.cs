@@ -72,6 +72,7 @@ public sealed partial class Game
                 var settingsScreen = Features.Own(new SettingsUI.VM(
                     views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI)
                 {
+                    Profile = Features.Own(new PlayerProfileUI.VM(Features.PlayerProfile, initializerUI.RestartGame, views)),
                     Coupons = Features.Own(new CouponWindow.VM(
                         Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, OpenURL), views)),
                 });

@@ -62,6 +62,11 @@ public sealed partial class SettingsUI
         /// <summary>Where codes are redeemed; none without a service for that.</summary>
         public ViewModel? Coupons { get; init; }
 
+        /// <summary>Where the player chooses who he is.</summary>
+        public required ViewModel Profile { get; init; }
+
+        public void GoToProfile() => views.NavigateTo(Profile);
+
         public void ShowCoupons() => views.NavigateTo(Coupons!);
 
         public override void Resume() => FollowWindow();

@@ -54,6 +54,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                 {
                     Children =
                     [
+                        new QuietButton(LC.POPUP_SETTINGS_BUTTON_PROFILE, () => ViewModel.GoToProfile()),
                         (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim }),
                         new Node { Grow = 1 },
                         (coupons = new QuietButton(LC.POPUP_SETTINGS_BUTTON_COUPONS, () => ViewModel.ShowCoupons())),

@@ -48,6 +48,7 @@ public sealed partial class MapUI
 
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
                 building => building, building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
+            follow(features.PlayerProfile, its => Profile = its.PublicProfile);
             follow(features.Raids.MainRaid, its =>
                 Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
             follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
@@ -122,7 +123,8 @@ public sealed partial class MapUI
 
         public MapUnlocks MapUnlocks => features.MapUnlocks;
 
-        public PublicProfileData Profile => features.PlayerProfile.PublicProfile;
+        /// <summary>The record stays the same while it changes.</summary>
+        public PublicProfileData Profile { get; private set => setProperty(ref field, value, (_, _) => false); } = null!;
 
         /// <summary>Those who walk about between the houses.</summary>
         public IReadOnlyList<IAvatar> Squad { get; private set => setProperty(ref field, value); } = [];
@@ -172,6 +174,8 @@ public sealed partial class MapUI
         }
 
         public void GoToSettings() => views.NavigateTo(settings);
+
+        public void GoToProfile() => settings.GoToProfile();
 
         public void GoToAchievements()
         {

@@ -27,7 +27,7 @@ public sealed partial class MapUI : View<MapUI.VM>
         Children =
         [
             valley,
-            (player = new PlayerBadge { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
+            (player = new PlayerBadge(() => ViewModel.GoToProfile()) { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
             .. panels.Values,
             (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) }),
             new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)

@@ -1,28 +1,36 @@
 namespace Brindlefog;
 
-/// <summary>Who is at home here: the player's picture, and the name behind it.</summary>
-sealed class PlayerBadge : Node
+/// <summary>Who is at home here: the player's picture, and the name behind it. A press leads to where he chooses both.</summary>
+sealed class PlayerBadge : Button
 {
     const float PictureSize = 124;
 
-    readonly PlayerPicture picture = new(PictureSize) { IsOwn = true, PinnedTo = Anchors.Left };
+    readonly PressMotion motion;
+    readonly PublicProfileDisplay display;
     readonly DynamicFont name = new(FontStyle.Button)
     {
-        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1),
+        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1), LetsPointerThrough = true,
     };
 
-    public PlayerBadge()
+    public PlayerBadge(Action clicked)
     {
+        motion = new(this);
         Size = new(PictureSize);
-        LetsPointerThrough = true;
-        Children = [new NamePlate(this), picture, name];
+        Clicked = clicked;
+        Children = [new NamePlate(this), display = new PublicProfileDisplay(PictureSize) { PlayerNameText = name, IsOwn = true, PinnedTo = Anchors.Left }, name];
     }
 
-    public void Show(PublicProfileData profile)
+    public void Show(PublicProfileData profile) => display.Show(profile);
+
+    protected override void OnClick()
     {
-        picture.Number = profile.ProfilePicture;
-        name.Text = profile.DisplayName;
+        ButtonSFX.Play(ButtonSFX.SoundType.Open);
+        base.OnClick();
     }
+
+    protected override void OnLookChanged() => motion?.Follow();
+
+    protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * motion.Sink + .05f * motion.Glow);
 
     sealed class NamePlate : Node
     {
@@ -39,7 +47,7 @@ sealed class PlayerBadge : Node
             var canvas = context.Canvas;
             var width = PictureSize / 2 + owner.name.Size.X + 40;
             canvas.Shadow(PictureSize / 2, 37, width, 60, 24);
-            canvas.InkedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground);
+            canvas.InkedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Towards(Palette.PanelEdge, .5f * owner.motion.Glow));
             canvas.DrawRoundRect(PictureSize / 2 + 6, 38, width - 12, 48, 18, 18, Paints.Stroke(Palette.PanelEdge, 4));
         }
     }

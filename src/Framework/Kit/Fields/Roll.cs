@@ -1,0 +1,153 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Entries one below the other on a roll. It is turned by hand, by the wheel, or by a press on what shall come, and always comes to
+/// rest on one of them.
+/// </summary>
+public sealed class Roll : Node
+{
+    /// <summary>How quickly it is pulled to where it will rest: after a swing, and when it was told where.</summary>
+    const float Swing = 5, Pull = 13;
+
+    const float Smaller = .8f;
+
+    readonly float step;
+    IReadOnlyList<Node> entries = [];
+    float place;
+    float pull = Pull;
+    float velocity;
+    float dragged;
+    float wheel;
+    int target;
+    bool isDragged;
+
+    /// <param name="step">From one entry to the next.</param>
+    public Roll(float step)
+    {
+        this.step = step;
+        ClipsChildren = true;
+        BlocksPointer = true;
+        Pointer.Click = e => TurnTo((int)MathF.Round(place - CanvasToInner(e.Position).Y / step));
+        Pointer.BeginDrag = _ => (isDragged, velocity, dragged) = (true, 0, 0);
+        Pointer.Drag = Drag;
+        Pointer.EndDrag = EndDrag;
+        Pointer.Wheel = TurnWheel;
+    }
+
+    /// <summary>Told when it has come to rest on another entry.</summary>
+    public Action? Rested { get; set; }
+
+    /// <summary>What is on it, from the top. The roll begins at the first one.</summary>
+    public IReadOnlyList<Node> Entries
+    {
+        get => entries;
+        set
+        {
+            DestroyChildren();
+            entries = value;
+            foreach (var entry in value)
+            {
+                entry.PinnedTo = Anchors.Center;
+                entry.LetsPointerThrough = true;
+            }
+            Children = value;
+            (Chosen, place) = (0, 0);
+            TurnTo(0, atOnce: true);
+        }
+    }
+
+    /// <summary>The entry on which it rests, or last did; -1 without any.</summary>
+    public int Chosen { get; private set; } = -1;
+
+    /// <summary>The entry on which it will come to rest.</summary>
+    public int Coming => isDragged ? Nearest(place) : target;
+
+    public void TurnTo(int index, bool atOnce = false)
+    {
+        (target, pull) = (Nearest(index), Pull);
+        if (!atOnce)
+            return;
+        (place, Chosen) = (target, target);
+        PutEntries();
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = Stage!.Loop.RealDeltaTime;
+        if (isDragged || place == target || seconds <= 0)
+            return;
+        place += (target - place) * (1 - MathF.Exp(-pull * seconds));
+        if (MathF.Abs(target - place) < .004f)
+            Rest();
+        PutEntries();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!isDragged || Stage!.Loop.RealDeltaTime is not (> 0 and var seconds))
+            return;
+        velocity = float.Lerp(velocity, dragged / seconds, .4f);
+        dragged = 0;
+    }
+
+    /// <summary>Nobody sees it turn any more.</summary>
+    protected override void OnDeactivated()
+    {
+        target = Coming;
+        isDragged = false;
+        Rest();
+        PutEntries();
+    }
+
+    void Rest()
+    {
+        place = target;
+        if (Chosen == target)
+            return;
+        Chosen = target;
+        Rested?.Invoke();
+    }
+
+    void Drag(PointerEvent e)
+    {
+        var way = (CanvasToLocal(e.Position).Y - CanvasToLocal(e.Position - e.Delta).Y) / step;
+        // Beyond an end it follows half the way.
+        if (place < 0 || place > entries.Count - 1)
+            way /= 2;
+        place += way;
+        dragged += way;
+        PutEntries();
+    }
+
+    void EndDrag(PointerEvent e)
+    {
+        isDragged = false;
+        (target, pull) = (Nearest(e.IsLost ? place : place + velocity / Swing), Swing);
+    }
+
+    /// <summary>Some wheels tell of parts of a notch.</summary>
+    void TurnWheel(PointerEvent e)
+    {
+        wheel -= e.Steps.Y;
+        var notches = (int)wheel;
+        wheel -= notches;
+        if (notches != 0 && !isDragged)
+            TurnTo(target + notches);
+    }
+
+    int Nearest(float wanted) => entries.Count == 0 ? -1 : (int)MathF.Round(Math.Clamp(wanted, 0, entries.Count - 1));
+
+    void PutEntries()
+    {
+        var inSight = (Size.Y / 2 + step) / step;
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var away = i - place;
+            var (entry, distance) = (entries[i], MathF.Abs(away));
+            entry.Active = distance < inSight;
+            entry.Position = new(0, -away * step);
+            entry.Scale = new(float.Lerp(1, Smaller, MathF.Min(1, distance)));
+            entry.Alpha = float.Lerp(1, .6f, MathF.Min(1, distance));
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Brindlefog;
+
+public sealed partial class PlayerProfileUI
+{
+    /// <summary>How the player wants to be seen, and the way to his account from another computer.</summary>
+    [VMView<PlayerProfileUI>]
+    public sealed class VM : ViewModel
+    {
+        const int TransferOrder = 9010, FailureOrder = 9011;
+
+        readonly PlayerProfile playerProfile;
+        readonly Action restartGame;
+        readonly IViews views;
+        readonly ProfileFrameUI.VM frameSelection;
+
+        /// <param name="restartGame">Begins anew when the account has changed.</param>
+        public VM(PlayerProfile playerProfile, Action restartGame, IViews views)
+        {
+            (this.playerProfile, this.restartGame, this.views) = (playerProfile, restartGame, views);
+            frameSelection = new(playerProfile, views);
+            follow(playerProfile, its => UnlockedProfilePictures = [.. its.UnlockedPictures.Distinct()]);
+            follow(playerProfile, its => PublicProfile = its.PublicProfile);
+            follow(playerProfile, its => SelectedProfilePicture = its.SelectedProfilePicture);
+            follow(playerProfile, its => SelectedProfileFrame = its.SelectedProfileFrame);
+            follow(playerProfile, its => SelectedProfileFirstName = its.SelectedProfileFirstName);
+            follow(playerProfile, its => SelectedProfileSecondName = its.SelectedProfileSecondName);
+        }
+
+        /// <summary>Those that were won come first.</summary>
+        public IReadOnlyList<int> UnlockedProfilePictures { get; private set => setProperty(ref field, value); } = [];
+
+        public int SelectedProfilePicture { get; private set => setProperty(ref field, value); }
+
+        public int SelectedProfileFrame { get; private set => setProperty(ref field, value); }
+
+        public string SelectedProfileFirstName { get; private set => setProperty(ref field, value); } = "";
+
+        public string SelectedProfileSecondName { get; private set => setProperty(ref field, value); } = "";
+
+        public IReadOnlyList<string> PossibleProfileFirstNames => playerProfile.PossibleFirstNames;
+
+        public IReadOnlyList<string> PossibleProfileSecondNames => playerProfile.PossibleSecondNames;
+
+        /// <summary>As the others see it. The record stays the same while it changes.</summary>
+        public PublicProfileData PublicProfile { get; private set => setProperty(ref field, value, (_, _) => false); } = null!;
+
+        public string ID => playerProfile.ID ?? "";
+
+        public string PIN => playerProfile.Pin ?? "";
+
+        public void SetProfileData(int picture, string firstName, string secondName)
+        {
+            playerProfile.SelectedProfilePicture = picture;
+            playerProfile.SelectedProfileFirstName = firstName;
+            playerProfile.SelectedProfileSecondName = secondName;
+        }
+
+        public void GoToFrameSelection() => views.NavigateTo(frameSelection);
+
+        /// <summary>Whether these could open another account than the present one.</summary>
+        public bool CanTransfer(string id, string pin) => id.Trim().Length > 0 && pin.Trim().Length > 0 && id != ID && pin != PIN;
+
+        /// <summary>Asks first: this computer leaves the present account.</summary>
+        public void TransferProfile(string id, string pin) => views.NavigateTo(new PopupUI.VM(
+            Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_TITLE),
+            Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_DESCRIPTION),
+            [
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack),
+                new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH), () => Transfer(id.Trim(), pin.Trim()).Forget()),
+            ],
+            showCloseBtn: true, views.NavigateBack, TransferOrder));
+
+        /// <summary>Others see it from now on.</summary>
+        public override void Close()
+        {
+            playerProfile.SafePublicProfile();
+            views.NavigateBack();
+        }
+
+        protected override void onDispose() => frameSelection.Dispose();
+
+        async Task Transfer(string id, string pin)
+        {
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => playerProfile.ChangeProfile(id, pin), views))
+            {
+                restartGame();
+                return;
+            }
+            views.NavigateBack();
+            views.NavigateTo(new PopupUI.VM(
+                Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_FAILED_TITLE), Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_FAILED_DESCRIPTION), [],
+                showCloseBtn: true, views.NavigateBack, FailureOrder));
+        }
+    }
+}

@@ -1,0 +1,124 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A painter lives under the roof. On her easel the player chooses who he is; beside it hangs what comes of it, and the key to his account.
+/// </summary>
+public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
+{
+    const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f;
+
+    /// <summary>The painter has no room in a narrower window.</summary>
+    const float Narrow = 1700;
+
+    readonly ProfileScroller profileScroller = new();
+    readonly Panel panel;
+    readonly PublicProfileDisplay portrait;
+    readonly TextField idInput = new(), pinInput = new();
+    readonly PillowButton transferButton;
+    readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true };
+    readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft };
+
+    public PlayerProfileUI()
+    {
+        var name = new DynamicFont(FontStyle.Title2) { Color = Palette.Gold, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
+        profileScroller.Add(
+        [
+            new PillowButton(PillowColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection()) { Size = new(296, 100), TextSize = 46 }.At(70, 662),
+            new DynamicFont(FontStyle.Value, LC.PROFILE_SETTINGS_ROLL_DESCRIPTION) { FontSize = 34, Shrinks = true, MaxSize = new(500, 50) }.At(400, 680),
+            painter.At(1025, 612),
+        ]);
+        profileScroller.Chosen = () => ViewModel.SetProfileData(
+            profileScroller.SelectedProfilePictureID, profileScroller.SelectedFirstName, profileScroller.SelectedSecondName);
+        idInput.Changed = pinInput.Changed = _ => UpdateTransferButton();
+        panel = new Panel
+        {
+            Padding = new(44, 34),
+            Children =
+            [
+                new Column(14)
+                {
+                    Align = Alignment.Stretch,
+                    Children =
+                    [
+                        portrait = new PublicProfileDisplay(300) { PlayerNameText = name },
+                        name,
+                        new Node { Grow = 1 },
+                        Heading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
+                        new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
+                        new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1.5f), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 1)] },
+                        new Row { Justify = Alignment.End, Children = [transferButton = new PillowButton(PillowColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }] },
+                    ],
+                },
+            ],
+        };
+        Children =
+        [
+            new Backdrop("profile/studio") { Above = Palette.Night },
+            new Row(40) { Padding = new(40, 126, 40, 24), Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel] },
+            new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
+        ];
+        panel.Add(fox);
+
+        Follow(vm => profileScroller.Initialize(vm.UnlockedProfilePictures, vm.PossibleProfileFirstNames, vm.PossibleProfileSecondNames));
+        Follow(vm => profileScroller.SetFrame(vm.SelectedProfileFrame));
+        Follow(vm => profileScroller.SetSelectedProfile(vm.SelectedProfilePicture, vm.SelectedProfileFirstName, vm.SelectedProfileSecondName));
+        Follow(vm => portrait.Show(vm.PublicProfile));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        (idInput.Text, pinInput.Text) = (viewModel.ID, viewModel.PIN);
+    }
+
+    protected override void OnUpdate()
+    {
+        var isNarrow = Size.X < Narrow;
+        panel.Width = isNarrow ? NarrowPanel : WidePanel;
+        profileScroller.ShownAt = Math.Clamp((Size.X - 120 - panel.Width) / profileScroller.Width, SmallestEasel, 1);
+        painter.Active = !isNarrow;
+        fox.Looks = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
+    }
+
+    static DynamicFont Heading(string key) => new(FontStyle.Title3, key) { Color = Palette.Gold, HasOutline = false, Horizontal = HorizontalAlignment.Left };
+
+    static Column Labelled(string key, TextField field, float grow) => new(6)
+    {
+        Grow = grow,
+        Align = Alignment.Stretch,
+        Children = [new DynamicFont(FontStyle.Value, key) { FontSize = 28, Horizontal = HorizontalAlignment.Left }, field],
+    };
+
+    void UpdateTransferButton() => transferButton.IsEnabled = ViewModel.CanTransfer(idInput.Text, pinInput.Text);
+
+    void Transfer() => ViewModel.TransferProfile(idInput.Text, pinInput.Text);
+
+    /// <summary>Comes up from below where there is a PIN to be read, and is gone as soon as somebody looks.</summary>
+    sealed class NosyFox : Node
+    {
+        const float Hidden = -330, Shown = -150;
+
+        readonly FigureNode fox = new(Figures.Find("filchfur")) { Size = new(330, 330), PinnedTo = Anchors.BottomLeft, Position = new(40, Hidden) };
+
+        public NosyFox()
+        {
+            LetsPointerThrough = true;
+            Children = [fox];
+        }
+
+        public bool Looks
+        {
+            get;
+            set
+            {
+                if (field == value)
+                    return;
+                field = value;
+                if (value)
+                    fox.MoveYTo(Shown, .7, Ease.OutBack).After(1.2).InRealTime();
+                else
+                    fox.MoveYTo(Hidden, .15).InRealTime();
+            }
+        }
+    }
+}

@@ -1,0 +1,107 @@
+namespace Brindlefog;
+
+/// <summary>All frames that the player has won, each around the present picture. A press chooses one.</summary>
+public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
+{
+    const float CellWidth = 244, CellHeight = 274, Between = 14;
+
+    /// <summary>A part of the third row tells that there is more.</summary>
+    const float Highest = 610;
+
+    readonly Grid frames = new(gap: Between);
+    readonly ScrollArea list;
+
+    public ProfileFrameUI() : base(LC.PROFILE_SETTINGS_FRAME_TITLE)
+    {
+        list = new ScrollArea { Content = new Column { Children = [frames] } };
+        list.Add(new ScrollThumb());
+        Content = new Column(Measures.Gap) { Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_FRAME_DESCRIPTION), list] };
+        Follow(vm => frames.Children = [.. vm.UnlockedFrames.Select(frame => new Cell(frame, () => ViewModel.SelectFrame(frame)))]);
+        Follow(vm => Show(vm.SelectedFrame, vm.PictureIndex));
+    }
+
+    /// <summary>As many beside each other as the window has room for.</summary>
+    protected override void Arrange(Vector2 room)
+    {
+        var columns = Math.Clamp((int)((room.X - 240) / (CellWidth + Between)), 2, 6);
+        var rows = (frames.Children.Count + columns - 1) / columns;
+        list.Size = new(columns * (CellWidth + Between) + 30, MathF.Min(Highest, rows * (CellHeight + Between) - Between));
+        base.Arrange(room);
+    }
+
+    void Show(int chosen, int picture)
+    {
+        foreach (var cell in frames.Children.Cast<Cell>())
+            cell.Show(picture, isSelected: cell.Number == chosen);
+    }
+
+    [VMView<ProfileFrameUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly PlayerProfile playerProfile;
+        readonly IViews views;
+
+        public VM(PlayerProfile playerProfile, IViews views)
+        {
+            (this.playerProfile, this.views) = (playerProfile, views);
+            follow(playerProfile, its => UnlockedFrames = [.. its.UnlockedFrames.Distinct()]);
+            follow(playerProfile, its => SelectedFrame = its.SelectedProfileFrame);
+            follow(playerProfile, its => PictureIndex = its.SelectedProfilePicture);
+        }
+
+        /// <summary>Those that were won come first.</summary>
+        public IReadOnlyList<int> UnlockedFrames { get; private set => setProperty(ref field, value); } = [];
+
+        public int SelectedFrame { get; private set => setProperty(ref field, value); }
+
+        /// <summary>What is shown in all of them.</summary>
+        public int PictureIndex { get; private set => setProperty(ref field, value); }
+
+        public void SelectFrame(int frame) => playerProfile.SelectedProfileFrame = frame;
+
+        public override void Close() => views.NavigateBack();
+    }
+
+    sealed class Cell : Button
+    {
+        readonly PressMotion motion;
+        readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, LetsPointerThrough = true };
+        readonly Icon checkmark = new("check", 88) { PinnedTo = Anchors.BottomRight, Position = new(4, -4), LetsPointerThrough = true };
+        bool isChosen;
+
+        public Cell(int number, Action clicked)
+        {
+            motion = new(this);
+            (Number, picture.Frame) = (number, number);
+            Size = new(CellWidth, CellHeight);
+            Clicked = clicked;
+            Children = [picture, checkmark];
+        }
+
+        public int Number { get; }
+
+        public void Show(int pictureIndex, bool isSelected)
+        {
+            picture.Number = pictureIndex;
+            checkmark.Active = isChosen = isSelected;
+            Invalidate();
+        }
+
+        protected override void OnLookChanged() => motion?.Follow();
+
+        protected override void OnClick()
+        {
+            ButtonSFX.Play(ButtonSFX.SoundType.Ok);
+            base.OnClick();
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            picture.Scale = new(1 - .06f * motion.Sink + .04f * motion.Glow);
+            var canvas = context.Canvas;
+            canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Towards(Palette.PanelEdge, .5f * motion.Glow));
+            if (isChosen)
+                canvas.Box(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
+        }
+    }
+}

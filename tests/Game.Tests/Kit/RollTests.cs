@@ -1,0 +1,66 @@
+namespace Brindlefog.Tests;
+
+public sealed class RollTests : IDisposable
+{
+    const float Step = 100;
+
+    /// <summary>What somebody does to a roll that rests on the sixth of ten entries, and where it may come to rest.</summary>
+    static readonly Dictionary<string, (Action<TestStage, Roll> Turn, int First, int Last)> turns = new()
+    {
+        ["pulled a little"] = ((stage, roll) => Pull(stage, roll, 35), 5, 5),
+        ["pulled to between two"] = ((stage, roll) => Pull(stage, roll, 149), 6, 7),
+        ["pulled by two"] = ((stage, roll) => Pull(stage, roll, 210), 7, 7),
+        ["pulled beyond the end"] = ((stage, roll) => Pull(stage, roll, 900), 9, 9),
+        ["swung back"] = ((stage, roll) => Fling(stage, roll, -120), 0, 3),
+        ["turned by the wheel"] = ((stage, roll) => stage.TurnWheel(roll, 2), 3, 3),
+        ["turned by parts of a notch"] = ((stage, roll) => Array.ForEach<float>([-.3f, -.3f, -.3f, -.3f], steps => stage.TurnWheel(roll, steps)), 6, 6),
+        ["pressed on the next but one"] = ((stage, roll) => stage.Click(roll.CanvasCenter - new Vector2(0, 2 * Step)), 7, 7),
+        ["hidden in the middle of it"] = ((stage, roll) =>
+        {
+            stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, 140));
+            roll.Active = false;
+            stage.Step();
+            roll.Active = true;
+            stage.Release();
+        }, 6, 6),
+    };
+
+    readonly TestStage stage = new();
+
+    public static TheoryData<string> Turns => [.. turns.Keys];
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Turns))]
+    public void However_it_was_turned_a_roll_comes_to_rest_on_an_entry(string name)
+    {
+        var (turn, first, last) = turns[name];
+        var roll = stage.Show(new Roll(Step) { Size = new(300, 500), PinnedTo = Anchors.Center, Entries = [.. Enumerable.Range(0, 10).Select(_ => new Node { Size = new(200, 80) })] });
+        roll.TurnTo(5, atOnce: true);
+        var told = new List<int>();
+        roll.Rested = () => told.Add(roll.Chosen);
+        turn(stage, roll);
+        var coming = roll.Coming;
+        stage.Wait(4);
+
+        Assert.InRange(roll.Chosen, first, last);
+        Assert.Equal(coming, roll.Chosen);
+        Assert.Equal(0, roll.Entries[roll.Chosen].Position.Y);
+        Assert.Equal(roll.Chosen == 5 ? [] : [roll.Chosen], told);
+    }
+
+    /// <summary>Holds still before it lets go.</summary>
+    static void Pull(TestStage stage, Roll roll, float way)
+    {
+        stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, way));
+        stage.Wait(.5);
+        stage.Release();
+    }
+
+    static void Fling(TestStage stage, Roll roll, float way)
+    {
+        stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, way));
+        stage.Release();
+    }
+}

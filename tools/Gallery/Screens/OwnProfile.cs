@@ -1,0 +1,31 @@
+namespace Gallery;
+
+/// <summary>Somebody thinks about who he is.</summary>
+sealed class OwnProfile() : Entry("Screens")
+{
+    public override Node Create() => Open();
+
+    /// <summary>Of somebody who has won a few things.</summary>
+    internal static Node Open()
+    {
+        var shell = new SampleShell(server: new SampleServer());
+        var profile = shell.Features.PlayerProfile;
+        foreach (var id in (int[])[6, 13, 3, 10, 4, 8, 11, 14, 9, 5])
+        {
+            profile.UnlockProfileFrame(id);
+            profile.UnlockProfilePicture(id + 20);
+        }
+        profile.UnlockProfilePicture(5);
+        (profile.SelectedProfilePicture, profile.SelectedProfileFrame) = (5, 6);
+        (profile.SelectedProfileFirstName, profile.SelectedProfileSecondName) = ("Soggy", "Turnip");
+        return shell.Show(shell.Home(), shell.Profile());
+    }
+}
+
+/// <summary>The same portrait in every frame.</summary>
+sealed class ProfileFrames() : Entry("Screens")
+{
+    public override Node Create() => OwnProfile.Open();
+
+    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<ProfileScroller>().Single().FindBelow<PillowButton>().Single());
+}
