@@ -93,10 +93,6 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     public async Task<PublicGameData?> GetPublicGameDataForUser(string userId) =>
         (await backend.GetPublicGameData(userId)).PublicGameData;
 
-    /// <summary>Where somebody last fought in the arena; none when never, or without an answer.</summary>
-    public async Task<int?> GetLeagueForUser(string userId) =>
-        await backend.GetLatestRankedLeaderboardEntryForUser(userId) is { IsSuccess: true, League: >= 0 } entry ? entry.League : null;
-
     /// <summary>Lets the others see a change at once; the next save would tell them too.</summary>
     public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
 

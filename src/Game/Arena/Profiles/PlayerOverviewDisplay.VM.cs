@@ -4,7 +4,7 @@ public sealed partial class PlayerOverviewDisplay
 {
     /// <summary>All that others may know of a player. One serves everybody: <see cref="Open"/> asks the server, then shows it.</summary>
     [VMView<PlayerOverviewDisplay>(IsOverlay = true)]
-    public sealed class VM(IViews views, PlayerProfile playerProfile, Func<string, Task<int?>> findLeague, GuildService guildService) : ViewModel
+    public sealed class VM(IViews views, PlayerProfile playerProfile, Arena arena, GuildService guildService) : ViewModel
     {
         /// <summary>Before the ids of those whom nobody plays.</summary>
         public const string BotIdPrefix = "bot_";
@@ -49,10 +49,10 @@ public sealed partial class PlayerOverviewDisplay
         {
             var (isOwn, isBot) = (userId == playerProfile.ID, userId.StartsWith(BotIdPrefix, StringComparison.Ordinal));
             // All at once: nobody waits for four answers one after the other.
-            var (askedLeague, askedGuild) = (findLeague(userId), guildService.GetGuildForUser(userId));
+            var (askedEntry, askedGuild) = (arena.GetLatestArenaEntryForUser(userId), guildService.GetGuildForUser(userId));
             var askedGame = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
             var profile = isOwn ? playerProfile.PublicProfile : await playerProfile.GetPublicProfileDataForUser(userId);
-            var (game, league, guild) = (await askedGame, await askedLeague, await askedGuild);
+            var (game, entry, guild) = (await askedGame, await askedEntry, await askedGuild);
             if (profile is null && !isBot)
                 return false;
 
@@ -61,7 +61,7 @@ public sealed partial class PlayerOverviewDisplay
                 MakeUpStatistics(userId);
             else
                 ShowStatistics(game ?? new());
-            LeagueIndex = league ?? (isBot ? RandomGenerator.Shared.Range(3, 5) : 0);
+            LeagueIndex = entry?.League ?? (isBot ? RandomGenerator.Shared.Range(3, 5) : 0);
             LeagueText = Localizer.L($"arena_league_{LeagueIndex}");
             IsGuildMember = guild is not null;
             GuildEmblem = guild is null ? null : guildService.Emblems.Draw(guild.PublicGuildProfile.Emblem);

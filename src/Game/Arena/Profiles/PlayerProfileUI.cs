@@ -59,7 +59,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         ];
         panel.Add(fox);
 
-        Follow(vm => profileScroller.Initialize(vm.UnlockedProfilePictures, vm.PossibleProfileFirstNames, vm.PossibleProfileSecondNames));
+        Follow(vm => FillRolls(vm.UnlockedProfilePictures));
         Follow(vm => profileScroller.SetFrame(vm.SelectedProfileFrame));
         Follow(vm => profileScroller.SetSelectedProfile(vm.SelectedProfilePicture, vm.SelectedProfileFirstName, vm.SelectedProfileSecondName));
         Follow(vm => portrait.Show(vm.PublicProfile));
@@ -88,6 +88,12 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         Align = Alignment.Stretch,
         Children = [new DynamicFont(FontStyle.Value, key) { FontSize = 28, Horizontal = HorizontalAlignment.Left }, field],
     };
+
+    void FillRolls(IReadOnlyList<int> pictures)
+    {
+        profileScroller.Initialize(pictures, ViewModel.PossibleProfileFirstNames, ViewModel.PossibleProfileSecondNames);
+        profileScroller.SetSelectedProfile(ViewModel.SelectedProfilePicture, ViewModel.SelectedProfileFirstName, ViewModel.SelectedProfileSecondName);
+    }
 
     void UpdateTransferButton() => transferButton.IsEnabled = ViewModel.CanTransfer(idInput.Text, pinInput.Text);
 

@@ -57,7 +57,7 @@ public sealed class ProfileScroller : Node
     }
 
     /// <summary>Something that isn't on a roll leaves it where it is.</summary>
-    public void SetSelectedProfile(int picture, string first, string second, bool atOnce = false)
+    public void SetSelectedProfile(int picture, string first, string second)
     {
         Turn(avatarScroller, pictureIds, picture);
         Turn(firstNameScroller, firstNames, first);
@@ -70,7 +70,7 @@ public sealed class ProfileScroller : Node
                 if (!EqualityComparer<T>.Default.Equals(offered[i], wanted))
                     continue;
                 if (roll.Coming != i)
-                    roll.TurnTo(i, atOnce);
+                    roll.TurnTo(i);
                 return;
             }
         }

@@ -56,7 +56,7 @@ public sealed partial class MapUI
             follow(features.DailyQuests, its => Buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
             follow(features.WeeklyQuests, its => Buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
 
-            players = Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.PlayerProfile.GetLeagueForUser, features.Guilds));
+            players = Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.Arena, features.Guilds));
             var battles = new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads };
             var raids = new RaidSurroundings(features, battles, views)
             {
