@@ -30,6 +30,7 @@ public static class ConfigurationCheck
         new GuildQuestsCheck(),
         new BossesCheck(),
         new ShopCheck(),
+        new PromoCodesCheck(),
         new MapCheck(),
         new AdsCheck(),
         new HintsCheck(),

@@ -19,7 +19,7 @@ sealed class ShopCheck : ISectionCheck
         findings.Demand(shop.TutorialAvatarPack is { Item.TrapBoni.Count: 0 } && shop.Artefacts.IngameCurrencyShopItems.Any(good => good.Item.TrapBoni.Count == 0),
             "shop", "has a tutorialAvatarPack and an artefact to buy in the tutorial, both without traps");
         foreach (var good in goods.Concat(new ShopItemConfig?[] { shop.DailySpecial, shop.TutorialAvatarPack }.OfType<ShopItemConfig>()))
-            CheckContents(good, config, findings);
+            RewardContents.Check(config, findings, $"shop, {good.PackageId}", good.Item, good.BonusItems);
         foreach (var good in shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems))
             findings.Demand(good.Price > 0, $"shop, {good.PackageId}", "has a price");
         foreach (var good in shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems))
@@ -41,19 +41,5 @@ sealed class ShopCheck : ISectionCheck
         foreach (var minion in config.Avatars.Avatars.Where(minion => minion.Premium && !sold.Contains(minion.ShardId)))
             findings.Demand(false, MinionsCheck.Entry(minion), "is sold in the shop: nobody can win it");
         new DiamondCircles(config).Check(findings);
-    }
-
-    static void CheckContents(ShopItemConfig good, ConfigData config, Findings findings)
-    {
-        var entry = $"shop, {good.PackageId}";
-        RewardConfig[] contents = [good.Item, good.BonusItems];
-        findings.Demand(good.Item.SplitIntoSingularConfigs().Any(), entry, "has something in it");
-        foreach (var minion in contents.SelectMany(content => content.AvatarBoni))
-            findings.Demand(
-                minion.NamesOneMinion ? config.Avatars.Avatars.Any(avatar => avatar.ShardId == minion.ShardId)
-                    : MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type),
-                entry, "gives shards of minions that there are");
-        foreach (var trap in contents.SelectMany(content => content.TrapBoni))
-            findings.Demand(config.Traps.Traps.Any(kind => kind.Id == trap.ID), entry, $"gives traps that there are, not {trap.ID}");
     }
 }

@@ -88,6 +88,9 @@ public class ConfigurationCheckTests
         { "shop, special-maw: sells a good that there is, not jaw", config => config["shop"]!["specials"]!["moneyItems"]![2]!["referenceId"] = "jaw" },
         { "avatars, Bob (47) at step 0: is sold in the shop", config => config["shop"]!["avatars"]!["moneyItems"]!.AsArray().RemoveAt(2) },
         { "shop, specialDurations: has at least 2", config => config["shop"]!["specialDurations"]!.AsArray().Clear() },
+        { "promoCodes, WRAP-UNZE-LLLL: has a last moment", config => config["promoCodes"]!["promoCodes"]![1]!["expirationDate"] = "31/12/2035" },
+        { "promoCodes, GOLD-GOOS-EGGS: is worth one thing only", config => config["promoCodes"]!["promoCodes"]![2]!["code"] = "gold-goos-eggs" },
+        { "promoCodes, MIND-THEF-OGGG: has something in it", config => config["promoCodes"]!["promoCodes"]![2]!["reward"]!["currency"]!.AsArray().Clear() },
         // Portals for diamonds, trophies for portals, diamonds for trophies.
         { "shop, portals-0: gives back 1.31 diamonds", config => Goods(config, "resources")[6]!["price"] = 14 },
         { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 500 },

@@ -1,0 +1,21 @@
+namespace Brindlefog;
+
+/// <summary>What is given away or sold must be there to be given.</summary>
+static class RewardContents
+{
+    /// <param name="entry">Where it stands.</param>
+    /// <param name="reward">Never empty.</param>
+    /// <param name="bonus">On top, if there is any.</param>
+    public static void Check(ConfigData config, Findings findings, string entry, RewardConfig reward, RewardConfig? bonus = null)
+    {
+        findings.Demand(reward.SplitIntoSingularConfigs().Any(), entry, "has something in it");
+        RewardConfig[] contents = bonus is null ? [reward] : [reward, bonus];
+        foreach (var minion in contents.SelectMany(content => content.AvatarBoni))
+            findings.Demand(
+                minion.NamesOneMinion ? config.Avatars.Avatars.Any(avatar => avatar.ShardId == minion.ShardId)
+                    : MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type),
+                entry, "gives shards of minions that there are");
+        foreach (var trap in contents.SelectMany(content => content.TrapBoni))
+            findings.Demand(config.Traps.Traps.Any(kind => kind.Id == trap.ID), entry, $"gives traps that there are, not {trap.ID}");
+    }
+}
