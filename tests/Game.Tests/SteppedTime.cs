@@ -1,8 +1,9 @@
 namespace Brindlefog.Tests;
 
-/// <summary>A machine's clock that stands still until the test moves it. Its timers ring on the way.</summary>
+/// <summary>A machine's clock that stands still until the test moves it. Its timers ring on the way, whoever's they are.</summary>
 sealed class SteppedTime(DateTime now) : TimeProvider
 {
+    readonly Lock gate = new();
     readonly List<SteppedTimer> timers = [];
 
     public SteppedTime() : this(new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc)) { }
@@ -15,8 +16,13 @@ sealed class SteppedTime(DateTime now) : TimeProvider
     {
         for (var end = Now + span; ;)
         {
-            var next = timers.Where(timer => timer.Next <= end).MinBy(timer => timer.Next);
-            Now = next?.Next ?? end;
+            SteppedTimer? next;
+            lock (gate)
+            {
+                next = timers.Where(timer => timer.Next <= end).MinBy(timer => timer.Next);
+                Now = next?.Next ?? end;
+                next?.WindUp();
+            }
             if (next is null)
                 return;
             next.Ring();
@@ -27,7 +33,8 @@ sealed class SteppedTime(DateTime now) : TimeProvider
     {
         var timer = new SteppedTimer(this, callback, state);
         timer.Change(dueTime, period);
-        timers.Add(timer);
+        lock (gate)
+            timers.Add(timer);
         return timer;
     }
 
@@ -37,10 +44,11 @@ sealed class SteppedTime(DateTime now) : TimeProvider
 
         public DateTime? Next { get; private set; }
 
+        public void WindUp() => Next = period > TimeSpan.Zero ? Next + period : null;
+
         /// <summary>As a real one does: not on anybody's main loop, where the server would wait for a game that waits for it.</summary>
         public void Ring()
         {
-            Next = period > TimeSpan.Zero ? Next + period : null;
             var loop = SynchronizationContext.Current;
             SynchronizationContext.SetSynchronizationContext(null);
             callback(state);
@@ -49,12 +57,19 @@ sealed class SteppedTime(DateTime now) : TimeProvider
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
-            this.period = period;
-            Next = dueTime >= TimeSpan.Zero ? clock.Now + dueTime : null;
+            lock (clock.gate)
+            {
+                this.period = period;
+                Next = dueTime >= TimeSpan.Zero ? clock.Now + dueTime : null;
+            }
             return true;
         }
 
-        public void Dispose() => clock.timers.Remove(this);
+        public void Dispose()
+        {
+            lock (clock.gate)
+                clock.timers.Remove(this);
+        }
 
         public ValueTask DisposeAsync()
         {
