@@ -49,9 +49,10 @@ public sealed partial class SlotUpgradeUI
         {
             if (Levels > slot.RemainingUpgrades)
                 return;
-            game.Pay(slot.GetUpgradeCost(Levels), () =>
+            var levels = Levels;
+            game.Pay(slot.GetUpgradeCost(levels), () =>
             {
-                slot.Upgrade(Levels);
+                slot.Upgrade(levels);
                 Sounds.Play("Upgrade");
                 Close();
             });
