@@ -15,7 +15,6 @@ public abstract class SpecialShopItemEntry : ViewModel
 
     public SpecialShopItemData Data { get; }
 
-    /// <summary>In whole seconds: whoever shows it writes it anew at each change.</summary>
     public TimeSpan RemainingOfferDuration { get; private set => setProperty(ref field, value); }
 
     public bool IsExpired { get; private set => setProperty(ref field, value); }
@@ -25,8 +24,8 @@ public abstract class SpecialShopItemEntry : ViewModel
         // The clock stood ahead when this began.
         if (Data.ExpirationDate - getNow() > longest)
             Restart();
-        RemainingOfferDuration = TimeSpan.FromSeconds(Math.Ceiling((Data.ExpirationDate - getNow()).TotalSeconds));
-        IsExpired = RemainingOfferDuration <= TimeSpan.Zero;
+        RemainingOfferDuration = SavedTime.Until(Data.ExpirationDate, getNow());
+        IsExpired = RemainingOfferDuration == TimeSpan.Zero;
     }
 
     protected void Restart() => Data.ExpirationDate = getNow() + longest;

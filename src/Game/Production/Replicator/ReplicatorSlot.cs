@@ -67,8 +67,6 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     /// <summary>For the most shards.</summary>
     public TimeSpan MaxDuration => TimeSpan.FromMinutes(config.MaxDurationInMinutes);
 
-    public DateTime StartDate { get => data.StartDate; private set => setProperty(() => data.StartDate, date => data.StartDate = date, value); }
-
     /// <summary>From the start until the shards are collected.</summary>
     public bool IsStarted { get => data.IsStarted; private set => setProperty(() => data.IsStarted, isStarted => data.IsStarted = isStarted, value); }
 
@@ -110,7 +108,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     {
         if (!CanStart || SlotAvatar is not { Avatar: var minion })
             return;
-        StartDate = getNow();
+        data.StartDate = getNow();
         minion.IsOnReplication = true;
         IsStarted = true;
         avatars.RemoveFromAllSquads([minion]);
@@ -156,10 +154,8 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         if (!IsStarted || IsFinished)
             return;
         var now = getNow();
-        // The clock stood ahead when it began: nobody has to make up for it.
-        if (StartDate > now)
-            StartDate = now;
-        var remaining = StartDate + Duration - now;
+        data.StartDate = SavedTime.Begin(data.StartDate, now);
+        var remaining = SavedTime.Until(data.StartDate + Duration, now);
         if (remaining > TimeSpan.Zero)
             SetRemaining(remaining);
         else
@@ -193,10 +189,8 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         AddedSouls = souls;
     }
 
-    /// <summary>In whole seconds: whoever shows it writes it anew at each change.</summary>
-    void SetRemaining(TimeSpan exact)
+    void SetRemaining(TimeSpan remaining)
     {
-        var remaining = TimeSpan.FromSeconds(Math.Ceiling(exact.TotalSeconds));
         Progress = Duration > TimeSpan.Zero ? (float)(remaining / Duration) : 0;
         FinishDiamondCost = (int)(remaining.TotalMinutes * config.FinishDiamondCostPerMinute);
         RemainingDuration = remaining;

@@ -74,8 +74,7 @@ public sealed class Tavern : ViewModel
         // The clock stood ahead when this period began.
         if (data.StartDate > getNow())
             StartPeriod();
-        // Whole seconds: whoever shows the time writes it anew at each change.
-        RemainingDuration = TimeSpan.FromSeconds(Math.Ceiling((data.StartDate + Interval - getNow()).TotalSeconds));
+        RemainingDuration = SavedTime.Until(data.StartDate + Interval, getNow());
         if (RemainingDuration <= TimeSpan.Zero)
             Refresh();
     }
@@ -133,7 +132,7 @@ public sealed class Tavern : ViewModel
     {
         var now = getNow();
         data.StartDate = Interval > TimeSpan.Zero ? now.Date + Math.Floor((now - now.Date) / Interval) * Interval : now.Date;
-        RemainingDuration = data.StartDate + Interval - now;
+        RemainingDuration = SavedTime.Until(data.StartDate + Interval, now);
     }
 
     void Replace(TavernMissionData mission)

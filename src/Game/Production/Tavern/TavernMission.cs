@@ -52,12 +52,6 @@ public sealed class TavernMission : ViewModel
     /// <summary>In diamonds.</summary>
     public int FinishCost => difficulty.FinishCost;
 
-    public DateTime StartDate
-    {
-        get => data.StartDate;
-        private set => setProperty(() => data.StartDate, date => data.StartDate = date, value);
-    }
-
     public bool IsStarted
     {
         get => data.IsStarted;
@@ -92,7 +86,7 @@ public sealed class TavernMission : ViewModel
     {
         if (IsStarted || !HasAllRequirementsFulfilled || Party.Any(minion => !minion.IsAvailable))
             return;
-        StartDate = getNow();
+        data.StartDate = getNow();
         SetBusy(true);
         avatars.RemoveFromAllSquads(Party);
         IsStarted = true;
@@ -147,11 +141,9 @@ public sealed class TavernMission : ViewModel
     void UpdateTime()
     {
         var now = getNow();
-        // The clock stood ahead when they left: they needn't make up for it.
-        if (StartDate > now)
-            StartDate = now;
-        RemainingDuration = StartDate + Duration - now;
-        Progress = Duration > TimeSpan.Zero ? (float)Math.Clamp((now - StartDate) / Duration, 0, 1) : 1;
+        data.StartDate = SavedTime.Begin(data.StartDate, now);
+        RemainingDuration = SavedTime.Until(data.StartDate + Duration, now);
+        Progress = Duration > TimeSpan.Zero ? 1 - (float)(RemainingDuration / Duration) : 1;
     }
 
     /// <summary>Nobody sits on two chairs.</summary>

@@ -18,18 +18,6 @@ public sealed class AdBonus(
     /// <inheritdoc cref="LongDescription"/>
     public string ShortDescription { get; } = texts + "_description_short";
 
-    public DateTime ExpirationDate
-    {
-        get => data.ExpirationDate;
-        private set => setProperty(() => data.ExpirationDate, date => data.ExpirationDate = date, value);
-    }
-
-    public DateTime LastFreeAdDate
-    {
-        get => data.LastFreeAdDate;
-        private set => setProperty(() => data.LastFreeAdDate, date => data.LastFreeAdDate = date, value);
-    }
-
     public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
 
     public bool IsActive { get; private set => setProperty(ref field, value); }
@@ -53,12 +41,11 @@ public sealed class AdBonus(
         var now = getNow();
         if (data.ExtensionDate > now)
         {
-            ExpirationDate = BoughtTime.Mend(data.ExpirationDate, data.ExtensionDate, now);
+            data.ExpirationDate = BoughtTime.Mend(data.ExpirationDate, data.ExtensionDate, now);
             data.ExtensionDate = now;
         }
-        if (data.LastFreeAdDate > now)
-            LastFreeAdDate = now;
-        RemainingDuration = BoughtTime.Until(data.ExpirationDate, now);
+        data.LastFreeAdDate = SavedTime.Begin(data.LastFreeAdDate, now);
+        RemainingDuration = SavedTime.Until(data.ExpirationDate, now);
         IsActive = RemainingDuration > TimeSpan.Zero;
         CanUseFreeAdToExtend = (now - data.LastFreeAdDate).TotalMinutes > adsConfig.FreeAdRefreshTime;
     }
@@ -68,7 +55,7 @@ public sealed class AdBonus(
     {
         Extend(LongExtendDuration);
         if (withFreeAd)
-            LastFreeAdDate = getNow();
+            data.LastFreeAdDate = getNow();
         Update();
     }
 
@@ -82,6 +69,6 @@ public sealed class AdBonus(
     void Extend(double seconds)
     {
         Update();
-        ExpirationDate = BoughtTime.Extend(data.ExpirationDate, data.ExtensionDate = getNow(), seconds);
+        data.ExpirationDate = BoughtTime.Extend(data.ExpirationDate, data.ExtensionDate = getNow(), seconds);
     }
 }

@@ -71,12 +71,6 @@ public sealed partial class Ads : ViewModel
         private set => setProperty(() => data.IsActivated, isActivated => data.IsActivated = isActivated, value);
     }
 
-    public DateTime AdsFreeExpirationDate
-    {
-        get => data.AdFreeExpirationDate;
-        private set => setProperty(() => data.AdFreeExpirationDate, date => data.AdFreeExpirationDate = date, value);
-    }
-
     public bool IsAdsFreeForever
     {
         get => data.IsAdFreeForever;
@@ -96,15 +90,7 @@ public sealed partial class Ads : ViewModel
         private set => setProperty(() => data.FreePortalUses, uses => data.FreePortalUses = uses, value);
     }
 
-    public DateTime LastPortalTime
-    {
-        get => data.LastPortalTime;
-        private set => setProperty(() => data.LastPortalTime, date => data.LastPortalTime = date, value);
-    }
-
-    public DateTime NextPortalTime => LastPortalTime.AddSeconds(config.PortalRefreshDuration);
-
-    public bool CanGainPortalUse => getNow() > NextPortalTime;
+    DateTime NextPortalTime => data.LastPortalTime.AddSeconds(config.PortalRefreshDuration);
 
     public bool HasFreePortalUse { get; private set => setProperty(ref field, value); }
 
@@ -148,14 +134,14 @@ public sealed partial class Ads : ViewModel
         if (seconds < 0)
             IsAdsFreeForever = true;
         else
-            AdsFreeExpirationDate = BoughtTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate = getNow(), seconds);
+            data.AdFreeExpirationDate = BoughtTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate = getNow(), seconds);
         UpdateFreeTime(getNow());
     }
 
     /// <summary>For those who try the game out.</summary>
     public void RemoveAdsFree()
     {
-        AdsFreeExpirationDate = getNow();
+        data.AdFreeExpirationDate = getNow();
         IsAdsFreeForever = false;
         UpdateFreeTime(getNow());
     }
@@ -164,7 +150,7 @@ public sealed partial class Ads : ViewModel
     {
         if (FreePortalUses < 1)
             return;
-        LastPortalTime = getNow();
+        data.LastPortalTime = getNow();
         FreePortalUses--;
         UpdatePortals(getNow());
     }
@@ -239,10 +225,10 @@ public sealed partial class Ads : ViewModel
     {
         if (data.AdFreeExtensionDate > now)
         {
-            AdsFreeExpirationDate = BoughtTime.Mend(data.AdFreeExpirationDate, data.AdFreeExtensionDate, now);
+            data.AdFreeExpirationDate = BoughtTime.Mend(data.AdFreeExpirationDate, data.AdFreeExtensionDate, now);
             data.AdFreeExtensionDate = now;
         }
-        RemainingAdsFreeDuration = BoughtTime.Until(data.AdFreeExpirationDate, now);
+        RemainingAdsFreeDuration = SavedTime.Until(data.AdFreeExpirationDate, now);
         IsAdsFreeTimerActive = RemainingAdsFreeDuration > TimeSpan.Zero;
         IsAdsFreeActive = IsAdsFreeTimerActive || IsAdsFreeForever;
     }
@@ -250,12 +236,11 @@ public sealed partial class Ads : ViewModel
     /// <summary>All free portals come back together, some time after the last one was used.</summary>
     void UpdatePortals(DateTime now)
     {
-        if (data.LastPortalTime > now)
-            LastPortalTime = now;
+        data.LastPortalTime = SavedTime.Begin(data.LastPortalTime, now);
         if (now > NextPortalTime && data.FreePortalUses != config.PortalFreeAdUses)
             GainPortalUse();
         HasFreePortalUse = data.FreePortalUses > 0;
-        NextFreePortalUseRemainingDuration = BoughtTime.Until(NextPortalTime, now);
+        NextFreePortalUseRemainingDuration = SavedTime.Until(NextPortalTime, now);
     }
 
     void ShowAdFreeTimeHint()

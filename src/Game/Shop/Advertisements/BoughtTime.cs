@@ -12,8 +12,4 @@ static class BoughtTime
     /// <param name="given">By the same.</param>
     /// <param name="now">By the right one.</param>
     public static DateTime Mend(DateTime end, DateTime given, DateTime now) => given > now ? end - (given - now) : end;
-
-    /// <summary>In whole seconds: whoever shows the time writes it anew at each change.</summary>
-    public static TimeSpan Until(DateTime end, DateTime now) =>
-        end > now ? TimeSpan.FromSeconds(Math.Ceiling((end - now).TotalSeconds)) : TimeSpan.Zero;
 }
