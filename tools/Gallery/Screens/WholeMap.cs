@@ -6,6 +6,7 @@ class WholeMap() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell(isWhole: true);
+        shell.Guild();
         var home = shell.Home();
         var screen = shell.Show(home);
         foreach (var house in home.Buildings.Values)

@@ -11,7 +11,7 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     readonly Image chair = new();
     readonly PlayerPicture profile = new(96);
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
-    readonly DynamicFont lastActiveText = new(FontStyle.DescriptionLight) { FontSize = 28, Wrap = false };
+    readonly DynamicFont lastActiveText = new(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true };
     readonly Row donations;
     readonly DynamicFont donationText = new(FontStyle.Value) { FontSize = 34 };
     readonly Row buttons;
@@ -52,15 +52,16 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     {
         var isNarrow = room.X < Narrow;
         var chairSize = chair.Picture!.Size * .8f;
-        Put(chair, 78 - chairSize.X / 2, room.Y - 8 - chairSize.Y, chairSize);
-        Put(profile, 30, 16, new(96));
+        var left = isNarrow ? 122 : 148;
+        Put(chair, left - 70 - chairSize.X / 2, room.Y - 8 - chairSize.Y, chairSize);
+        Put(profile, left - 118, 16, new(96));
         var right = room.X - 18;
         if (buttons.Active)
         {
             var size = buttons.Measure();
             right -= size.X;
             Put(buttons, right, (room.Y - size.Y) / 2, size);
-            right -= 14;
+            right -= isNarrow ? 6 : 14;
         }
         if (donations.Active && !isNarrow)
         {
@@ -68,11 +69,11 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
             Put(donations, right, 0, new(190, room.Y));
             right -= 12;
         }
-        var width = MathF.Max(0, right - 148);
-        Put(nameText, 148, isNarrow && donations.Active ? 2 : 16, new(width, 50));
-        Put(lastActiveText, 148, isNarrow && donations.Active ? 46 : 66, new(width, 40));
+        var width = MathF.Max(0, right - left);
+        Put(nameText, left, isNarrow && donations.Active ? 2 : 16, new(width, 50));
+        Put(lastActiveText, left, isNarrow && donations.Active ? 46 : 66, new(width, 40));
         if (donations.Active && isNarrow)
-            Put(donations, 144, 78, new(width, 46));
+            Put(donations, left - 4, 78, new(width, 46));
     }
 
     protected override void OnDraw(DrawContext context)

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The vault: a door, and whoever stands in it or would like to.</summary>
 public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 {
-    const float SideWidth = 600, NarrowSide = 430, GateWidth = 980, Narrow = 1300;
+    const float SideWidth = 600, NarrowSide = 430, GateWidth = 980, WideSquad = 108, Narrow = 1300;
 
     readonly Node open = new();
     readonly Node locked;
@@ -18,8 +18,10 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly Icon defeated = new("check", 64);
     readonly DynamicFont waitText = new(FontStyle.Value) { FontSize = 56, Color = Palette.Ink };
     readonly DynamicFont skipDescription = new(FontStyle.Description) { FontSize = 26, Color = Palette.PanelBottom, Grow = 1 };
+    readonly RoundButton squad;
     readonly PillowButton skipButton, donateButton, fight, goToButton;
-    readonly DynamicFont ticketText = new(FontStyle.Value) { FontSize = 52 };
+    readonly Icon ticket = new(Currency.GuildBossTicket, 78);
+    readonly DynamicFont ticketText = new(FontStyle.Value) { FontSize = 48 };
     readonly DynamicFont ticketDescription = new(FontStyle.DescriptionLight) { FontSize = 26 };
 
     public MyGuildBossUI()
@@ -81,12 +83,12 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                                 new Column(-2)
                                 {
                                     Align = Alignment.Start,
-                                    Children = [new Row(16) { Justify = Alignment.Start, Children = [new Icon(Currency.GuildBossTicket, 78), ticketText] }, ticketDescription],
+                                    Children = [new Row(12) { Justify = Alignment.Start, Children = [ticket, ticketText] }, ticketDescription],
                                 },
                             ],
                         },
-                        new RoundButton(PillowColor.Blue, "squad", () => ViewModel.SetupMinions(), 108),
-                        (fight = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_START_FIGHT_BUTTON, () => ViewModel.TryFight()) { Size = new(236, 134), TextSize = 54 }),
+                        (squad = new RoundButton(PillowColor.Blue, "squad", () => ViewModel.SetupMinions(), WideSquad)),
+                        (fight = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_START_FIGHT_BUTTON, () => ViewModel.TryFight()) { Height = 134, TextSize = 54 }),
                     ],
                 },
             ],
@@ -123,7 +125,11 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     {
         open.Size = room;
         open.At(0, 0);
-        var side = room.X < Narrow ? NarrowSide : SideWidth;
+        var isNarrow = room.X < Narrow;
+        var side = isNarrow ? NarrowSide : SideWidth;
+        skipDescription.Active = ticketDescription.Active = !isNarrow;
+        fight.Width = isNarrow ? 186 : 236;
+        squad.ShownAt = isNarrow ? .8f : 1;
         var stage = room.X - side - 24;
         gate.ShownAt = MathF.Min(.95f, stage / GateWidth);
         gate.At((stage - gate.ShownAt * GateWidth) / 2, 866 - gate.ShownAt * BossGate.FeetHeight);

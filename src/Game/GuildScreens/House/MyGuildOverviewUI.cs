@@ -5,7 +5,9 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
 {
     const float BannerWidth = 440;
 
-    /// <summary>Less air where the hall is small.</summary>
+    /// <summary>How large the banner is in a small hall.</summary>
+    const float NarrowBanner = .86f;
+
     const float Narrow = 1300;
 
     readonly GuildBanner banner;
@@ -19,7 +21,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     readonly BigLevelBadge level = new() { ShownAt = .8f };
     readonly DynamicFont since = new(FontStyle.Description) { FontSize = 28, Wrap = false };
     readonly PillowButton editButton;
-    readonly Node hall = new();
+    readonly Node side = new() { Size = new(460, 1080) };
     readonly Board board;
     readonly Ribbon memberCount = new(textSize: 42) { PinnedTo = Anchors.Top, Position = new(0, 46), Tail = 42 };
     readonly ListView<GuildMemberEntryUI, GuildMemberEntryUI.VM> members = new(() => new());
@@ -47,7 +49,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         var list = new ScrollArea { Grow = 1, Content = new Column(12) { Align = Alignment.Stretch, Children = [members] } };
         list.Add(new ScrollThumb());
         board = new Board("guild/board", new(70), new(46, 74, 40, 50)) { Children = [new Column { Align = Alignment.Stretch, Children = [list] }] };
-        hall.Children =
+        side.Children =
         [
             banner.At(30, 176),
             new Row(14)
@@ -60,18 +62,18 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
                     new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport(), RoundButton.Small),
                 ],
             }.At(10, 942),
-            board,
         ];
         board.Add(memberCount);
-        Children = [hall];
+        Children = [side, board];
         Follow(vm => Show(vm.Guild));
     }
 
     protected override void Arrange(Vector2 room)
     {
-        hall.Size = room;
-        hall.At(0, 0);
-        var left = room.X < Narrow ? BannerWidth + 24 : 512;
+        var isNarrow = room.X < Narrow;
+        side.ShownAt = isNarrow ? NarrowBanner : 1;
+        side.At(0, isNarrow ? 80 : 0);
+        var left = isNarrow ? NarrowBanner * BannerWidth + 30 : 512;
         board.Size = new(room.X - left, 878);
         board.At(left, 184);
         base.Arrange(room);

@@ -3,14 +3,18 @@ namespace Brindlefog;
 /// <summary>The office: the board with the tasks, and the main prize under its glass, which somebody would like to have at once.</summary>
 public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 {
-    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, NewMemberWidth = 900;
+    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480;
+
+    /// <summary>On a smaller board the ladder stands below what is said to new members.</summary>
+    const float RoomForLadder = 800;
 
     static readonly SKColor chalk = new(0xffd5efe4);
 
     readonly Board board;
     readonly ListView<GuildQuestTaskUI, GuildQuestTaskUI.VM> phaseList;
     readonly Node questContainer;
-    readonly Node newMemberContainer;
+    readonly Node newMemberContainer, ladder;
+    readonly Board explanation;
     readonly DynamicFont cooldownText = new(FontStyle.Value) { FontSize = 50, Color = Palette.Ink };
     readonly Image emblem = new() { Size = new(132) };
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, MaxSize = new(300, 60) };
@@ -47,9 +51,24 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
             },
         };
         list.Add(new ScrollThumb());
+        explanation = new Board("guild/note", new(40), new(40, 56, 40, 40))
+        {
+            Children =
+            [
+                new Column(30)
+                {
+                    Children =
+                    [
+                        new DynamicFont(FontStyle.Description, LC.GUILD_QUEST__NEW_MEMBER_LOCKED) { Color = Palette.Ink, Width = 316, Horizontal = HorizontalAlignment.Center },
+                        new Row(14) { Children = [new Icon("clock", 72), cooldownText] },
+                    ],
+                },
+                new Image("guild/pin_gold") { PinnedTo = Anchors.Top, Pivot = new(.5f) },
+            ],
+        };
         board = new Board("guild/board_green", new(70), new(44, 46, 44, 44))
         {
-            Children = [(questContainer = new Stack { Align = Alignment.Stretch, Children = [list] }), (newMemberContainer = NewMember())],
+            Children = [(questContainer = new Stack { Align = Alignment.Stretch, Children = [list] }), (newMemberContainer = new Node { Children = [ladder = Ladder(helper), explanation] })],
         };
         Children =
         [
@@ -96,40 +115,30 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     {
         board.Size = new(room.X - SideWidth - 44, room.Y - 150);
         board.At(0, 132);
-        newMemberContainer.ShownAt = MathF.Min(1, (board.Size.X - 88) / NewMemberWidth);
+        var inside = board.Size - new Vector2(88, 90);
+        var isWide = inside.X >= RoomForLadder;
+        newMemberContainer.Size = inside;
+        ladder.ShownAt = isWide ? 1 : .5f;
+        ladder.At(isWide ? 0 : (inside.X - LadderWidth / 2) / 2, isWide ? 0 : inside.Y - 410);
+        explanation.At(isWide ? inside.X - 420 : (inside.X - 396) / 2, isWide ? 90 : 20);
         guild.At(room.X - SideWidth, 140);
         prize.At(room.X - SideWidth + (SideWidth - PrizeWidth) / 2, 420);
         base.Arrange(room);
     }
 
-    /// <summary>Quillian hangs up the notes, and somebody has to hold the ladder.</summary>
-    Node NewMember()
+    /// <summary>Somebody hangs up the notes, and somebody else has to hold the ladder.</summary>
+    static Node Ladder(Node helper)
     {
         Edges slices = new(40);
         return new Node
         {
-            Size = new(NewMemberWidth, 820),
+            Size = new(LadderWidth, 820),
             Children =
             [
                 Empty(30, 30, 2), Empty(40, 320, -2), Empty(270, 330, 3),
                 new Image("guild/ladder") { Size = new(220, 568) }.At(252, 262),
                 new FigureNode(Figures.Find("Owlbert")) { Size = new(250) }.At(236, 36),
                 helper.At(90, 570),
-                new Board("guild/note", new(40), new(40, 56, 40, 40))
-                {
-                    Children =
-                    [
-                        new Column(30)
-                        {
-                            Children =
-                            [
-                                new DynamicFont(FontStyle.Description, LC.GUILD_QUEST__NEW_MEMBER_LOCKED) { Color = Palette.Ink, Width = 316, Horizontal = HorizontalAlignment.Center },
-                                new Row(14) { Children = [new Icon("clock", 72), cooldownText] },
-                            ],
-                        },
-                        new Image("guild/pin_gold") { PinnedTo = Anchors.Top, Pivot = new(.5f) },
-                    ],
-                }.At(496, 90),
             ],
         };
 

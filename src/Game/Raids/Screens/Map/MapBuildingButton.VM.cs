@@ -32,6 +32,9 @@ public sealed partial class MapBuildingButton
         /// <summary>Which of its looks it has, where it has several.</summary>
         public int Look { get; set => setProperty(ref field, value); }
 
+        /// <summary>Of who lives there, or none.</summary>
+        public Picture? Emblem { get; set => setProperty(ref field, value); }
+
         /// <summary>The stage that opens it.</summary>
         public string LockedMessage => unlocks.GetUnlockMessage(Building, shortened: true);
 

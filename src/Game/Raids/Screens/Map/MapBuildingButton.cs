@@ -55,6 +55,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
         Follow(vm => ShowDetail(vm.Detail));
         Follow(vm => ChangeLook(vm.Look));
+        Follow(vm => house.Emblem = vm.Emblem);
     }
 
     /// <summary>It was opened while nobody was here to see it.</summary>

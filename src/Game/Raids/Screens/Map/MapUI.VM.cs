@@ -80,6 +80,8 @@ public sealed partial class MapUI
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
             guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars, FightBoss = Own(new BossBattleStarter(features, battles, views)).StartBattle }));
             guildLeaderboard = Own(new GuildLeaderboardUI.VM(features.Guilds, views));
+            follow(features.Guilds, its => Buildings[MapBuilding.Guild].Emblem =
+                its.MyGuild is { } guild ? its.Emblems.Draw(guild.PublicGuildProfile.Emblem) : null);
             follow(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
             follow(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
             achievements = Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views));

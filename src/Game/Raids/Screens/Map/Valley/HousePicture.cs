@@ -8,6 +8,7 @@ sealed class HousePicture : Node
 {
     const float AsleepAlpha = .5f;
     const int LastLook = 4;
+    const float EmblemSize = 210;
 
     readonly string name;
     readonly float scale;
@@ -38,12 +39,26 @@ sealed class HousePicture : Node
         }
     }
 
+    /// <summary>Hangs on the gable in place of the shield; none for the shield itself.</summary>
+    public Picture? Emblem
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (Alpha == 1)
+                Children = Living();
+        }
+    }
+
     /// <summary>All houses, asleep and awake.</summary>
     public static IEnumerable<string> Drawings =>
     [
         .. Enum.GetValues<MapBuilding>().Except([MapBuilding.DailyQuest, MapBuilding.WeeklyQuest]).Select(building => "map#" + NameOf(building)),
         "map#mainraid_still", "map#dailyspin_still", "map#dailyspin_front", "map#dungeon_still", "map#eventraid_still", "map#eventraid_front",
-        "map#shop_still", "map#replicator_still",
+        "map#shop_still", "map#replicator_still", "map#guild_still",
     ];
 
     /// <summary>What turns, blinks and flickers on them.</summary>
@@ -133,6 +148,11 @@ sealed class HousePicture : Node
             Glow("gold", new(158, 154), .62f, 5),
         ],
         "reset" => [Glow("green", new(0, 186), 1.8f, 6), Look == 0 ? Still("reset") : new Cutout($"reset/altar-{Look}") { PinnedTo = Anchors.Center, ShownAt = scale }],
+        "guild" when Emblem is not null =>
+        [
+            Still("guild_still"),
+            new Image(Emblem) { PinnedTo = Anchors.Center, Size = new(EmblemSize), Position = new Vector2(0, 180) * scale, ShownAt = scale },
+        ],
         "archive" => [Still("archive"), Glow("gold", new(-108, 206), .62f, 7)],
         _ => [Still(name)],
     };
