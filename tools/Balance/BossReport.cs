@@ -10,9 +10,9 @@ sealed class BossReport(ConfigData config)
 {
     static readonly GuildAge[] guilds =
     [
-        new("young", Members: 5, Tickets: 3, From: 122, To: 145),
+        new("young", Members: 6, Tickets: 3, From: 122, To: 145),
         new("middling", Members: 12, Tickets: 3, From: 130, To: 230),
-        new("old", Members: 24, Tickets: 4, From: 180, To: 320),
+        new("old", Members: 24, Tickets: 3, From: 180, To: 320),
     ];
 
     readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));

@@ -15,12 +15,27 @@ sealed class BossesCheck : ISectionCheck
             var entry = $"bosses, {boss.Name} ({boss.Id})";
             findings.Demand(!config.Avatars.Avatars.Any(avatar => avatar.ShardId == boss.Id), entry, "has a figure of its own: the id is a minion's");
             findings.Demand(boss is { KillsRequired: > 0, XpRewardTotal: > 0, Background: >= 0 and <= 7 }, entry, "needs kills, pays experience and stands before one of the backgrounds 0 to 7");
+            findings.Demand(Figures.Find(boss.Name).Build.Name == "colossus", entry, "has a figure of that name, as large as a boss");
+            findings.Demand(boss.Specials.Count > 0, entry, "can do something");
+            foreach (var skill in boss.Specials)
+                CheckSkill(config, boss, skill, $"{entry}, {skill.EffectType}", findings);
             foreach (var level in (int[])[1, bosses.MaxKillsPerFight + 1])
             {
                 findings.Demand(Works(boss.HealthExpression, "Level", level), entry, $"has health above 0 and within the numbers at level {level}");
                 findings.Demand(Works(boss.BoostExpression, "Level", level), entry, $"has strength above 0 and within the numbers at level {level}");
             }
         }
+    }
+
+    /// <summary>Servants get ten levels with each point of the boss's strength, so they only keep up with a strength that grows slowly.</summary>
+    static void CheckSkill(ConfigData config, BossConfig boss, ActionConfig skill, string entry, Findings findings)
+    {
+        SkillsCheck.CheckNumbers(skill, entry, findings);
+        if (!((IAction)skill).IsSummon)
+            return;
+        findings.Demand(config.Avatars.Avatars.Any(avatar => avatar.ShardId == skill.SummonId), entry, "calls a minion that there is");
+        findings.Demand(boss.BoostAt(config.Bosses.MaxKillsPerFight / 2) * 10 < config.Avatars.Costs.MaxLevel, entry,
+            "calls servants who still become stronger in the middle of a long fight: the boost grows too fast for them");
     }
 
     static bool Works(string expression, string variable, int value)

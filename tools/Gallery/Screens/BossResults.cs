@@ -12,7 +12,7 @@ abstract class BossResult(int kills, int boss = 0) : Entry("Screens")
         var game = shell.Features;
         var rules = game.Config.Bosses.Bosses[boss];
         var enemies = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator).GenerateSquad(rules, guild.BossFight!.FightNr);
-        for (var i = 0; i < kills; i++)
+        while (enemies.Boss!.Level <= kills)
             enemies.Members[0].ReceiveDamage(DamageResult.Sure(int.MaxValue));
         var fight = new Battlefield.VM(
             new BattleSettings(game.Avatars.RaidSquad, enemies, game.Traps, (Backgrounds)rules.Background, 60), game.SquadGenerator.Ground, shell.Views);

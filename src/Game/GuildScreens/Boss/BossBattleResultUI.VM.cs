@@ -61,19 +61,20 @@ public sealed partial class BossBattleResultUI
             continueAction();
         }
 
-        protected override void onDispose()
-        {
-            isLeft = true;
-            WatchAdButtonViewModel.Dispose();
-            FreeAdTimeViewModel.Dispose();
-        }
-
-        void GiveExtraKill()
+        /// <summary>Once for each fight.</summary>
+        public void GiveExtraKill()
         {
             if (!IsWatchAdBtnVisible)
                 return;
             HasExtraReward = true;
             Report(1).Forget();
+        }
+
+        protected override void onDispose()
+        {
+            isLeft = true;
+            WatchAdButtonViewModel.Dispose();
+            FreeAdTimeViewModel.Dispose();
         }
 
         /// <summary>The guild may have its next boss by now: this one is beaten then.</summary>

@@ -1,0 +1,127 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+public class BossTests
+{
+    const float Step = .125f;
+
+    readonly TestGround scene = new();
+
+    [Fact]
+    public void It_is_knocked_down_once_by_one_blow_and_gets_up_stronger()
+    {
+        var boss = Wake("100 * Level", "Level");
+        Hit(boss, 40);
+        Assert.Equal((60, 1), (boss.Health, boss.Level));
+        Hit(boss, 60);
+        Assert.Equal((200, 200, 2, 2, false), (boss.Health, boss.MaxHealth, boss.Level, boss.Boost, boss.IsDead));
+        Hit(boss, 1e9f);
+        Assert.Equal((300, 3), (boss.Health, boss.Level));
+
+        var squad = new Squad([boss], isBossSquad: true);
+        Hit(boss, 75);
+        Assert.Equal((225, .75f, false), (squad.SquadHealth, squad.NormalizedSquadHealth, squad.IsDead));
+        Assert.Equal(2, new Battle.Result(scene.Own, squad, 0, isTimeout: true).BossKills);
+    }
+
+    /// <summary>Whatever a formula comes to, a fight goes on.</summary>
+    [Theory]
+    [InlineData("5 - 5 * Level")]
+    [InlineData("1 / 0 - 1 / 0")]
+    [InlineData("-7")]
+    public void It_has_some_health_at_every_level(string health)
+    {
+        var boss = Wake(health, "1");
+        Hit(boss, 1);
+        Assert.Equal((1, 1, 2), (boss.Health, boss.MaxHealth, boss.Level));
+    }
+
+    [Fact]
+    public void Effects_of_one_kind_count_once_and_nothing_holds_it()
+    {
+        var boss = Wake("1000", "10", TestGround.Skill(ActionType.Damage, value: 5, range: 9, cooldown: 1));
+        foreach (var effect in new[] { EffectType.Impale, EffectType.Impale, EffectType.Weaken, EffectType.Stun, EffectType.Hex })
+            boss.ApplyEffect(Effect.Create(effect, 50, 100, null));
+        Assert.Equal((4, .25f, false), (boss.Effects.Count, boss.DamageReduction, boss.IsHexed));
+        Hit(boss, 10);
+        Assert.Equal(960, boss.Health);
+
+        var victim = scene.AddOwn(0, health: 1000);
+        Fight(boss, seconds: 1.5f);
+        // Weakened to a half.
+        Assert.Equal(975, victim.Health);
+    }
+
+    [Fact]
+    public void Who_hides_is_only_safe_from_afar()
+    {
+        var boss = Wake("1000", "1");
+        boss.ApplyEffect(Effect.Create(EffectType.Camouflage, 50, 100, null));
+        var told = new List<DamageTakenNotification>();
+        boss.DamageTaken += (_, blow) => told.Add(blow);
+        var own = scene.AddOwn(0);
+        boss.InitializeSquads(scene.Enemies, scene.Own);
+        scene.Enemies.Add(boss);
+        scene.Use(own, TestGround.Skill(ActionType.PrecisionShot, value: 10, range: 9));
+        scene.Use(own, TestGround.Skill(ActionType.Damage, value: 10, range: 9));
+        boss.ReceiveDamage(new DamageResult(null, 10, IsHit: false, IsCritical: false, 2));
+        Assert.Equal([(0, true, false), (10, false, false), (0, false, true)], told.Select(blow => (blow.Amount, blow.Evaded, blow.Missed)));
+    }
+
+    /// <summary>After a skill it rests for a quarter of that skill's interval, and the first of the list that is ready comes next.</summary>
+    [Fact]
+    public void One_skill_comes_after_the_other()
+    {
+        var boss = Wake("1000", "1",
+            TestGround.Skill(ActionType.Roundhouse, value: 1, range: 9, cooldown: 2), TestGround.Skill(ActionType.Damage, value: 1, range: 9, cooldown: 2));
+        scene.AddOwn(0);
+        var used = new List<(ActionType, int)>();
+        var step = 0;
+        boss.OnHitAction += (kind, _) => used.Add((kind, step));
+        for (; step < 30; step++)
+            Fight(boss, seconds: Step);
+        Assert.Equal([ActionType.Roundhouse, ActionType.Damage], used.Select(skill => skill.Item1));
+        Assert.Equal(4, used[1].Item2 - used[0].Item2);
+    }
+
+    [Fact]
+    public void Its_servants_are_as_many_as_its_level_and_leave_its_health_alone()
+    {
+        var config = ShippedConfiguration.Whole;
+        var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
+        var squad = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, scene.Ground)).GenerateSquad(
+            Rules("1000", "4", TestGround.Skill(ActionType.Summon, range: 20, area: 1, targets: 5, cooldown: 1, summonId: 3)), 1);
+        var boss = (Boss)squad.Boss!;
+        for (var i = 0; i < 9; i++)
+            scene.AddOwn(-7, health: 1e6f);
+        Hit(boss, 1000);
+        Hit(boss, 250);
+
+        var fight = new Battle(scene.Ground, scene.Own, squad, 60);
+        fight.Start();
+        for (var i = 0; i < 50; i++)
+            fight.Update(.1f);
+        Assert.Equal((3, 2, .75f), (squad.Size, boss.Summons, squad.NormalizedSquadHealth));
+        var servant = (IBattleAvatar)squad.Members[1];
+        var alike = minions.Generate(3, 0, 40, 40, 40, 40, []);
+        Assert.Equal(((int)alike.HealthValueAtCurrentLevel, false), (servant.MaxHealth, servant.IsPlayer));
+    }
+
+    static BossConfig<ActionConfig> Rules(string health, string boost, params ActionConfig[] skills) =>
+        new() { HealthExpression = health, BoostExpression = boost, Specials = [.. skills] };
+
+    Boss Wake(string health, string boost, params ActionConfig[] skills) => new(new(), Rules(health, boost, skills), 1, scene.Ground);
+
+    static void Hit(Boss boss, float damage) => boss.ReceiveDamage(DamageResult.Sure(damage));
+
+    void Fight(Boss boss, float seconds)
+    {
+        boss.InitializeSquads(scene.Enemies, scene.Own);
+        for (var time = 0f; time < seconds; time += Step)
+        {
+            boss.Update(Step);
+            boss.UpdateBehaviour(Step);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+/// <summary>From the fight to the guild's next boss, with the real server.</summary>
+public sealed class BossFightTests : IDisposable
+{
+    readonly Village village = new();
+    readonly Villager admin;
+    readonly Villager member;
+    readonly BossBattleStarter battles;
+    int kills;
+
+    public BossFightTests()
+    {
+        (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        village.Run(admin.Guilds.PayForDonationAsync(1000));
+        village.Run(admin.Guilds.BuyImprovementLevelAsync(
+            admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        village.Run(admin.Guilds.SkipWaitingForBoss());
+        member.Look();
+        var fights = new ForegoneFights { IsWon = false };
+        fights.Meanwhile = () =>
+        {
+            // Some evade a blow now and then.
+            for (var boss = fights.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
+                boss.ReceiveDamage(DamageResult.Sure(int.MaxValue));
+        };
+        battles = new(member.Features, fights, village.Views);
+    }
+
+    public void Dispose()
+    {
+        battles.Dispose();
+        village.Dispose();
+    }
+
+    [Fact]
+    public void The_guild_hears_of_each_kill_and_of_the_one_for_a_film()
+    {
+        var result = Fight(3);
+        village.Until(() => result.TotalWins == 3);
+        Assert.True(result.IsWatchAdBtnVisible);
+        result.GiveExtraKill();
+        result.GiveExtraKill();
+        village.Until(() => result.TotalWins == 4);
+        Assert.Equal((4, false, 4), (result.Kills, result.IsWatchAdBtnVisible, admin.Look()!.BossFight!.WonFights));
+    }
+
+    /// <summary>
+    /// The report of the fight gets no answer, that of the extra kill is faster, and by the time the first one goes out again the others
+    /// have beaten the boss.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 1)]
+    public void Each_kill_counts_once_in_whatever_order_the_reports_are_answered(bool isCarriedOut, int counted)
+    {
+        var fight = member.Guild.BossFight!;
+        (member.Wire.LosesAnswers, member.Wire.IsOut) = (isCarriedOut, !isCarriedOut);
+        member.Wire.Cut();
+        var result = Fight(3);
+        village.Until(() => village.Views.GetTop() is PopupUI.VM);
+        (member.Wire.LosesAnswers, member.Wire.IsOut) = (false, false);
+        member.Wire.Cut();
+        result.GiveExtraKill();
+        village.Until(() => member.Guild.BossFight!.WonFights > 0);
+
+        var required = ShippedConfiguration.Whole.Bosses.GetConfigById(fight.BossId).KillsRequired;
+        for (var i = 0; i < required; i += 100)
+            village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
+        Assert.Equal(fight.FightNr + 1, admin.Guild.BossFight!.FightNr);
+
+        var popup = (PopupUI.VM)village.Views.GetTop()!;
+        popup.ButtonViewModels[^1].Click(village.Stage.Root);
+        village.Until(() => member.Features.Save.Guild.Requests.Count == 0 && result.TotalWins == required);
+        Assert.Equal((false, 4), (result.IsBossAlive, result.Kills));
+        var guild = admin.Look()!;
+        Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
+    }
+
+    BossBattleResultUI.VM Fight(int knockedDown)
+    {
+        kills = knockedDown;
+        battles.StartBattle(member.Guild.BossFight!);
+        return battles.CurrentResult!;
+    }
+}
