@@ -4,6 +4,7 @@ namespace Brindlefog;
 public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
 {
     readonly Image joke = new() { Size = new(300, 390), Fit = PictureFit.Within };
+    readonly HelmetStack helmets = new();
     readonly DynamicFont description = new(FontStyle.Description) { Width = 460, Horizontal = HorizontalAlignment.Center };
     readonly DynamicFont maxCardsTxt = new(FontStyle.Value) { FontSize = 38 };
     readonly DynamicFont addLevelTxt = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
@@ -18,6 +19,7 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
             Children =
             [
                 joke,
+                helmets,
                 new Column(Measures.Gap)
                 {
                     Children =
@@ -40,6 +42,7 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
             ],
         };
         Follow(vm => addLevelTxt.Text = $"+{vm.Levels}");
+        Follow(vm => helmets.Levels = vm.Levels);
         Follow(vm => minusButton.IsEnabled = vm.MinusEnabled);
         Follow(vm => plusButton.IsEnabled = vm.PlusEnabled);
         Follow(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
@@ -53,7 +56,9 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
         var texts = viewModel.Texts;
         Frame.TitleLabel.SetLocalizationKey(texts.Title);
         description.SetLocalizationKey(texts.Description);
-        joke.Picture = Pictures.Get(texts.Picture);
+        joke.Picture = texts.Picture is { } picture ? Pictures.Get(picture) : null;
+        joke.Active = joke.Picture is not null;
+        helmets.Active = !joke.Active;
         trophyAmountText.Active = viewModel.CostsTrophies;
         base.Setup(viewModel);
     }

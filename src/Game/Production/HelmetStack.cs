@@ -1,0 +1,58 @@
+namespace Brindlefog;
+
+/// <summary>A stool, and on it a worker for each level that is to be bought: on the helmet of the one below, as far as that goes.</summary>
+sealed class HelmetStack : Node
+{
+    const int Most = 4;
+
+    /// <summary>From the stool to the top of a helmet, and how much smaller each one is than the one below.</summary>
+    const float Tall = 104, Smaller = .84f;
+
+    const float Fall = 60;
+
+    readonly Worker[] workers = new Worker[Most];
+
+    public HelmetStack()
+    {
+        Size = new(260, 440);
+        Add(new Image("mine/helmets#stool") { PinnedTo = Anchors.Bottom });
+        var (ground, scale) = (78f, 1f);
+        for (var i = 0; i < Most; i++)
+        {
+            Add(workers[i] = new Worker(ground) { Scale = new(scale), Rotation = i == 0 ? 0 : i % 2 == 0 ? -3 : 4, Active = i == 0 });
+            ground += Tall * scale;
+            scale *= Smaller;
+        }
+    }
+
+    public int Levels
+    {
+        set
+        {
+            for (var i = 0; i < Most; i++)
+                workers[i].Active = i < value;
+        }
+    }
+
+    /// <summary>Whoever is new drops onto the others.</summary>
+    sealed class Worker : Node
+    {
+        static readonly Sprite look = Sprite.Get("mine/helmets#worker");
+
+        readonly float ground;
+
+        public Worker(float ground)
+        {
+            this.ground = ground;
+            (PinnedTo, Size) = (Anchors.Bottom, Vector2.Zero);
+        }
+
+        protected override void OnActivated()
+        {
+            Position = new(0, ground + Fall);
+            this.MoveYTo(ground, .3, Ease.OutBounce);
+        }
+
+        protected override void OnDraw(DrawContext context) => look.Draw(context.Canvas, context.Alpha);
+    }
+}
