@@ -70,7 +70,7 @@ public sealed partial class Shop
         }
         CurrentSpecialShopItems = [.. offers.OrderBy(offer => offer.RemainingOfferDuration)];
         CurrentSpecial = offers.Find(offer => offer.DurationIndex == FeaturedPlace);
-        HasNewSpecialOffers = data.Specials.Exists(record => record.IsNew);
+        HasNewSpecialOffers = offers.Exists(offer => offer.Data.IsNew);
     }
 
     /// <summary>One that doesn't run yet, those that must be seen first. None when all do.</summary>

@@ -14,7 +14,7 @@ public sealed class DailyQuests : ViewModel
     /// <summary>So many days in a row, then it begins anew.</summary>
     public const int Tiers = 7;
 
-    /// <summary>The reward for the whole list waits until so many others have been taken.</summary>
+    /// <summary>The reward for the whole list waits until those of the first so many quests have been taken.</summary>
     const int RewardsBeforeLast = 4;
 
     readonly DailyQuestsConfig config;
