@@ -9,8 +9,10 @@ public static partial class LC
     public const string MAP_LABEL_ARENA = "map_label_arena";
     public const string MAP_LABEL_COLLECT_SPINS = "map_label_collect_spins";
     public const string MAP_LABEL_DUNGEON = "map_label_dungeon";
+    public const string MAP_LABEL_EVENT_LEADERBOARD = "map_label_event_leaderboard";
     public const string MAP_LABEL_EVENT_RAID = "map_label_event_raid";
     public const string MAP_LABEL_GUILD = "map_label_guild";
+    public const string MAP_LABEL_GUILD_LEADERBOARD = "map_label_guild_leaderboard";
     public const string MAP_LABEL_LEADERBOARD = "map_label_leaderboard";
     public const string MAP_LABEL_MAIN_RAID = "map_label_main_raid";
     public const string MAP_LABEL_MINIONS = "map_label_minions";

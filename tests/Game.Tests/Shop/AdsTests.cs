@@ -183,8 +183,8 @@ public class AdsTests : IDisposable
             }
             var offer = new AdsOfferPreBattlePopupUI.VM(Ads, world.Currencies, world.Screens, () => fights++);
             world.Screens.NavigateTo(offer);
-            offer.Cancel();
-            offer.Cancel();
+            offer.Close();
+            offer.Close();
         }
         Assert.Equal(2, fights);
     }

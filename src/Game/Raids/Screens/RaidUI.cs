@@ -53,7 +53,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     void ShowProgress(TVM raid)
     {
         (progress.Fraction, progress.Text) = (raid.CurrentProgress, raid.ProgressText);
-        // There is no best stage before the first one is won.
-        progress.IsVisible = raid.Raid.MaxStageIndex > 0;
+        // On a long road the first steps are no progress yet.
+        progress.IsVisible = raid.Raid.MaxProgress >= .01f;
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2) });
         Follow(vm => Open(vm.IsUnlocked));
         Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
-        Follow(vm => ShowDetail(vm.Detail));
+        Follow(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));
         Follow(vm => ChangeLook(vm.Look));
         Follow(vm => house.Emblem = vm.Emblem);
     }
@@ -75,6 +75,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         MapBuilding.Guild => LC.MAP_LABEL_GUILD,
         MapBuilding.Archive => LC.MAP_LABEL_ARCHIVE,
         MapBuilding.Replicator => LC.MAP_LABEL_REPLICATOR,
+        MapBuilding.EventRaid_Leaderboard => LC.MAP_LABEL_EVENT_LEADERBOARD,
+        MapBuilding.Guild_Leaderboard => LC.MAP_LABEL_GUILD_LEADERBOARD,
         _ => LC.MAP_LABEL_LEADERBOARD,
     };
 

@@ -23,9 +23,9 @@ public sealed partial class AdsOfferPreBattlePopupUI
                 onReward: () =>
                 {
                     ads.ExtendAllBoniALittleBit();
-                    Close();
+                    Fight();
                 },
-                onError: Close);
+                onError: Fight);
         }
 
         public IReadOnlyList<AdBonusEntry.VM> BonusEntryVMs { get; }
@@ -36,18 +36,18 @@ public sealed partial class AdsOfferPreBattlePopupUI
 
         public bool IsAdFreeTimeHintVisible => !ads.IsAdsFreeActive && ads.HasShop;
 
-        /// <summary>Nobody wants to hear of it again for a while.</summary>
-        public void Cancel()
-        {
-            if (views.IsTop(this))
-                ads.StartPreBattlePopupCooldown();
-            Close();
-        }
-
         /// <summary>The way back from there leads to the offer again.</summary>
         public void OpenAdFreeShop() => ads.OpenAdFreeShop();
 
+        /// <summary>Whoever closes it, by whatever key or button, doesn't want to hear of it again for a while.</summary>
         public override void Close()
+        {
+            if (views.IsTop(this))
+                ads.StartPreBattlePopupCooldown();
+            Fight();
+        }
+
+        void Fight()
         {
             if (isAnswered || !views.IsTop(this))
                 return;

@@ -10,7 +10,6 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
 
     public AdsOfferPreBattlePopupUI() : base(LC.ADS_PREBATTLE_TITLE)
     {
-        Frame.Closed = () => ViewModel.Cancel();
         Content = new Column(Measures.Gap)
         {
             Padding = new(0, 20, 0, 0),
