@@ -12,6 +12,8 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     {
         this.Fill();
         Children = [below, new SplashController { Leaving = () => below.IsVisible = true }];
+        if (settings.ErrorMail is { } account)
+            Add(new CrashLogger(settings.ComputerFolder, account));
         Open().Forget();
         MapUI.Prepare(Stage!).Forget();
     }
@@ -55,6 +57,8 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             Addresses = settings.AddressesOn(address),
             Sound = sound,
             RestoreAccount = host.RestoreAccount,
+            Analytics = settings.Analytics,
+            IsForDevelopers = settings.IsForDevelopers,
         });
         game.ViewModel.Playing += TellOfHome;
         return game;

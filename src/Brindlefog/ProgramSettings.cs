@@ -38,6 +38,23 @@ sealed class ProgramSettings
     /// <summary>For checks: the program ends as soon as the home screen stands there.</summary>
     public bool EndsAtHome => values["until"] == "home";
 
+    /// <summary>Where milestones are counted: nowhere, unless an address is set, and each only with a token of its own.</summary>
+    public AnalyticsSettings Analytics => new()
+    {
+        Address = values["analytics"]?.Trim().TrimEnd('/') is { Length: > 0 } address ? Complete(address) : "",
+        Tokens = values.GetSection("analytics-tokens").GetChildren().ToDictionary(token => token.Key, token => token.Value ?? ""),
+    };
+
+    /// <summary>Opens the way behind the scenes.</summary>
+    public bool IsForDevelopers => bool.TryParse(values["developer"], out var isForDevelopers) && isForDevelopers;
+
+    /// <summary>From which errors are mailed; none unless all of it is set.</summary>
+    public MailAccount? ErrorMail =>
+        (values["error-mail:host"], values["error-mail:sender"], values["error-mail:password"], values["error-mail:recipient"])
+            is ({ Length: > 0 } host, { Length: > 0 } sender, { Length: > 0 } password, { Length: > 0 } recipient)
+            ? new(host, sender, password, recipient)
+            : null;
+
     public TolvanConfig AddressesOn(string server) => TolvanConfig.At(server) with
     {
         StorePage = values["store"] ?? "",

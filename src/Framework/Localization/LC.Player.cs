@@ -86,7 +86,27 @@ public static partial class LC
 
     public const string APP_PRIVACY = "app_privacy";
 
+    public const string CONSENT_ACCEPT = "consent_accept";
+    public const string CONSENT_ADS = "consent_ads";
+    public const string CONSENT_AGE = "consent_age";
+    public const string CONSENT_CONFIGURE = "consent_configure";
+    public const string CONSENT_DATA = "consent_data";
+    public const string CONSENT_ENTER_AGE = "consent_enter_age";
+    public const string CONSENT_HIGHLIGHT = "consent_highlight";
+    public const string CONSENT_INFO = "consent_info";
     public const string CONSENT_INIT_TITLE = "consent_init_title";
+    public const string CONSENT_SELECT_ALL = "consent_select_all";
+    public const string CONSENT_SERVICE_ADVERTSDK = "consent_service_advertsdk";
+    public const string CONSENT_SERVICE_ATTRIBUTIONSDK = "consent_service_attributionsdk";
+    public const string CONSENT_SERVICE_ENGINEADS = "consent_service_engineads";
+    public const string CONSENT_SERVICE_ENGINEANALYTICS = "consent_service_engineanalytics";
+    public const string CONSENT_SERVICE_GOOGLEFIREBASE = "consent_service_googlefirebase";
+    public const string CONSENT_SERVICE_GOOGLEPLAYGAMESSDK = "consent_service_googleplaygamessdk";
+    public const string CONSENT_TEXT = "consent_text";
+    public const string CONSENT_TOO_YOUNG = "consent_too_young";
+
+    public const string CONNECTION_TEXT = "connection_text";
+    public const string CONNECTION_TITLE = "connection_title";
 
     public const string NOTIFICATION_ADS_BOOST_DESCRIPTION = "notification_ads_boost_description";
     public const string NOTIFICATION_ADS_BOOST_TITLE = "notification_ads_boost_title";

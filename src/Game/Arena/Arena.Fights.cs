@@ -56,7 +56,7 @@ public sealed partial class Arena
         EventRewardsForLeague(league).FirstOrDefault(reward => reward.Covers(rank < 1 ? int.MaxValue : rank));
 
     /// <summary>Shown at once and told the server; what it doesn't hear is in the next report.</summary>
-    void AddScore(float score)
+    public void AddScore(float score)
     {
         if (isBanned())
             return;

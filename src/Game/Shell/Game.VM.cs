@@ -18,6 +18,7 @@ public sealed partial class Game
         readonly Views views;
         readonly CancellationTokenSource lifetime = new();
         readonly Notifications notifications;
+        CheatsViewModel? cheats;
         bool isSaveDue;
         double timeSinceLastAutoSave;
 
@@ -67,6 +68,10 @@ public sealed partial class Game
                 if (save.Starts == 1)
                     Features.Begin();
 
+                if (ConsentManager.IsSupportedInBuild())
+                    Features.Own(new Tracking(initializer, Features));
+                Connection = Features.Own(new ConnectionCheck(views, new(surroundings.Server)));
+
                 Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
                 Features.Ads.Follow(Settings);
                 var settingsScreen = Features.Own(new SettingsUI.VM(
@@ -93,6 +98,9 @@ public sealed partial class Game
         public Features Features { get; }
 
         public Settings Settings { get; }
+
+        /// <summary>For what can't be done without the server.</summary>
+        public ConnectionCheck Connection { get; }
 
         /// <summary>Home, and the way to every other screen.</summary>
         public MapUI.VM Map { get; }
@@ -147,6 +155,13 @@ public sealed partial class Game
             initializer.GameTime.GoOn();
             Update(away.TotalSeconds);
             Guard.Run(OnResume, nameof(OnResume));
+        }
+
+        /// <summary>Only for developers.</summary>
+        public void OpenCheatView()
+        {
+            cheats ??= Features.Own(new CheatsViewModel(this, initializer.GameTime, views));
+            views.NavigateTo(cheats);
         }
 
         public void SendNotifications() => notifications.Send();

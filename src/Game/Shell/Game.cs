@@ -17,6 +17,13 @@ public sealed partial class Game : Node
     /// <summary>Opens an address outside the game.</summary>
     public static void OpenURL(string url) => Desktop.OpenAddress(url);
 
+    /// <summary>For developers: what stands in the game with a <see cref="DevBuildOnly"/> leads here, and nothing else.</summary>
+    public void OpenCheatMenu()
+    {
+        if (FindAbove<DevBuildOnly.IBuild>() is { IsForDevelopers: true } && Run is { IsPaused: false })
+            Run.OpenCheatView();
+    }
+
     /// <summary>Builds a game that waits for its <see cref="VM.Resume"/>. One that doesn't get ready is an error.</summary>
     public async Task Setup(Initializer initializer, InitializerUI.VM initializerUI)
     {

@@ -64,6 +64,9 @@ public sealed class SaveData
     [JsonPropertyName("hints")]
     public HintsData Hints { get; private set; } = new();
 
+    [JsonPropertyName("tracker")]
+    public TrackingSaveData Tracking { get; private set; } = new();
+
     [JsonPropertyName("settings")]
     public SettingsData Settings { get; private set; } = new();
 

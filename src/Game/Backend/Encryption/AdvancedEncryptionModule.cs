@@ -57,5 +57,5 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
 
     byte[] Plain(string? password) => Encoding.UTF8.GetBytes(string.IsNullOrEmpty(password) ? Password : password);
 
-    byte[] Digest(string? password) => SHA256.HashData(Plain(password));
+    byte[] Digest(string? password) => CryptoHelper.GetSHA256Hash(Plain(password));
 }

@@ -39,7 +39,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Delete, route, null);
 
-    internal static string NewRequestId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+    internal static string NewRequestId() => CryptoHelper.GetRandomString(32);
 
     Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
     {
@@ -108,15 +108,12 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         if (Configuration is { } edition)
             request.Headers.Add("X-Configuration", edition.ToString(CultureInfo.InvariantCulture));
         if (secret is not null && message.Method == HttpMethod.Post)
-            request.Headers.Add("X-SecureHash", Sign(message.Body!, secret));
+            request.Headers.Add("X-SecureHash", CryptoHelper.Sign(message.Body!, secret));
 
         request.Content = new ByteArrayContent(message.Body ?? []);
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         return request;
     }
-
-    internal static string Sign(ReadOnlySpan<byte> body, string secret) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), body));
 
     /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
     void Remember(Answer answer, BaseResponse response)

@@ -129,6 +129,16 @@ public sealed class DailyQuests : ViewModel
         Pay(CompletionRewards[CompletionRewardTier]);
     }
 
+    /// <summary>For developers: another list at once.</summary>
+    public void Regenerate() => Write(Draw());
+
+    /// <summary>For developers: everything on the list is done.</summary>
+    public void UnlockDailyQuestRewards()
+    {
+        foreach (var quest in quests)
+            isChanged |= quest.Track(quest.DailyQuestType, quest.Goal);
+    }
+
     void Pay(RewardConfig reward)
     {
         rewards.Enqueue(reward);

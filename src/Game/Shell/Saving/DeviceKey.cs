@@ -53,6 +53,9 @@ public sealed class DeviceKey
         }
     }
 
+    /// <summary>A text that is another one on every computer, and another one for each purpose.</summary>
+    public string SecretFor(string purpose) => Use(key => Convert.ToHexString(Derive(key, purpose, Length)));
+
     public string Encrypt(string text) => Use(key =>
     {
         var plain = Encoding.UTF8.GetBytes(text);

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Brindlefog;
 
@@ -26,5 +25,5 @@ static class Seal
         return text.EndsWith(Of(record), StringComparison.Ordinal) ? record : throw new FormatException("A letter has changed.");
     }
 
-    static string Of(string record) => Start + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(record))) + End;
+    static string Of(string record) => Start + Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(record)) + End;
 }

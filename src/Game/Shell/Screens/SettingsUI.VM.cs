@@ -57,6 +57,9 @@ public sealed partial class SettingsUI
 
         public bool ShouldShowDeleteAccount => featureToggle.DeleteAccount.IsActiveOnCurrentPlatform;
 
+        /// <summary>Whether somebody was asked what he can change his mind about.</summary>
+        public bool ShouldShowAppPrivacy => ConsentManager.IsShouldShowAppPrivacyLink();
+
         public string Info => $"© {initializerUI.Initializer.GameTime.UserTime.Year} Brindlefog   {initializerUI.VersionInfo}";
 
         /// <summary>Where codes are redeemed; none without a service for that.</summary>
@@ -106,6 +109,8 @@ public sealed partial class SettingsUI
             settings.Resolution = settings.SupportedResolutions[index];
             TellOfWindow();
         }
+
+        public void ShowAppPrivacy() => ConsentManager.ShowConsentPopup(views);
 
         public void OpenCredits() => views.NavigateTo(new CreditsUI.VM(views));
 

@@ -9,7 +9,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
     readonly ChoiceBox language = new();
     readonly ChoiceBox screenMode = new();
     readonly ChoiceBox resolution = new();
-    readonly QuietButton coupons, deleteAccount;
+    readonly QuietButton appPrivacy, coupons, deleteAccount;
     readonly DynamicFont info;
 
     public SettingsUI() : base(LC.POPUP_SETTINGS_TITLE)
@@ -57,6 +57,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                         new QuietButton(LC.POPUP_SETTINGS_BUTTON_PROFILE, () => ViewModel.GoToProfile()),
                         (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim }),
                         new Node { Grow = 1 },
+                        (appPrivacy = new QuietButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
                         (coupons = new QuietButton(LC.POPUP_SETTINGS_BUTTON_COUPONS, () => ViewModel.ShowCoupons())),
                         (deleteAccount = new QuietButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
                     ],
@@ -86,6 +87,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
             Offer(resolution, vm.ResolutionOptions, vm.SelectedResolutionIndex);
             resolution.IsEnabled = vm.CanChooseResolution;
         });
+        Follow(vm => appPrivacy.Active = vm.ShouldShowAppPrivacy);
         Follow(vm => coupons.Active = vm.Coupons is not null);
         Follow(vm => deleteAccount.Active = vm.ShouldShowDeleteAccount);
         Follow(vm => info.Text = vm.Info);

@@ -22,6 +22,12 @@ public sealed record GameSurroundings
     /// <summary>Shows title and text outside the window, while that is minimised.</summary>
     public Action<string, string> Notify { get; init; } = Desktop.Notify;
 
+    /// <summary>Where milestones on a player's way are counted.</summary>
+    public AnalyticsSettings Analytics { get; init; } = new();
+
+    /// <summary>Whether whoever plays may do what players may not.</summary>
+    public bool IsForDevelopers { get; init; }
+
     /// <summary>None for the one beside the program.</summary>
     public string? ContentFolder { get; init; }
 

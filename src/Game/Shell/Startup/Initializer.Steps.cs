@@ -5,7 +5,7 @@ public sealed partial class Initializer
     Task<LoadedTranslations>? loadingTexts;
     Task<LoadedConfig>? loadingConfig;
 
-    async Task<InitResult> CheckConsent() => await ConsentManager.CheckConsent() ? InitResult.Success : InitResult.ConsentError;
+    async Task<InitResult> CheckConsent() => await ConsentManager.CheckConsent(Views) ? InitResult.Success : InitResult.ConsentError;
 
     async Task<InitResult> GetTolvanConfig()
     {

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// Brings the game from nothing to where it can be played, step by step, and keeps what outlives a single run of it: the
 /// way to the server, the account, the saves, the clock and the configuration. <see cref="Result"/> tells how it ended.
 /// </summary>
-public sealed partial class Initializer : ViewModel
+public sealed partial class Initializer : ViewModel, ITrackerSetup
 {
     const string LanguagePreference = "LANGUAGE";
 
@@ -20,6 +20,7 @@ public sealed partial class Initializer : ViewModel
         var folder = surroundings.Folder;
         preferences = new Preferences(folder);
         var key = new DeviceKey(folder);
+        PrefsEncrypted.Setup(preferences, key.SecretFor("preferences"));
         Account = new ProfileInformation(folder, preferences, key);
         Backend = new PalomirBackend(surroundings.Server, surroundings.Patience);
         GameTime = new GameTime(surroundings.Clock);
@@ -27,6 +28,8 @@ public sealed partial class Initializer : ViewModel
 
         localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
         localizer.ChangeLanguage(LastLanguage);
+        if (surroundings.Analytics.HasAddress)
+            ConsentManager.Support(preferences, SDKIdentifier.AttributionSDK);
         reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, Device.UniqueId(folder), () => ConfigData?.Version));
         reporter.EnableLogging();
     }
@@ -49,6 +52,17 @@ public sealed partial class Initializer : ViewModel
 
     /// <summary>Asks the player; where there is none, the answer is yes.</summary>
     public Func<StartupQuestion, Task<bool>> Ask { get; set; } = _ => Task.FromResult(true);
+
+    /// <summary>Where questions come up that need a screen of their own.</summary>
+    public IViews? Views { get; init; }
+
+    public AnalyticsSettings Analytics => surroundings.Analytics;
+
+    public string AnalyticsAppToken => TolvanConfigManager?.AttributionAppToken ?? "";
+
+    public IReadOnlyList<long> AnalyticsAppSecret => TolvanConfigManager?.AttributionAppSecret ?? [];
+
+    public int GameId => TolvanConfigManager?.GameId ?? 0;
 
     /// <summary>Services around the game; known once the server has told.</summary>
     public ITolvanConfigManager? TolvanConfigManager { get; private set; }
@@ -107,7 +121,11 @@ public sealed partial class Initializer : ViewModel
         preferences.Save();
     }
 
-    protected override void onDispose() => reporter.DisableLogging();
+    protected override void onDispose()
+    {
+        reporter.DisableLogging();
+        ServiceManager.UnRegisterAll();
+    }
 
     async Task Run(params StartupTask[] tasks)
     {

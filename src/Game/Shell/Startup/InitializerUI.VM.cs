@@ -34,6 +34,7 @@ public sealed partial class InitializerUI
             {
                 StartGame = StartGame,
                 Ask = Ask,
+                Views = views,
             };
             initializer.PropertyChanged += (_, change) =>
             {

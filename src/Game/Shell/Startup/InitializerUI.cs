@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// One player at one program, from the loading screen to the closed window. Its view model hears from here when the player
 /// leaves, comes back and closes the window.
 /// </summary>
-public sealed partial class InitializerUI : View<InitializerUI.VM>
+public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly.IBuild
 {
     /// <summary>The start-up lies above all screens of the game.</summary>
     internal const int LoadingOrder = 30000;
@@ -14,9 +14,11 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>
         this.Fill();
         var game = new Game();
         var views = new Views { Order = LoadingOrder };
-        Children = [game, views];
+        Children = [game, views, new CheatsButton(game)];
         Setup(new VM(surroundings, game, views));
     }
+
+    public bool IsForDevelopers => ViewModel.Surroundings.IsForDevelopers;
 
     protected override void OnCreated()
     {

@@ -194,6 +194,7 @@ public sealed partial class Ads : ViewModel
 
     protected override void onDispose()
     {
+        ConsentManager.UnregisterOnConsentChange(SDKIdentifier.AdvertSDK, OnConsentChanged);
         foreach (var boost in AdBoni)
         {
             news.Free(boost);

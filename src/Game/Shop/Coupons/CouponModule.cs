@@ -1,6 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-
 namespace Brindlefog;
 
 /// <summary>Asks the coupon service what a code is worth: one code at a time.</summary>
@@ -14,9 +11,6 @@ public sealed class CouponModule(PalomirBackend backend, ITolvanConfigManager? i
     public event Action<IReadOnlyDictionary<string, double>>? CouponRedeemable;
 
     public bool IsChecking { get; private set => setProperty(ref field, value); }
-
-    /// <summary>In small letters, as the service wants it.</summary>
-    public static string GetMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <returns>None when there is nothing to ask, or a code is being asked for already.</returns>
     public async Task<Coupon?> CheckCoupon(string code)
@@ -37,7 +31,7 @@ public sealed class CouponModule(PalomirBackend backend, ITolvanConfigManager? i
                 data.Unanswered[key] = requestId = WebserviceUtil.NewRequestId();
                 save();
             }
-            var coupon = await backend.RedeemCoupon(game.GameId, code, GetMd5Hash($"{code}_{game.CouponSalt}"), requestId);
+            var coupon = await backend.RedeemCoupon(game.GameId, code, CryptoHelper.CreateMD5($"{code}_{game.CouponSalt}"), requestId);
             if (!coupon.IsSuccess)
                 return coupon;
             // The goods and this are in the same save.

@@ -20,7 +20,7 @@ public sealed class Redeemer(ITolvanConfigManager? identifiers, Func<string?> us
         var language = LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage);
         var number = game.GameId.ToString(CultureInfo.InvariantCulture);
         var user = userId() ?? "";
-        var seal = CouponModule.GetMd5Hash(game.SupportSecret + language + user + number + Server);
+        var seal = CryptoHelper.CreateMD5(game.SupportSecret + language + user + number + Server);
         (string Name, string Value)[] about =
         [
             ("lang", language), ("game", number), ("server", Server), ("user", user), ("hash", seal),

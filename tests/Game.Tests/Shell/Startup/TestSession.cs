@@ -53,6 +53,11 @@ sealed class TestSession : IDisposable
     /// <summary>Whether the server belongs to the player and does what somebody else's would not.</summary>
     public bool HasOwnServer { get; set; } = true;
 
+    /// <summary>Where milestones are counted, from the next start on.</summary>
+    public AnalyticsSettings Analytics { get; set; } = new();
+
+    public bool IsForDevelopers { get; set; }
+
     /// <summary>What the game has on top of its own features, from the next start on.</summary>
     public Action<Brindlefog.Game.VM> AddFeatures { get; set; } = _ => { };
 
@@ -83,6 +88,8 @@ sealed class TestSession : IDisposable
             Clock = Clock,
             RestoreAccount = HasOwnServer ? (id, pin) => Server.Restore(id, pin) : null,
             Notify = (_, _) => { },
+            Analytics = Analytics,
+            IsForDevelopers = IsForDevelopers,
             AddFeatures = run => AddFeatures(run),
         });
         Stage.Show(UI);

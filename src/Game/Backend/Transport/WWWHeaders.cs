@@ -1,0 +1,24 @@
+using System.Text;
+
+namespace Brindlefog;
+
+/// <summary>Adds to a table of headers, in which each name stands once.</summary>
+public static class WWWHeaders
+{
+    public static string CreateAuthorization(string userName, string passPhrase) =>
+        "Basic " + Convert.ToBase64String(Encoding.ASCII.GetBytes($"{userName}:{passPhrase}"));
+
+    extension(Dictionary<string, string> headers)
+    {
+        public Dictionary<string, string> AddAuthorizationHeader(string userName, string passPhrase) =>
+            headers.AddHeaderField("Authorization", CreateAuthorization(userName, passPhrase));
+
+        public Dictionary<string, string> AddCookieHeader(string cookie) => headers.AddHeaderField("Cookie", cookie);
+
+        public Dictionary<string, string> AddHeaderField(string name, string value)
+        {
+            headers.Add(name, value);
+            return headers;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Brindlefog;
+
+public sealed partial class ConnectionPopupUI
+{
+    /// <summary>Closing it looks for the server again; it stays until that answers.</summary>
+    [VMView<ConnectionPopupUI>(IsOverlay = true)]
+    public sealed class VM(IViews views, InternetConnection connection, Action connected) : ViewModel
+    {
+        public bool IsClosing { get; private set => setProperty(ref field, value); }
+
+        public override void Close() => TryToClose().Forget();
+
+        async Task TryToClose()
+        {
+            if (IsClosing)
+                return;
+            IsClosing = true;
+            var isConnected = await connection.IsConnected();
+            IsClosing = false;
+            if (!isConnected || IsDisposed)
+                return;
+            views.NavigateBack();
+            connected();
+        }
+    }
+}

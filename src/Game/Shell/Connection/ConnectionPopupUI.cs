@@ -1,0 +1,29 @@
+namespace Brindlefog;
+
+/// <summary>The server can't be reached. Somebody has bitten through something.</summary>
+public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
+{
+    readonly PillowButton again;
+
+    public ConnectionPopupUI() : base(LC.CONNECTION_TITLE)
+    {
+        Frame.Closed = null;
+        Content = new Row(30)
+        {
+            Padding = new(30, 0, 10, 0),
+            Children =
+            [
+                new FigureNode(Figures.Find("nibknuckle", 0)) { Size = new(260, 300) },
+                new Column(40)
+                {
+                    Children =
+                    [
+                        new DynamicFont(FontStyle.Description, LC.CONNECTION_TEXT) { MaxSize = new(560, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
+                        (again = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TRY_AGAIN, () => ViewModel.Close()) { MinSize = new(320, 0) }),
+                    ],
+                },
+            ],
+        };
+        Follow(vm => again.IsEnabled = !vm.IsClosing);
+    }
+}

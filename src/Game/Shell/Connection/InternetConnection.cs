@@ -1,0 +1,26 @@
+namespace Brindlefog;
+
+/// <summary>Finds out whether a server can be reached.</summary>
+/// <param name="echoServer">Any answer of it will do.</param>
+/// <param name="timeOut">In seconds.</param>
+public sealed class InternetConnection(string echoServer, int timeOut = 5)
+{
+    [Flags]
+    public enum Connectivity
+    {
+        None = 1,
+        Cellular = 2,
+        Wifi = 4,
+        Connected = Cellular | Wifi,
+    }
+
+    public async Task<Connectivity> Check()
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Head, echoServer);
+        var (answer, outcome) = await HttpAccess.Exchange(request, TimeSpan.FromSeconds(timeOut));
+        Log.Info($"Check Result {outcome}");
+        return answer is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
+    }
+
+    public async Task<bool> IsConnected() => (await Check() & ~Connectivity.Connected) == 0;
+}

@@ -1,0 +1,23 @@
+namespace Brindlefog;
+
+/// <summary>Stands for one outside service, and tells whoever drives it when the player has changed his mind.</summary>
+public abstract class ConsentAdapter(SDKIdentifier identifier) : IConsentService
+{
+    public event Action<bool>? OnConsentChangedEvent;
+
+    public SDKIdentifier Identifier => identifier;
+
+    public void OnConsentChanged(bool hasConsent) => OnConsentChangedEvent?.Invoke(hasConsent);
+}
+
+public sealed class AttributionSDKConsentAdapter() : ConsentAdapter(SDKIdentifier.AttributionSDK);
+
+public sealed class EngineAdsConsentAdapter() : ConsentAdapter(SDKIdentifier.EngineAds);
+
+public sealed class EngineAnalyticsConsentAdapter() : ConsentAdapter(SDKIdentifier.EngineAnalytics);
+
+public sealed class GooglePlayGamesSDKConsentAdapter() : ConsentAdapter(SDKIdentifier.GooglePlayGamesSDK);
+
+public sealed class GoogleFirebaseConsentAdapter() : ConsentAdapter(SDKIdentifier.GoogleFirebase);
+
+public sealed class AdvertSDKConsentAdapter() : ConsentAdapter(SDKIdentifier.AdvertSDK);

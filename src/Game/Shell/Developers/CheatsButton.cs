@@ -1,0 +1,14 @@
+namespace Brindlefog;
+
+/// <summary>The way behind the scenes, in the corner of a developer's game.</summary>
+sealed class CheatsButton : QuietButton
+{
+    public CheatsButton(Game game) : base("", game.OpenCheatMenu)
+    {
+        PinnedTo = Anchors.BottomLeft;
+        Position = new(8, 8);
+        Order = PopupFrame.UsualOrder - 1;
+        Label.Text = "Behind the scenes";
+        Add(new DevBuildOnly());
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+/// <summary>A number, and what can be done with it. It speaks English: only those who make the game see it.</summary>
+public sealed class CheatsView : Popup<CheatsViewModel>
+{
+    const float TextSize = 26;
+
+    readonly TextField amount = new(9) { Text = "100", Width = 300 };
+    readonly Column groups = new(10) { Align = Alignment.Stretch };
+    readonly ChoiceBox languages = new();
+
+    public CheatsView()
+    {
+        Frame.Title = "Behind the scenes";
+        Content = new Column(18)
+        {
+            Width = 1560,
+            Children =
+            [
+                new Row(20)
+                {
+                    Padding = new(60, 0, 0, 0),
+                    Children =
+                    [
+                        new DynamicFont(FontStyle.Description) { Text = "How much, how far, how long:" }, amount,
+                        new Node { Grow = 1 },
+                        new DynamicFont(FontStyle.Description) { Text = "Language:" }, languages,
+                    ],
+                },
+                groups,
+            ],
+        };
+        languages.Changed = index => ViewModel.ChangeLanguage(ViewModel.Languages[index]);
+    }
+
+    public override void Setup(CheatsViewModel viewModel)
+    {
+        base.Setup(viewModel);
+        languages.Options = viewModel.Languages;
+        languages.SetSilently(Math.Max(0, viewModel.Languages.ToList().IndexOf(Localizer.Instance!.CurrentLanguageCode!)));
+        groups.DestroyChildren();
+        foreach (var group in viewModel.Cheats.GroupBy(cheat => cheat.Group))
+        {
+            groups.Add(new Row(16)
+            {
+                Children =
+                [
+                    new DynamicFont(FontStyle.SubTitle) { Text = group.Key, Width = 150, FontSize = 30 },
+                    new WrappingRow(10) { Grow = 1, Children = [.. group.Select(CreateButton)] },
+                ],
+            });
+        }
+    }
+
+    PillowButton CreateButton(Cheat cheat) => new(PillowColor.Blue, clicked: () => cheat.Use(Amount)) { Text = cheat.Name, TextSize = TextSize, Height = 68 };
+
+    int Amount => int.TryParse(amount.Text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

@@ -1,0 +1,169 @@
+namespace Brindlefog;
+
+/// <summary>What developers do to the running game to see the rest of it. Players never come here.</summary>
+[VMView<CheatsView>(IsOverlay = true)]
+public sealed class CheatsViewModel : ViewModel
+{
+    const int HighLevel = 300;
+    const int StepBack = 10;
+
+    readonly Game.VM game;
+    readonly GameTime gameTime;
+    readonly BossGenerator bosses;
+    readonly IViews views;
+
+    public CheatsViewModel(Game.VM game, GameTime gameTime, IViews views)
+    {
+        (this.game, this.gameTime, this.views) = (game, gameTime, views);
+        bosses = new(Features.Config.Bosses, Features.AvatarGenerator, Features.SquadGenerator);
+        Cheats =
+        [
+            .. Enum<Currency>.Values.Select(currency => new Cheat("Purse", $"{currency}", amount => GainCurrency(currency, amount))),
+
+            new("Minions", "All at their best", _ => GainAllMinionsAtMaxLvl()),
+            new("Minions", "New shards", GainNewShard),
+            new("Minions", "More shards", GainExistingShard),
+            new("Minions", "Shards of no. …", GainMinionsWithSid),
+            new("Minions", "Artefact no. …", GenerateRandomArtefact),
+
+            new("Road", "On by …", SkipForward),
+            new("Road", $"Back by {StepBack}", _ => SkipBackward(StepBack)),
+            new("Road", "Event on by …", SkipEventRaidLevel),
+            new("Road", "Event points", amount => AddLeaderboardScore(amount)),
+            new("Road", "Arena points", amount => AddPvpScore(Math.Max(10, amount))),
+
+            new("Valley", "Open the mines", _ => UnlockDungeonBuildings()),
+            new("Valley", "… hours later", amount => ForwardTime(Math.Max(1, amount))),
+            new("Valley", "New offers", _ => RefreshSpecialShopTab()),
+            new("Valley", "New quests", _ => GenerateNewDailyQuests()),
+            new("Valley", "Finish quests", _ => CompleteAllDailyQuests()),
+            new("Valley", "Guild quest", amount => IncrementCurrentGuildQuest(Math.Max(1, amount))),
+            new("Valley", "Beat the boss", _ => SkipCurrentBoss()),
+
+            new("Passes", "No ads", _ => GainAdsFreeForever()),
+            new("Passes", "Ads again", _ => RemoveAdsFree()),
+            new("Passes", "Both passes", _ => GainAchievementPasses()),
+            new("Passes", "No passes", _ => RemoveAchievementPasses()),
+        ];
+    }
+
+    public IReadOnlyList<Cheat> Cheats { get; }
+
+    public IReadOnlyList<string> Languages => [.. Localizer.Instance!.AvailableLanguages];
+
+    Features Features => game.Features;
+
+    Raid MainRaid => Features.Raids.MainRaid;
+
+    /// <summary>As good as they come.</summary>
+    public static List<ArtefactData> GenerateMaxLvlArtefacts() =>
+    [
+        .. Enumerable.Range(0, 3).Select(_ => new ArtefactData(
+            "rarity_epic;artefacts_prefix_armoured;artefacts_basetype_crystalball;artefacts_suffix_oftoughness",
+            baseType: 19, Rarity.Epic, health: 100, speed: 0, attack: 100, special: 100, level: 100)),
+    ];
+
+    public override void Close() => views.NavigateBack();
+
+    public void GainCurrency(Currency currency, int amount) => Features.Currencies.Add(currency, amount);
+
+    public void GainAllMinionsAtMaxLvl()
+    {
+        var avatars = Features.Avatars;
+        foreach (var shardId in Features.Config.Avatars.Avatars.Select(config => config.ShardId).Distinct().ToList())
+        {
+            if (avatars.AllAvatars.Any(avatar => avatar.ShardId == shardId))
+                continue;
+            avatars.AddNewAvatar(new()
+            {
+                ShardId = shardId,
+                EvolutionLevel = AvatarData.MAX_EVOLUTION_LEVEL,
+                Shards = 210,
+                HealthUpgradeLevel = HighLevel,
+                AttackUpgradeLevel = HighLevel,
+                SpecialUpgradeLevel = HighLevel,
+                Artefacts = GenerateMaxLvlArtefacts(),
+                UnlockedArtefactSlots = 3,
+            });
+        }
+        foreach (var avatar in avatars.AllAvatars.ToList())
+        {
+            avatar.UpgradeAttack(HighLevel);
+            avatar.UpgradeSpecial(HighLevel);
+            avatar.UpgradeHealth(HighLevel);
+        }
+    }
+
+    public void GainNewShard(int amount) => Features.Avatars.GainNewShard(amount);
+
+    public void GainExistingShard(int amount) => Features.Avatars.GainExistingShard(amount);
+
+    public void GainMinionsWithSid(int sid) => Features.Avatars.GainSpecificShard(sid, 5);
+
+    public void GenerateRandomArtefact(int seed)
+    {
+        if (Features.Artefacts.GenerateRandomArtefact(seed) is { } artefact)
+            Features.Artefacts.GainArtefact(artefact);
+    }
+
+    public void GenerateNewDailyQuests() => Features.DailyQuests.Regenerate();
+
+    public void CompleteAllDailyQuests() => Features.DailyQuests.UnlockDailyQuestRewards();
+
+    public void SkipForward(int levels) => MainRaid.SkipTo(MainRaid.CurrentStageIndex + levels);
+
+    public void SkipBackward(int levels) => MainRaid.SkipTo(Math.Max(0, MainRaid.CurrentStageIndex - levels));
+
+    public void SkipEventRaidLevel(int levels)
+    {
+        if (Features.Raids.EventRaid is { } raid)
+            raid.SkipTo(raid.CurrentStageIndex + levels);
+    }
+
+    /// <param name="score">Ten of them are a point.</param>
+    public void AddLeaderboardScore(float score) => Features.EventRaidLeaderboard.AddScore(score / 10);
+
+    public void AddPvpScore(int score) => Features.Arena.AddScore(score);
+
+    public void ChangeLanguage(string code) => Localizer.Instance!.ChangeLanguage(code);
+
+    public void UnlockDungeonBuildings() => Features.Dungeon.ForcedUnlock();
+
+    public void ForwardTime(int hours)
+    {
+        var span = TimeSpan.FromHours(hours);
+        gameTime.Forwards(span);
+        game.Update(span.TotalSeconds);
+    }
+
+    public void RefreshSpecialShopTab() => Features.Shop.RefreshSpecialOffers();
+
+    /// <summary>Works for one of the tasks that are left.</summary>
+    public void IncrementCurrentGuildQuest(int amount)
+    {
+        var tasks = Features.Guilds.QuestService.CurrentGuildQuest?.Tasks.Where(task => !task.IsFinished).ToList();
+        if (tasks is not { Count: > 0 } || !Enum.TryParse<StatisticType>(tasks.GetRandom().TrackedStatistic, out var statistic))
+            return;
+        var work = new GuildWork(statistic);
+        work.Add(amount);
+        Features.Guilds.QuestService.TrackEvent(work).Forget();
+    }
+
+    public void SkipCurrentBoss()
+    {
+        if (Features.Guilds.MyGuild is { IsBossFightActive: true, BossFight: { } fight })
+            Features.Guilds.SendBossKillResult(bosses.Generate(fight.BossId, fight.FightNr).KillsRequired, fight.FightNr).Forget();
+    }
+
+    public void GainAdsFreeForever() => Features.Ads.ExtendAdsFreeExpirationDate(-1);
+
+    public void RemoveAdsFree() => Features.Ads.RemoveAdsFree();
+
+    public void GainAchievementPasses()
+    {
+        Features.Save.Achievements.UnlockPass(PassType.SOUL);
+        Features.Save.Achievements.UnlockPass(PassType.PORTAL);
+    }
+
+    public void RemoveAchievementPasses() => Features.Save.Achievements.OwnedPasses.Clear();
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Mail;
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+/// <summary>
+/// Keeps the errors of the game in a file, and mails them to its makers at the next start. Only a program that was given an
+/// account for that has one.
+/// </summary>
+/// <param name="folder">Where they wait.</param>
+/// <param name="account">From which they are sent.</param>
+/// <param name="post">In place of the network.</param>
+public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<MailMessage, Task>? post = null) : Node
+{
+    const string FileName = "data/savelog.txt";
+
+    readonly Lock gate = new();
+    readonly LogInfo logs = new();
+    readonly Func<MailMessage, Task> post = post ?? (mail => Send(mail, account));
+
+    protected override void OnActivated()
+    {
+        MailStoredLog().Forget();
+        Log.Written += Listen;
+    }
+
+    protected override void OnDeactivated() => Log.Written -= Listen;
+
+    static string Now => DateTimeOffset.Now.ToString("yyyy-MM-ddTHH:mm:sszzz", CultureInfo.InvariantCulture);
+
+    static async Task Send(MailMessage mail, MailAccount account)
+    {
+        using var client = new SmtpClient(account.Host, 587) { EnableSsl = true, Credentials = new NetworkCredential(account.Sender, account.Password) };
+        await client.SendMailAsync(mail);
+    }
+
+    /// <summary>What went out is deleted; what didn't waits for the next start.</summary>
+    async Task MailStoredLog()
+    {
+        if (await folder.ReadAsync(FileName) is not { } content || JsonSerializer.Default.DeserializeBytes<LogInfo>(content) is not { Logs.Count: > 0 } stored)
+            return;
+        Log.Info("Found log to send!");
+        using var mail = new MailMessage(account.Sender, account.Recipient, $"Log: {Now}", JsonSerializer.Default.Serialize(stored));
+        mail.Attachments.Add(new Attachment(new MemoryStream(content), "savelog.txt"));
+        try
+        {
+            await post(mail);
+        }
+        catch (Exception exception) when (exception is SmtpException or IOException)
+        {
+            Log.Warning($"The errors can't be mailed: {exception.Message}");
+            lock (gate)
+                logs.Logs.InsertRange(0, stored.Logs);
+            return;
+        }
+        // What has happened meanwhile stands there too.
+        lock (gate)
+        {
+            if (logs.Logs.Count == 0)
+                folder.DeleteAsync(FileName).Forget();
+        }
+    }
+
+    /// <summary>Comes from any thread.</summary>
+    void Listen(LogLine line)
+    {
+        if (line.Level < LogLevel.Error)
+            return;
+        lock (gate)
+        {
+            logs.Logs.Add(new() { Condition = line.Text, StackTrace = line.Thrown?.StackTrace ?? "", DateTime = Now });
+            Keep(JsonSerializer.Default.SerializeToBytes(logs)).Forget();
+        }
+    }
+
+    async Task Keep(byte[] content)
+    {
+        try
+        {
+            await folder.WriteAsync(FileName, content).ConfigureAwait(false);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The errors can't be kept: {exception.Message}");
+        }
+    }
+
+    sealed class LogInfo
+    {
+        [JsonPropertyName("logInfoList")] public List<Entry> Logs { get; private set; } = [];
+    }
+
+    sealed class Entry
+    {
+        [JsonPropertyName("condition")] public string Condition { get; init; } = "";
+
+        [JsonPropertyName("stackTrace")] public string StackTrace { get; init; } = "";
+
+        /// <summary>0 for an error; nothing else is kept.</summary>
+        [JsonPropertyName("type")] public int Type { get; init; }
+
+        [JsonPropertyName("dateTime")] public string DateTime { get; init; } = "";
+    }
+}

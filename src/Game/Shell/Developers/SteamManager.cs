@@ -1,0 +1,9 @@
+namespace Brindlefog;
+
+/// <summary>The game isn't sold in that shop, so there is nobody to talk to.</summary>
+public static class SteamManager
+{
+    public static bool Initialized => false;
+
+    public static object? Instance => null;
+}

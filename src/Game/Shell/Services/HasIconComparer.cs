@@ -1,0 +1,15 @@
+namespace Brindlefog;
+
+public interface IHasName
+{
+    string Name { get; }
+}
+
+/// <summary>Things with the same picture are the same.</summary>
+public sealed class HasIconComparer : IEqualityComparer<IHasIcon>
+{
+    public bool Equals(IHasIcon? x, IHasIcon? y) =>
+        x is null || y is null ? x == y : x.IconName == y.IconName && x.SpriteSheetName == y.SpriteSheetName;
+
+    public int GetHashCode(IHasIcon obj) => HashCode.Combine(obj.IconName, obj.SpriteSheetName);
+}

@@ -1,0 +1,22 @@
+namespace Brindlefog;
+
+/// <summary>One thing in several languages.</summary>
+/// <param name="Default">For all others.</param>
+/// <param name="Overrides">The languages that have their own, the most wanted first.</param>
+public sealed record LanguageAsset<T>(T Default, IReadOnlyList<(SystemLanguage Language, T Value)> Overrides)
+{
+    public IEnumerable<SystemLanguage> SupportedLanguages => Overrides.Select(entry => entry.Language);
+
+    public T Get(SystemLanguage language)
+    {
+        foreach (var (own, value) in Overrides)
+            if (own == language)
+                return value;
+        return Default;
+    }
+}
+
+public static class LanguageAssetExtensions
+{
+    public static T GetForCurrentLanguage<T>(this LanguageAsset<T> asset) => asset.Get(ServiceManager.GetService<LanguageService>().CurrentLanguage);
+}

@@ -1,0 +1,135 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+/// <summary>
+/// The language in which services speak to the player: the chosen one, else the computer's, and where one of them doesn't speak
+/// that, another one that they all know.
+/// </summary>
+/// <param name="deviceLanguage">Of the computer.</param>
+public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IInitializeableService, IGameSerializer
+{
+    readonly HashSet<SystemLanguage> supportedLanguages = [];
+    SaveData saveData = new();
+    Action? loaded;
+    int totalConstraints;
+    int finishedConstraints;
+
+    /// <summary>Whoever comes when the choice is known is called at once.</summary>
+    public event Action? EventLoadedLanguageData
+    {
+        add
+        {
+            if (HasLoadedLanguage)
+                value?.Invoke();
+            else
+                loaded += value;
+        }
+        remove => loaded -= value;
+    }
+
+    public event Action? EventUsedLanguageChanged;
+
+    public bool IsInitialized { get; private set; }
+
+    public bool HasLoadedLanguage { get; private set; }
+
+    public bool Serialized { get; set; }
+
+    public bool DeSerialized { get; set; }
+
+    public float Progress => (float)finishedConstraints / (totalConstraints + 1);
+
+    public string InitializeMessage => "Configuring languages";
+
+    public GameInitializingPriorities Priority => GameInitializingPriorities.LanguageService;
+
+    public IReadOnlySet<SystemLanguage> SupportedLanguages => Ready(supportedLanguages);
+
+    public SystemLanguage FallbackLanguage => Ready(SystemLanguage.English);
+
+    public SystemLanguage SystemLanguage => Ready(deviceLanguage ?? LanguageHelper.DeviceLanguage);
+
+    /// <summary>None where the player has made no choice, or nobody has said yet which.</summary>
+    public SystemLanguage? SelectedLanguage
+    {
+        get
+        {
+            if (!Ready(HasLoadedLanguage))
+                this.Log("Attempting to read selected language before save data has been loaded! Assuming null.", ServiceLogger.LogTypes.Warning);
+            return HasLoadedLanguage ? saveData.SelectedLanguage : null;
+        }
+    }
+
+    public SystemLanguage CurrentLanguage
+    {
+        get
+        {
+            var wanted = SelectedLanguage ?? SystemLanguage;
+            if (supportedLanguages.Contains(wanted))
+                return wanted;
+            this.LogFormatedWarning("Language {0} is not supported! Defaulting to {1}", wanted, FallbackLanguage);
+            return FallbackLanguage;
+        }
+    }
+
+    public void UseLanguage(SystemLanguage language)
+    {
+        if (!SupportedLanguages.Contains(language))
+        {
+            this.LogFormatedError("Attempted to unsupported language {0}! Ignoring selection.", language);
+            return;
+        }
+        SetSelectedLanguage(language);
+        EventUsedLanguageChanged?.Invoke();
+    }
+
+    public void SetSelectedLanguage(SystemLanguage? language)
+    {
+        saveData.SelectedLanguage = language;
+        Serialized = false;
+    }
+
+    public string Serialize() => JsonSerializer.Default.Serialize(saveData);
+
+    public void Deserialize(string json)
+    {
+        saveData = JsonSerializer.Default.Deserialize<SaveData>(json) ?? new();
+        OnAllDeserialized();
+    }
+
+    public void OnAllDeserialized()
+    {
+        HasLoadedLanguage = true;
+        var waiting = loaded;
+        loaded = null;
+        waiting?.Invoke();
+    }
+
+    /// <summary>Asks every service which languages it speaks.</summary>
+    public async Task Initialize()
+    {
+        var constraints = ServiceManager.GetServices<ILanguageConstraint>();
+        supportedLanguages.UnionWith(Enum<SystemLanguage>.Values);
+        (totalConstraints, finishedConstraints) = (constraints.Count, 0);
+        foreach (var constraint in constraints)
+            constraint.GetValidLanguages(OnGotValidLanguages);
+        if (finishedConstraints < totalConstraints)
+            await MainLoop.Current.Until(() => finishedConstraints == totalConstraints);
+        this.LogFormated("Supported languages ({0}): {1}", supportedLanguages.Count, string.Join(", ", supportedLanguages));
+        IsInitialized = true;
+    }
+
+    void OnGotValidLanguages(IEnumerable<SystemLanguage> languages)
+    {
+        supportedLanguages.IntersectWith(languages);
+        finishedConstraints++;
+    }
+
+    T Ready<T>(T value) => IsInitialized ? value : throw new InvalidOperationException("Attempted to use language service before initialization");
+
+    sealed class SaveData
+    {
+        [JsonPropertyName("selectedLanguage")] public SystemLanguage? SelectedLanguage { get; set; }
+    }
+}

@@ -1,0 +1,135 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The services of the game that runs on this thread. They are found by their type and by everything that they implement; the
+/// first that fits is the answer.
+/// </summary>
+public static class ServiceManager
+{
+    const string Home = "SERVICES";
+
+    [ThreadStatic] static OrderedDictionary<Type, IService>? ofThisThread;
+    [ThreadStatic] static List<IService>? newcomers;
+    [ThreadStatic] static Action? allRegistered;
+    [ThreadStatic] static Action? allUnregistered;
+
+    /// <summary>Whoever listens is called once and forgotten.</summary>
+    public static event Action? EventAllRegistered { add => allRegistered += value; remove => allRegistered -= value; }
+
+    /// <inheritdoc cref="EventAllRegistered"/>
+    public static event Action? EventAllUnregistered { add => allUnregistered += value; remove => allUnregistered -= value; }
+
+    static OrderedDictionary<Type, IService> Services => ofThisThread ??= [];
+
+    static List<IService> CurrentServiceRegistrationGroup => newcomers ??= [];
+
+    /// <returns>The service that is there: the first one of a type stays.</returns>
+    public static T Register<T>(T service) where T : class, IService
+    {
+        if (FindRegistered<T>() is { } first)
+            return first;
+        Services.Add(typeof(T), service);
+        CurrentServiceRegistrationGroup.Add(service);
+        service.OnRegister();
+        return service;
+    }
+
+    /// <summary>Takes the one that is on the stage already, or makes one.</summary>
+    public static T Register<T>() where T : class, IService, new()
+    {
+        if (FindRegistered<T>() is { } first)
+            return first;
+        if (!typeof(T).IsAssignableTo(typeof(Node)))
+            return Register(new T());
+        var root = Stage.Current.Root;
+        if (root.FindBelow<T>(onlyActive: true).FirstOrDefault() is { } found)
+            return Register(found);
+        if (root.Children.FirstOrDefault(node => node.Name == Home) is not { } home)
+            root.Add(home = new Node { Name = Home });
+        var service = new T();
+        home.Add((Node)(object)service);
+        return Register(service);
+    }
+
+    /// <exception cref="InvalidOperationException">There is none.</exception>
+    public static T GetService<T>() where T : class => Find<T>() ?? throw new InvalidOperationException($"Service {typeof(T).Name} NOT registered!");
+
+    /// <summary>In the order in which they came.</summary>
+    public static List<T> GetServices<T>() where T : class => [.. Services.Values.OfType<T>()];
+
+    public static List<T> GetServices<T>(Func<IService, bool> predicate) where T : class => [.. Services.Values.Where(predicate).Cast<T>()];
+
+    public static bool HasService<T>() where T : class => Find<T>() is not null;
+
+    public static bool HasService(Func<IService, bool> predicate) => Services.Values.Any(predicate);
+
+    public static void UnRegister<T>() where T : class, IService
+    {
+        if (Services.TryGetValue(typeof(T), out var service))
+            service.OnUnRegister();
+        Services.Remove(typeof(T));
+    }
+
+    /// <summary>Only one that was registered as what it is.</summary>
+    public static void UnRegister(IService service)
+    {
+        if (!Services.ContainsKey(service.GetType()))
+            return;
+        service.OnUnRegister();
+        Services.Remove(service.GetType());
+    }
+
+    public static void UnRegisterAll()
+    {
+        foreach (var service in Services.Values)
+        {
+            (service as Node)?.Destroy();
+            service.OnUnRegister();
+        }
+        Services.Clear();
+        RaiseOnce(ref allUnregistered);
+    }
+
+    /// <summary>Ends a group of registrations.</summary>
+    public static void OnRegisteredAll()
+    {
+        Log.Info("[ Services ] - everything registered");
+        CurrentServiceRegistrationGroup.ForEach(service => service.OnAllRegistered());
+        RaiseOnce(ref allRegistered);
+        CurrentServiceRegistrationGroup.Clear();
+    }
+
+    public static void OnBeforeSceneChanged() => Tell("before scene changed", service => service.OnBeforeSceneChanged());
+
+    public static void OnAfterSceneChanged()
+    {
+        Tell("after scene changed", service => service.OnAfterSceneChanged());
+        OnSceneReady();
+    }
+
+    public static void OnSceneReady() => Tell("scene ready", service => service.OnSceneReady());
+
+    static T? FindRegistered<T>() where T : class
+    {
+        if (!Services.TryGetValue(typeof(T), out var first))
+            return null;
+        Log.Warning($"[Services] - Service {typeof(T).Name} already registered!");
+        return (T)first;
+    }
+
+    static T? Find<T>() where T : class => Services.TryGetValue(typeof(T), out var service) ? (T)service : Services.Values.OfType<T>().FirstOrDefault();
+
+    static void Tell(string what, Action<IService> tell)
+    {
+        Log.Info($"[ Services ] - {what}");
+        foreach (var service in Services.Values)
+            tell(service);
+    }
+
+    static void RaiseOnce(ref Action? handlers)
+    {
+        var once = handlers;
+        handlers = null;
+        once?.Invoke();
+    }
+}

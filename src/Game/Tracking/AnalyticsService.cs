@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Net;
+
+namespace Brindlefog;
+
+/// <summary>
+/// Tells an outside service that something has happened, in the order in which it has. What doesn't arrive is told again, with
+/// the same id, as long as this runs.
+/// </summary>
+/// <param name="address">Of the service.</param>
+/// <param name="appToken">By which it knows the game.</param>
+/// <param name="secret">Signs what is told, where there is one: its id and four more numbers.</param>
+sealed class AnalyticsService(string address, string appToken, IReadOnlyList<long> secret)
+{
+    const string Environment = "production";
+
+    /// <summary>Between two attempts, in seconds.</summary>
+    const double Pause = 30;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly Dictionary<string, string> sessionParameters = [];
+    readonly Queue<(string Route, Dictionary<string, string> Form)> waiting = [];
+    readonly CancellationTokenSource lifetime = new();
+    bool isSending;
+
+    public void AddSessionCallbackParameter(string name, string value) => sessionParameters[name] = value;
+
+    public void Start() => Enqueue("/session", [], sessionParameters);
+
+    public void Track(AnalyticsEvent happened) => Enqueue("/event", new() { ["event_token"] = happened.Token }, happened.CallbackParameters);
+
+    /// <summary>What still waits is forgotten.</summary>
+    public void Stop() => lifetime.Cancel();
+
+    void Enqueue(string route, Dictionary<string, string> form, IReadOnlyDictionary<string, string> parameters)
+    {
+        form["id"] = WebserviceUtil.NewRequestId();
+        form["app_token"] = appToken;
+        form["environment"] = Environment;
+        form["created_at"] = DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture);
+        form["callback_params"] = JsonSerializer.Default.Serialize(parameters);
+        waiting.Enqueue((route, form));
+        if (!isSending)
+            Send().Forget();
+    }
+
+    async Task Send()
+    {
+        isSending = true;
+        while (!lifetime.IsCancellationRequested && waiting.TryPeek(out var next))
+        {
+            using var request = await CreateRequest(next.Route, next.Form);
+            var (answer, outcome) = await HttpAccess.Exchange(request, patience);
+            if (answer is { IsSuccess: true })
+            {
+                waiting.Dequeue();
+                continue;
+            }
+            Log.Info($"A milestone wasn't told: {outcome}");
+            // What was understood and refused will be refused again.
+            if (answer is { Status: < HttpStatusCode.InternalServerError })
+                waiting.Dequeue();
+            else
+                await MainLoop.Current.RealDelay(Pause, lifetime.Token);
+        }
+        isSending = false;
+    }
+
+    async Task<HttpRequestMessage> CreateRequest(string route, Dictionary<string, string> form)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, address + route) { Content = new FormUrlEncodedContent(form) };
+        if (secret.Count >= 5)
+        {
+            var signature = CryptoHelper.Sign(await request.Content.ReadAsByteArrayAsync(), string.Concat(secret.Skip(1).Take(4)));
+            request.Headers.TryAddWithoutValidation("Authorization", $"Signature secret_id=\"{secret[0]}\",signature=\"{signature}\"");
+        }
+        return request;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+/// <summary>Milestones of which there are several kinds, each with a token of its own: "BossFightTrackable_4".</summary>
+public abstract class KeyedTrackable(object key) : ITrackable
+{
+    public string Event => $"{GetType().Name}_{key}";
+}
+
+/// <summary>By the least number of kills.</summary>
+public sealed class BossFightTrackable : KeyedTrackable
+{
+    BossFightTrackable(int leastKills) : base(leastKills)
+    {
+    }
+
+    public static BossFightTrackable FromWonFights(int kills) => new(kills < 4 ? 0 : kills <= 10 ? 4 : 11);
+}
+
+public sealed class BoughtTicketsTrackable : KeyedTrackable
+{
+    BoughtTicketsTrackable(Currency ticket) : base(ticket)
+    {
+    }
+
+    /// <returns>None for what is no ticket.</returns>
+    public static BoughtTicketsTrackable? FromTicketType(Currency? currency) =>
+        currency is Currency.Ticket or Currency.GuildBossTicket ? new(currency.Value) : null;
+}
+
+public sealed class ArchiveCollectionTrackable : KeyedTrackable
+{
+    ArchiveCollectionTrackable(int collection) : base(collection)
+    {
+    }
+
+    public static ArchiveCollectionTrackable FromCollectionId(int id) => new(id);
+}
+
+public sealed class PurchaseGuildImprovementTrackable : KeyedTrackable
+{
+    PurchaseGuildImprovementTrackable(string improvement) : base(improvement)
+    {
+    }
+
+    /// <param name="id">Improvement and level, as "ImprovementMemberCount_2".</param>
+    public static PurchaseGuildImprovementTrackable FromId(string id) => new(id);
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+/// <summary>Tells the service that counts about milestones, from its construction until its end.</summary>
+public sealed class Tracker : IDisposable
+{
+    readonly ITrackerSetup trackerConfig;
+    readonly AnalyticsService service;
+
+    public Tracker(ITrackerSetup trackerConfig)
+    {
+        this.trackerConfig = trackerConfig;
+        service = new(trackerConfig.Analytics.Address, trackerConfig.AnalyticsAppToken, trackerConfig.AnalyticsAppSecret);
+        AddPlayer(service.AddSessionCallbackParameter);
+        service.Start();
+    }
+
+    /// <summary>Nothing for a milestone without a token.</summary>
+    public void Track(ITrackable? item)
+    {
+        if (item is null || trackerConfig.Analytics.Tokens.GetValueOrDefault(item.Event) is not { Length: > 0 } token)
+            return;
+        var happened = new AnalyticsEvent(token);
+        AddPlayer(happened.AddCallbackParameter);
+        service.Track(happened);
+    }
+
+    public void Dispose() => service.Stop();
+
+    void AddPlayer(Action<string, string> add)
+    {
+        add("userID", trackerConfig.UserId ?? "");
+        add("gameID", trackerConfig.GameId.ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,204 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Watches a player's way for milestones and tells them to the service that counts, as long as the player agrees. What was
+/// reached before that, and counts once, is told then.
+/// </summary>
+public sealed class Tracking : Model
+{
+    const SDKIdentifier Service = SDKIdentifier.AttributionSDK;
+
+    static readonly (int Level, Func<ITrackable> Milestone)[] raidLevels =
+    [
+        (50, () => new LevelFiftyAchievedTrackable()),
+        (150, () => new LevelOneHundredAndFiftyAchievedTrackable()),
+        (250, () => new LevelTwoHundredAndFiftyAchievedTrackable()),
+    ];
+
+    /// <summary>From the lowest, which players know as the fourth.</summary>
+    static readonly Func<ITrackable>[] leagues =
+    [
+        () => new ArenaLeagueFourAchieved(),
+        () => new ArenaLeagueThreeAchieved(),
+        () => new ArenaLeagueTwoAchieved(),
+        () => new ArenaLeagueOneAchieved(),
+    ];
+
+    readonly ITrackerSetup setup;
+    readonly Features features;
+    readonly TrackingSaveData data;
+    readonly PropertyBinding binding = new();
+    readonly List<Action> subscriptions = [];
+    Tracker? tracker;
+
+    public Tracking(ITrackerSetup setup, Features features)
+    {
+        (this.setup, this.features) = (setup, features);
+        data = features.Save.Tracking;
+        ConsentManager.RegisterOnConsentChange(Service, OnConsentChanged);
+        OnConsentChanged(ConsentManager.HasConsent(Service));
+    }
+
+    public void OnConsentChanged(bool consent)
+    {
+        if (consent && tracker is null)
+            Register();
+        else if (!consent && tracker is not null)
+            Unregister();
+    }
+
+    public void Register()
+    {
+        tracker = new Tracker(setup);
+        binding
+            .Register(nameof(Raid.MaxStageIndex), change => TrackRaidLevels(change.OldValue<int>(), change.NewValue<int>()))
+            .Register(nameof(Reset.TotalResets), TrackReset)
+            .Register(nameof(DailySpins.SpinsUsed), () => Track(new SpinTrackable()))
+            .Register(nameof(Arena.MaxLeagueReached), ValidateLeague)
+            .Register(nameof(Arena.OwnEntry), ValidateLeague);
+        foreach (var source in Sources)
+            binding.Bind(source);
+
+        foreach (var building in features.Dungeon.Buildings)
+        {
+            void TrackMine() => Track(MilestoneOf(building.Makes));
+            Follow(() => building.OnUnlock += TrackMine, () => building.OnUnlock -= TrackMine);
+        }
+        var (guilds, save) = (features.Guilds, features.Save.Guild);
+        Follow(() => features.Tavern.OnMissionFinished += TrackMission, () => features.Tavern.OnMissionFinished -= TrackMission);
+        Follow(() => features.Archive.OnCollectionRewardClaimed += TrackCollection, () => features.Archive.OnCollectionRewardClaimed -= TrackCollection);
+        Follow(() => features.Currencies.OnCurrencyConvertion += TrackTickets, () => features.Currencies.OnCurrencyConvertion -= TrackTickets);
+        Follow(() => guilds.OnGuildChange += TrackGuild, () => guilds.OnGuildChange -= TrackGuild);
+        Follow(() => save.OnParticipateInGuildQuest += ValidateGuildQuest, () => save.OnParticipateInGuildQuest -= ValidateGuildQuest);
+        Follow(() => guilds.OnGuildDonation += TrackDonation, () => guilds.OnGuildDonation -= TrackDonation);
+        Follow(() => guilds.ChatService.OnMessageSent += TrackChat, () => guilds.ChatService.OnMessageSent -= TrackChat);
+        Follow(() => guilds.OnGuildImprovementPurchase += TrackImprovement, () => guilds.OnGuildImprovementPurchase -= TrackImprovement);
+        Follow(() => guilds.OnBossFinished += TrackBoss, () => guilds.OnBossFinished -= TrackBoss);
+        Follow(() => guilds.OnBossFightFinished += TrackBossFight, () => guilds.OnBossFightFinished -= TrackBossFight);
+        Validate();
+    }
+
+    public void Unregister()
+    {
+        foreach (var source in Sources)
+            binding.Free(source);
+        binding.Clear();
+        subscriptions.ForEach(end => end());
+        subscriptions.Clear();
+        tracker?.Dispose();
+        tracker = null;
+    }
+
+    /// <summary>Tells what was reached while nobody was listening.</summary>
+    public void Validate()
+    {
+        ValidateLeague();
+        if (!data.JoinedGuild && features.Save.Guild.GuildJoinedCounter >= 1)
+        {
+            data.JoinedGuild = true;
+            Track(new JoinedGuild());
+        }
+        ValidateGuildQuest();
+        if (features.Guilds.HasMadeAnyDonations)
+            TrackDonation();
+    }
+
+    protected override void onDispose()
+    {
+        ConsentManager.UnregisterOnConsentChange(Service, OnConsentChanged);
+        Unregister();
+    }
+
+    IEnumerable<IPropertyNotifier> Sources => [features.Raids.MainRaid, features.Reset, features.DailySpins, features.Arena];
+
+    static ITrackable? MilestoneOf(Building.Yield yield) => yield switch
+    {
+        Building.Yield.Gold => new GoldMineAchievedTrackable(),
+        Building.Yield.Diamond => new DiamondMineAchievedTrackable(),
+        Building.Yield.Soul => new SoulMineAchievedTrackable(),
+        Building.Yield.Portal => new PortalMineAchievedTrackable(),
+        Building.Yield.Artefact => new ArtefactMineAchievedTrackable(),
+        Building.Yield.Trap => new TrapMineAchievedTrackable(),
+        _ => null,
+    };
+
+    void Follow(Action begin, Action end)
+    {
+        begin();
+        subscriptions.Add(end);
+    }
+
+    void Track(ITrackable? item) => tracker?.Track(item);
+
+    void TrackRaidLevels(int before, int now)
+    {
+        foreach (var (level, milestone) in raidLevels)
+            if (before < level && level <= now)
+                Track(milestone());
+    }
+
+    /// <summary>The raid still stands where it was left.</summary>
+    void TrackReset() => Track((features.Raids.MainRaid.CurrentStageIndex + 1) switch
+    {
+        < 25 => new ResetRaidBelowLevelTwentyFife(),
+        < 100 => new ResetRaidBelowLevelOneHundred(),
+        < 200 => new ResetRaidBelowLevelTwoHundred(),
+        < 300 => new ResetRaidBelowLevelThreeHundred(),
+        _ => null,
+    });
+
+    void TrackMission(TavernMission mission) => Track(mission.Duration.TotalHours switch
+    {
+        4 => new TavernFourHoursMissionTrackable(),
+        8 => new TavernEightHoursMissionTrackable(),
+        12 => new TavernTwelveHoursMissionTrackable(),
+        _ => null,
+    });
+
+    void TrackCollection(ArchiveCollection collection) => Track(ArchiveCollectionTrackable.FromCollectionId(collection.ID));
+
+    void TrackTickets(Currency? currency) => Track(BoughtTicketsTrackable.FromTicketType(currency));
+
+    void TrackImprovement(string id) => Track(PurchaseGuildImprovementTrackable.FromId(id));
+
+    void TrackBoss() => Track(new BossDone());
+
+    void TrackBossFight(int kills) => Track(BossFightTrackable.FromWonFights(kills));
+
+    void ValidateLeague()
+    {
+        var reached = Math.Max(features.Arena.MaxLeagueReached, features.Arena.OwnEntry?.League ?? 0);
+        for (; data.LeagueTracked < Math.Min(reached, leagues.Length); data.LeagueTracked++)
+            Track(leagues[data.LeagueTracked]());
+    }
+
+    /// <summary>Where the player is, and what he has given there, is known only when the server has told it.</summary>
+    void TrackGuild(Guild? _) => Validate();
+
+    void ValidateGuildQuest()
+    {
+        if (!data.GuildMissionParticipated && features.Save.Guild.HasParticipatedInAnyQuest)
+        {
+            data.GuildMissionParticipated = true;
+            Track(new GuildMissionParticipated());
+        }
+    }
+
+    void TrackDonation()
+    {
+        if (!data.DonatedToGuild)
+        {
+            data.DonatedToGuild = true;
+            Track(new DonatedToGuild());
+        }
+    }
+
+    void TrackChat()
+    {
+        if (!data.UsedGuildChat)
+        {
+            data.UsedGuildChat = true;
+            Track(new UsedGuildChat());
+        }
+    }
+}

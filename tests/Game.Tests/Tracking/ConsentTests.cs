@@ -1,0 +1,93 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Asked once, remembered, changed at any time, and obeyed.</summary>
+[Collection(TextsFixture.Name)]
+public sealed class ConsentTests : IDisposable
+{
+    readonly Counter counter = new();
+    readonly TestSession game = new();
+
+    public ConsentTests() => game.Analytics = counter.Settings;
+
+    SDKAndroidDefaultPopup? Question =>
+        game.UI.FindBelow<SDKAndroidDefaultPopup>(onlyActive: true).FirstOrDefault(popup => popup.Visibility == View.VisibilityState.Visible);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        counter.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_agrees_is_asked_once_before_the_first_request_and_can_take_it_back()
+    {
+        game.Open();
+        game.WaitUntil(() => Question is not null);
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(2);
+        Assert.Empty(game.TakeRequests());
+
+        // Closed in the middle of the question.
+        game.Reopen();
+        game.WaitUntil(() => Question is not null);
+        Assert.Empty(counter.Requests);
+        game.Click<SDKAndroidDefaultPopup>(LC.CONSENT_ACCEPT);
+        game.WaitUntilPlaying();
+        game.WaitUntil(() => counter.Requests.Count == 1);
+        Assert.Contains(game.Initializer.UserId!, Counter.Read(counter.Requests[0], "callback_params"));
+
+        game.UI.ViewModel.ChangeLanguage("de");
+        game.WaitUntil(() => !game.IsPlaying);
+        game.WaitUntilPlaying();
+        game.Reopen();
+        game.WaitUntilPlaying();
+        game.WaitUntil(() => counter.Requests.Count == 3);
+        game.Run.Features.Dungeon.Buildings[0].ForcedUnlock();
+        game.WaitUntil(() => counter.Milestones.Count == 1);
+
+        ChangeMind();
+        game.Run.Features.Dungeon.ForcedUnlock();
+        ChangeMind();
+        game.WaitUntil(() => counter.Requests.Count == 5);
+        Assert.Equal(["GoldMineAchievedTrackable"], counter.Milestones);
+    }
+
+    [Fact]
+    public void Whoever_refuses_is_let_in_and_never_counted()
+    {
+        game.Open();
+        game.WaitUntil(() => Question is not null);
+        game.Click<SDKAndroidDefaultPopup>(LC.CONSENT_CONFIGURE);
+        game.Stage.Click(Question!.FindBelow<ToggleSwitch>().Single());
+        game.Click<SDKAndroidDefaultPopup>(LC.POPUP_BUTTON_OK);
+        game.WaitUntilPlaying();
+        game.Run.Features.Dungeon.ForcedUnlock();
+        game.UI.ViewModel.RestartGame();
+        game.WaitUntil(() => !game.IsPlaying);
+        game.WaitUntilPlaying();
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Empty(counter.Requests);
+    }
+
+    void ChangeMind()
+    {
+        ConsentManager.ShowConsentPopup(game.UI.FindBelow<Views>().First());
+        game.Stage.Wait(1);
+        game.Stage.Click(Question!.FindBelow<ToggleSwitch>().Single());
+        game.Click<SDKAndroidDefaultPopup>(LC.POPUP_BUTTON_OK);
+    }
+
+    [Fact]
+    public void Without_an_address_nobody_is_asked_and_nothing_is_counted()
+    {
+        game.Analytics = new() { Tokens = counter.Settings.Tokens };
+        game.Play();
+        game.Run.Features.Dungeon.ForcedUnlock();
+        game.Stage.Wait(2);
+        Assert.Null(Question);
+        Assert.Empty(counter.Requests);
+        Assert.True(ConsentManager.HasConsent(SDKIdentifier.AttributionSDK));
+        Assert.False(ConsentManager.IsShouldShowAppPrivacyLink());
+    }
+}

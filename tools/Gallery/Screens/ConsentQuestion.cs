@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Gallery;
+
+/// <summary>The butler asks before the game begins, in one region for the age first.</summary>
+/// <param name="steps">Buttons that are pressed before the picture is taken.</param>
+/// <param name="region">Where the computer stands.</param>
+/// <param name="age">What is typed.</param>
+abstract class ConsentQuestion(int steps = 0, string region = "DE", string age = "") : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        ServiceManager.UnRegisterAll();
+        ServiceManager.Register(new AttributionSDKConsentAdapter());
+        var service = new SDKConsentService(new Preferences(new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName)), new RegionInfo(region));
+        var screen = shell.Show(shell.Loading());
+        new SDKAndroidDefaultPopup.VM(service, shell.Views, null, needConsent: true).OpenWindow();
+        return screen;
+    }
+
+    public override void Use(TestStage stage, Node shown)
+    {
+        if (shown.FindBelow<TextField>().FirstOrDefault() is { } field)
+            field.Text = age;
+        for (var i = 0; i < steps; i++)
+        {
+            stage.Wait(1);
+            stage.Click(shown.FindBelow<SDKAndroidDefaultPopup>().First().FindBelow<PillowButton>().First());
+        }
+    }
+}
+
+sealed class ConsentStart() : ConsentQuestion;
+
+sealed class ConsentConfigure() : ConsentQuestion(steps: 1);
+
+sealed class ConsentAge() : ConsentQuestion(region: "US", age: "37");
+
+sealed class ConsentTooYoung() : ConsentQuestion(steps: 1, "US", "3");
