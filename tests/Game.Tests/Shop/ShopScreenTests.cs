@@ -43,6 +43,12 @@ public sealed class ShopScreenTests : IDisposable
         }
         Assert.Equal((1, 5000 - 20), (first.Good.Purchases, features.Currencies.Diamonds));
         Assert.DoesNotContain(first, screen.GoodsViewModels);
+
+        // Behind its shutter it stays for a moment, and then the others move up.
+        Assert.True(Assert.Single(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.ViewModel == first).IsClosed);
+        stage.Wait(.3);
+        Assert.Equal(screen.GoodsViewModels, stage.Root.FindBelow<ShopItemUI>(onlyActive: true).Select(card => card.ViewModel));
+        Assert.DoesNotContain(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.IsClosed);
     }
 
     [Fact]

@@ -36,3 +36,18 @@ sealed class ShopOddments() : ShopTab(shop => shop.ShowOtherTab(true))
 
 /// <summary>It has been eaten.</summary>
 sealed class ShopOddmentsLater() : ShopTab(shop => shop.ShowOtherTab(true));
+
+/// <summary>Somebody buys the last one of a good.</summary>
+sealed class ShopSoldOut() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        shell.Features.Currencies.Diamonds = 100_000;
+        var home = shell.Home();
+        home.Shop.ShowOtherTab(true);
+        var screen = shell.Show(home, home.Shop);
+        screen.After(1, home.Shop.GoodsViewModels.First(card => card.IsExclusive).Purchase);
+        return screen;
+    }
+}

@@ -5,6 +5,9 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 {
     public static readonly Vector2 Whole = new(314, 388);
 
+    /// <summary>Seconds that the shutter takes.</summary>
+    public const double Closing = .25;
+
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
 
     readonly Image hole = new(plain) { LetsPointerThrough = true };
@@ -17,6 +20,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     readonly Image resetBadge = new("shop/badge-reset") { Size = new(70) };
     readonly DynamicFont resetText = new(FontStyle.Digits) { FontSize = 26, Color = Palette.Gain };
     readonly PriceButton price;
+    readonly Image shutter = new("shop/shelf-shutter") { Active = false };
 
     public ShopItemUI()
     {
@@ -33,15 +37,29 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
             exclusive.At(-10, 14),
             resetBadge.At(27, 23),
             resetText.At(22, 94),
+            new Node { Size = shutter.Picture!.Size, ClipsChildren = true, LetsPointerThrough = true, Children = [shutter] }.At(16, 14),
         ];
         bonuses.Size = new(Whole.X - 40, 48);
         Pointer.Enter = _ => Point(true);
         Pointer.Exit = _ => Point(false);
     }
 
+    /// <summary>Whether somebody has just bought the last one.</summary>
+    public bool IsSoldOut => !ViewModel.Good.CanBePurchased;
+
+    public bool IsClosed => shutter.Active;
+
+    public void Close()
+    {
+        shutter.Active = true;
+        shutter.Position = new(0, shutter.Picture!.Size.Y);
+        shutter.MoveYTo(0, Closing, Ease.InQuad);
+    }
+
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
+        shutter.Active = false;
         picture.Show(viewModel.PackageId, viewModel.Minion);
         contents.Text = string.Join(' ', viewModel.Contents);
         bonuses.Children = [.. viewModel.Bonuses.Select(bonus => new Icon(bonus.Icon))];

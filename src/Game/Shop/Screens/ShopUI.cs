@@ -106,8 +106,20 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             goose.Return();
     }
 
-    /// <summary>What has just moved up under the pointer is not meant by the second half of a double click.</summary>
+    /// <summary>Whoever buys the last one of a good sees it close before the others move up.</summary>
     void Refill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
+    {
+        var soldOut = goodsList.Entries.Where(card => card is { IsSoldOut: true, IsClosed: false }).ToList();
+        foreach (var card in soldOut)
+            card.Close();
+        if (soldOut.Count == 0)
+            Fill(goods, offers);
+        else
+            this.After(ShopItemUI.Closing, () => Fill(ViewModel.GoodsViewModels, ViewModel.SpecialItemsViewModels));
+    }
+
+    /// <summary>What has just moved up under the pointer is not meant by the second half of a double click.</summary>
+    void Fill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
     {
         goodsList.Setup(goods);
         specialList.Setup(offers);
