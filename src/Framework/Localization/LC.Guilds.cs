@@ -25,6 +25,7 @@ public static partial class LC
     public const string GUILD_BOSS_UI_WANTED = "guild_boss_ui_wanted";
     public const string GUILD_CANT_LEAVE_DESCRIPTION = "guild_cant_leave_description";
     public const string GUILD_CANT_LEAVE_TITLE = "guild_cant_leave_title";
+    public const string GUILD_CHAT_EMPTY = "guild_chat_empty";
     public const string GUILD_CHAT_MSG_PLACEHOLDER = "guild_chat_msg_placeholder";
     public const string GUILD_CHAT_OLD_MESSAGES = "guild_chat_old_messages";
     public const string GUILD_CHAT_SPAM_PROTECTION_DESCRIPTION = "guild_chat_spam_protection_description";

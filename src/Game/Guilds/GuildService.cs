@@ -71,6 +71,9 @@ public sealed partial class GuildService : Model
 
     public bool IsUserAdminOfOwnGuild => MyGuild?.IsAdmin(UserId) == true;
 
+    /// <summary>The player's own is here before the server has it.</summary>
+    public PublicProfileData ProfileOf(GuildMember member) => member.UserID == UserId ? player.PublicProfile : member.Profile;
+
     public GuildMember? UserAsGuildMember => MyGuild?.FindMember(UserId);
 
     /// <summary>How many guilds there are; known once a part of the list was loaded.</summary>

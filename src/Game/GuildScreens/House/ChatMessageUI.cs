@@ -11,11 +11,11 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     readonly DynamicFont date = new(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center };
     readonly PlayerPicture profileDisplay = new(PictureSize);
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Color = author, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
-    readonly DynamicFont textDisplay = new(FontStyle.Description) { Color = Palette.Ink, Markup = false };
+    readonly DynamicFont textDisplay = new(FontStyle.Description) { Color = Palette.Ink, Markup = false, Grow = 1 };
     readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = quiet, Wrap = false };
     readonly Whistle report;
     readonly Paper paper;
-    readonly Row line;
+    readonly Row line, head;
     ChatMessage? message;
 
     public ChatMessageUI(MyGuildChatUI.VM chat)
@@ -30,7 +30,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        new Row(12) { Children = [nameText, sentTimeDisplay, (report = new Whistle(() => chat.ReportMessage(message!.MessageID)))] },
+                        (head = new Row(12) { Children = [nameText, sentTimeDisplay, (report = new Whistle(() => chat.ReportMessage(message!.MessageID)))] }),
                         textDisplay,
                     ],
                 },
@@ -52,7 +52,9 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         date.Text = Stringonicer.MakeFancyDateString(item.CreatedAt.ToLocalTime());
         sentTimeDisplay.Text = Stringonicer.MakeFancyTimeString(item.CreatedAt.ToLocalTime());
         (profileDisplay.Number, profileDisplay.IsOwn) = (item.UserProfile.ProfilePicture, isOwn);
-        report.Active = !isOwn;
+        nameText.Active = report.Active = !isOwn;
+        if (isOwn)
+            head.Insert(0, textDisplay);
         paper.IsOwn = isOwn;
         paper.Grow = 1;
         line.Add(isOwn ? [new Node { Width = OwnLeft - 32 }, paper, profileDisplay] : [profileDisplay, paper]);

@@ -18,7 +18,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
 
     public GuildImprovementItemUI()
     {
-        Height = 158;
+        Height = 152;
         Children =
         [
             icon,

@@ -6,6 +6,8 @@ public sealed partial class GuildImprovementsPurchaseUI
     [VMView<GuildImprovementsPurchaseUI>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
+        const double ClickPause = .5;
+
         readonly GuildService guilds;
         readonly IViews views;
 
@@ -29,6 +31,8 @@ public sealed partial class GuildImprovementsPurchaseUI
                 return;
             IsWorking = true;
             await views.Perform(action);
+            // Under the pointer there may be another button by now, and the second click of a double click is not meant for it.
+            await MainLoop.Current.RealDelay(ClickPause);
             IsWorking = false;
         }
 

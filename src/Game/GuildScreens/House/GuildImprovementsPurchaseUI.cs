@@ -9,7 +9,7 @@ public sealed partial class GuildImprovementsPurchaseUI : Popup<GuildImprovement
 
     public GuildImprovementsPurchaseUI() : base(LC.GUILD_IMPROVEMENTS_TITLE)
     {
-        Content = new Column(12)
+        Content = new Column(8)
         {
             Width = 1500,
             Align = Alignment.Stretch,

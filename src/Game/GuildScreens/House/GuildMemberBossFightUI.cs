@@ -30,11 +30,11 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
         context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? golden : ground);
 
     /// <param name="showTotal">Counts all bosses, not only the one that is there.</param>
-    public sealed class VM(GuildMember member, bool showTotal, bool isOwn) : ViewModel
+    public sealed class VM(GuildMember member, bool showTotal, GuildService guilds) : ViewModel
     {
-        public PublicProfileData Profile => member.Profile;
+        public PublicProfileData Profile => guilds.ProfileOf(member);
 
-        public bool IsOwn => isOwn;
+        public bool IsOwn => member.UserID == guilds.UserId;
 
         public string BossFightsText => $"{(showTotal ? member.WonTotalBossFights : member.WonCurrentBossFights)}";
     }

@@ -9,7 +9,7 @@ public sealed partial class GuildMemberEntryUI
 
         public bool IsOwn => member.UserID == guilds.UserId;
 
-        public PublicProfileData Profile => member.Profile;
+        public PublicProfileData Profile => guilds.ProfileOf(member);
 
         public string NameText => Profile.DisplayName;
 

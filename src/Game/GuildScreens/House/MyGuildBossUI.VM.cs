@@ -116,7 +116,7 @@ public sealed partial class MyGuildBossUI
                     .ThenByDescending(member => member.LastLoginInTimestamp)
                     .Prepend(guilds.MyGuild.CurrentAdmin)
                     .OfType<GuildMember>()
-                    .Select(member => new GuildMemberBossFightUI.VM(member, showTotal, member.UserID == guilds.UserId)) ?? [],
+                    .Select(member => new GuildMemberBossFightUI.VM(member, showTotal, guilds)) ?? [],
             ];
         }
 

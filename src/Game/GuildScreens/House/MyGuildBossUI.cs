@@ -10,7 +10,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly BossGate gate = new();
     readonly Node counter;
     readonly BossMemberListUI members;
-    readonly Board note;
+    readonly Column side;
     readonly Column wanted, waiting;
     readonly DynamicFont bossName = new(FontStyle.Value) { FontSize = 42, Color = new(0xffb02a35), Shrinks = true };
     readonly ProgressBar progress = new() { Grow = 1, TextSize = 30 };
@@ -27,7 +27,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     public MyGuildBossUI()
     {
         this.Fill();
-        members = new(showTotal => ViewModel.UpdateMembers(showTotal));
+        members = new(showTotal => ViewModel.UpdateMembers(showTotal)) { Grow = 1 };
         wanted = new Column(8)
         {
             Align = Alignment.Stretch,
@@ -58,7 +58,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 },
             ],
         };
-        note = new Board("guild/note", new(40), new(40, 28, 40, 30))
+        var note = new Board("guild/note", new(40), new(40, 28, 40, 30))
         {
             Children =
             [
@@ -93,7 +93,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 },
             ],
         };
-        open.Children = [gate, counter, note, members];
+        open.Children = [gate, counter, side = new Column(24) { Align = Alignment.Stretch, Children = [note, members] }];
         locked = new Node
         {
             Size = new(960, 900),
@@ -126,20 +126,17 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         open.Size = room;
         open.At(0, 0);
         var isNarrow = room.X < Narrow;
-        var side = isNarrow ? NarrowSide : SideWidth;
+        var sideWidth = isNarrow ? NarrowSide : SideWidth;
         skipDescription.Active = ticketDescription.Active = !isNarrow;
         fight.Width = isNarrow ? 186 : 236;
         squad.ShownAt = isNarrow ? .8f : 1;
-        var stage = room.X - side - 24;
+        var stage = room.X - sideWidth - 24;
         gate.ShownAt = MathF.Min(.95f, stage / GateWidth);
         gate.At((stage - gate.ShownAt * GateWidth) / 2, 866 - gate.ShownAt * BossGate.FeetHeight);
         counter.Size = new(stage, 208);
         counter.At(0, room.Y - 208);
-        var noteHeight = note.Measure(side).Y;
-        note.Size = new(side, noteHeight);
-        note.At(room.X - side, 148);
-        members.Size = new(side, room.Y - 148 - noteHeight - 44);
-        members.At(room.X - side, 148 + noteHeight + 24);
+        side.Size = new(sideWidth, room.Y - 168);
+        side.At(room.X - sideWidth, 148);
         locked.At(MathF.Max(0, (room.X - 1000) / 2), 140);
         base.Arrange(room);
     }

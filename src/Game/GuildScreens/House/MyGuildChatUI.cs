@@ -22,6 +22,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     readonly Board bench;
     readonly TextField inputField = new(GuildChatService.LongestMessage) { Grow = 1 };
     readonly Plate noConnection;
+    readonly SpeechBubble silence;
     ObservableList<ChatMessage>? shown;
     bool isAutoScrollToBottomEnabled = true, hasNewDates;
 
@@ -50,6 +51,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
                 ],
             }),
             scrollView,
+            (silence = new SpeechBubble(LC.GUILD_CHAT_EMPTY) { Width = 560, TailSide = SpeechBubble.Side.Left, TailAt = .2f, PinnedTo = Anchors.TopLeft, Pivot = new(0, 1) }),
             (noConnection = new Plate(10)
             {
                 Children = [new Row(14) { Children = [new Cog(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }] }],
@@ -82,6 +84,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         var left = hasFire ? FireWidth + 18 : 0;
         scrollView.Size = new(room.X - left, room.Y - Top - BenchHeight + 8);
         scrollView.At(left, Top);
+        silence.Position = new(left + 40, -250);
         noConnection.Size = new(room.X - left - 20, 72);
         noConnection.At(left, Top);
         scrollToBottomBtn.At(room.X - 92, room.Y - BenchHeight - 104);
@@ -146,6 +149,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     void ShowDates()
     {
         hasNewDates = false;
+        silence.Active = messages.Entries.Count == 0;
         DateTime? day = null;
         foreach (var line in messages.Entries)
         {

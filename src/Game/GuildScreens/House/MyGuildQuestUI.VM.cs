@@ -51,8 +51,6 @@ public sealed partial class MyGuildQuestUI
 
         public void CompleteQuest() => LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(quests.ClaimQuestReward, views).Forget();
 
-        public override void Resume() => quests.Sync().Forget();
-
         void Update(GuildQuest? quest)
         {
             ShowNewMemberOverlay = !quests.CanParticipateInQuest;

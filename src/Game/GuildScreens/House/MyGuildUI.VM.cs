@@ -52,7 +52,12 @@ public sealed partial class MyGuildUI
 
         public void ShowImprovements() => Show(GuildRoom.Donations);
 
-        public void Show(GuildRoom room) => Room = room;
+        /// <summary>The others may have done something meanwhile.</summary>
+        public void Show(GuildRoom room)
+        {
+            Room = room;
+            guilds.Sync().Forget();
+        }
 
         public override void Close() => views.NavigateBack();
 

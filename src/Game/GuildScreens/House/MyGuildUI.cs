@@ -29,6 +29,8 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     public MyGuildUI()
     {
         rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
+        foreach (var room in rooms)
+            room.FadesAsOne = true;
         places = [.. looks.Select(look => new Backdrop("guild/" + look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
         Children =
         [
