@@ -18,6 +18,9 @@ public sealed record GameServerOptions
     /// <summary>So many accounts one address may create at once, and from then on one every ten seconds.</summary>
     public int SignUpsAtOnce { get; init; } = 200;
 
+    /// <summary>So many neighbours fight in the arena. The first hundred of them are also met in events and guilds.</summary>
+    public int ArenaNeighbours { get; init; } = 500;
+
     /// <summary>
     /// The program around this server has copies of account and game, and brings them back with <see cref="GameServer.Restore"/>. Data
     /// that can't be used are put aside then; otherwise the server doesn't start with them.

@@ -129,6 +129,7 @@ public class DatabaseTests
             var command = db.CreateCommand();
             command.CommandText = """
                 PRAGMA foreign_keys = OFF;
+                DELETE FROM players WHERE id < -100; DELETE FROM saves WHERE player < -100;
                 UPDATE players SET id = -id WHERE id < 0;
                 UPDATE saves SET player = -player WHERE player < 0;
                 UPDATE entries SET player = -player WHERE player < 0;

@@ -61,10 +61,10 @@ public class RankingTests
 
         var latest = (await player.Get($"/v2/ranked-leaderboards/latest/players/{player.Id}")).Body;
         var own = (await player.Get($"{Season}/players/self")).Body;
-        var rows = (await player.Get($"{Season}/leagues/0?limit=100")).Body.GetProperty("entries").EnumerateArray().ToList();
+        var rows = (await player.Get($"{Season}/leagues/0?limit=200")).Body.GetProperty("entries").EnumerateArray().ToList();
         var listed = Number(rows.Single(row => row.GetProperty("userID").GetString() == player.Id), "rank");
         Assert.Equal((listed, listed), (Number(latest, "rank"), Number(own, "rank")));
-        Assert.InRange(listed, 2, 21);
+        Assert.InRange(listed, 2, 101);
 
         var unseen = (await player.Get("/challenge-leaderboards/2026-03-03T00:00:00.000Z?limit=1")).Body;
         Assert.NotEqual(0, unseen.GetProperty("entries")[0].GetProperty("score").GetDouble());

@@ -38,6 +38,8 @@ sealed class SampleServer : HttpMessageHandler
     /// <summary>How much of each task of the quest is done, one after the other.</summary>
     public int[] Work { get; init; } = [];
 
+    public SampleArena? Arena { get; init; }
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var route = request.RequestUri!.PathAndQuery;
@@ -51,8 +53,8 @@ sealed class SampleServer : HttpMessageHandler
             {
                 publicGameData = new { stats = new { ReachedNewMaxMainRaidLevel = 186, CollectNewAvatar = 30, KiledMinion = 132_000, CompleteMainRaidBattle = 18_412, WonPVPBattle = 342 } },
             },
-            _ when route.StartsWith("/v2/ranked-leaderboards/latest/", StringComparison.Ordinal) => new { league = 3, rank = 7, index = 6, score = 120 },
-            _ => null,
+            _ when Arena is null && route.StartsWith("/v2/ranked-leaderboards/latest/", StringComparison.Ordinal) => new { league = 3, rank = 7, index = 6, score = 120 },
+            _ => Arena?.Answer(request.RequestUri),
         };
         return Task.FromResult(answer is null
             ? new HttpResponseMessage(HttpStatusCode.NotFound)

@@ -6,7 +6,7 @@ sealed class SampleShell
     readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
     MapUI.VM? home;
 
-    /// <param name="isWhole">Whether all houses of the map are open, also those whose features the game doesn't have yet.</param>
+    /// <param name="isWhole">Whether all houses of the map are open.</param>
     /// <param name="save">Of another player.</param>
     /// <param name="server">Who answers; without one nobody does.</param>
     /// <param name="guildsBefore">In how many guilds the player has been.</param>
@@ -20,7 +20,7 @@ sealed class SampleShell
         }
         save ??= Save(isWhole ? 200 : 105);
         save.Guild.GuildJoinedCounter = guildsBefore;
-        Features = new(ShippedConfiguration.Whole, save, isWhole ? around with { ClosedBuildings = new HashSet<MapBuilding>() } : around);
+        Features = new(ShippedConfiguration.Whole, save, around);
         Features.Update(0);
     }
 

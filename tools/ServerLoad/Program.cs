@@ -13,6 +13,8 @@ switch (args)
         return 0;
     case ["chat", var guilds, var seconds]:
         return await ChatRun.Start(int.Parse(guilds, CultureInfo.InvariantCulture), int.Parse(seconds, CultureInfo.InvariantCulture)) ? 0 : 1;
+    case ["ranking", var players]:
+        return await RankingRun.Start(int.Parse(players, CultureInfo.InvariantCulture)) ? 0 : 1;
     case ["days", var days]:
         await using (var run = await WeekRun.Start())
         {
@@ -22,6 +24,6 @@ switch (args)
         }
         return 0;
     default:
-        Console.WriteLine("kill TIMES | load PLAYERS SECONDS | chat GUILDS SECONDS | days NUMBER");
+        Console.WriteLine("kill TIMES | load PLAYERS SECONDS | chat GUILDS SECONDS | ranking PLAYERS | days NUMBER");
         return 1;
 }

@@ -118,6 +118,7 @@ public static partial class LC
     public const string ARENA_LEAGUE_3 = "arena_league_3";
     public const string ARENA_LEAGUE_4 = "arena_league_4";
     public const string ARENA_LEAGUE_RANK = "arena_league_rank";
+    public const string ARENA_NOBODY = "arena_nobody";
     public const string ARENA_PODIUM = "arena_podium";
     public const string ARENA_PROMOTE = "arena_promote";
     public const string ARENA_REWARD = "arena_reward";

@@ -67,6 +67,8 @@ public sealed partial class Arena : ViewModel, IFightWitness
 
     public float DefeatMulti => config.DefeatMulti;
 
+    public PublicProfileData OwnProfile => player.PublicProfile;
+
     public string OwnUserId => player.ID ?? "";
 
     /// <summary>Whom the next fight can be against. Empty until the server has answered.</summary>

@@ -14,12 +14,15 @@ public sealed partial class AvatarTrainerUI
         /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
         /// <param name="views">The way there and back.</param>
         /// <param name="explainLock">Says what opens the squad that isn't open yet.</param>
-        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null)
+        /// <param name="getSquad">Which one is on the field at first; without it the one that goes to raids.</param>
+        public VM(
+            Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null,
+            Func<int>? getSquad = null)
         {
             (this.currency, this.views) = (currency, views);
             follow(currency, its => HasShop = its.HasShop);
             SquadSelectionViewModel = new(avatars, explainLock);
-            SquadSetupViewModel = new(avatars, currency, detailsOf, views, () => avatars.RaidSquadIndex);
+            SquadSetupViewModel = new(avatars, currency, detailsOf, views, getSquad ?? (() => avatars.RaidSquadIndex));
             SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
         }
 

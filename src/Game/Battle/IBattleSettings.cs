@@ -17,6 +17,9 @@ public interface IBattleSettings
 
     /// <summary>The level of the raid's stage, which makes the traps stronger; 0 outside raids.</summary>
     int RaidLevel { get; }
+
+    /// <summary>Whose squads these are, where two players meet.</summary>
+    PlayerBattleProfiles? Profiles { get; }
 }
 
 public sealed record BattleSettings(
@@ -25,4 +28,6 @@ public sealed record BattleSettings(
     public BattleType Type { get; init; }
 
     public int RaidLevel { get; init; }
+
+    public PlayerBattleProfiles? Profiles { get; init; }
 }

@@ -26,9 +26,6 @@ public sealed record FeatureSurroundings
     /// <summary>Asked for when something has happened that must not get lost.</summary>
     public Action Save { get; init; } = () => { };
 
-    /// <summary>Whose features the game doesn't have yet.</summary>
-    public IReadOnlySet<MapBuilding> ClosedBuildings { get; init; } = MapUnlocks.NotBuiltYet;
-
     /// <summary>None while there is no shop.</summary>
     public Func<IShopScreen?> GetShop { get; init; } = () => null;
 

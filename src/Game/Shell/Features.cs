@@ -10,6 +10,8 @@ public sealed class Features : IDisposable
     /// <summary>Who stands in the way, and who hits.</summary>
     static readonly (string Minion, int Place)[] firstSquad = [("Tonka", 2), ("Nibknuckle", 8)];
 
+    static readonly HashSet<MapBuilding> arenaHouses = [MapBuilding.Arena, MapBuilding.Arena_Leaderboard];
+
     readonly List<Action> endings = [];
     readonly List<FeatureStep> steps = [];
     readonly List<Func<bool>> preparations = [];
@@ -29,7 +31,7 @@ public sealed class Features : IDisposable
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
-            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, around.ClosedBuildings));
+            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
             Hints = Own(new Hints(config.Hints, save.Hints, around.Chance));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));

@@ -36,6 +36,7 @@ public sealed partial class Game
             notifications = new Notifications(
                 [
                     new ComeBackReminders(() => true),
+                    new ArenaReminders(() => Features!.Arena, () => Features!.MapUnlocks.IsArenaUnlocked),
                     new QuietReminders(() => Features!.Ads),
                     new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
                     new DungeonReminders(() => Features!),

@@ -11,8 +11,9 @@ sealed class NeighbourLooks(Configuration configuration)
 {
     const int Melee = 1;
     const int Tank = 4;
-    const int LevelOfTheBest = 115;
-    const int SmallestSquad = 5;
+
+    /// <summary>Who changes with the season, of a squad.</summary>
+    const int Newcomers = 3;
 
     /// <summary>The places of each column of a side from the middle outwards: tanks in front, shooters behind the others.</summary>
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
@@ -29,22 +30,42 @@ sealed class NeighbourLooks(Configuration configuration)
         profileFrame = Pick(profile.Frames, index / 3, 0),
     }));
 
-    /// <summary>Nothing while there are no minions to win.</summary>
-    /// <param name="strength">From 0 to 1, which is the strongest neighbour of all.</param>
-    public RawJson? Squad(int index, double strength)
+    /// <summary>What others see of a neighbour's game. Nothing while there are no minions to win.</summary>
+    /// <param name="level">How far the minions have come.</param>
+    /// <param name="fashion">With another one some of them are others.</param>
+    /// <param name="wins">In the arena, since the season has begun.</param>
+    public RawJson? Game(int index, double level, int fashion, int wins)
     {
         if (minions.Count == 0)
             return null;
 
-        var random = new Random(index);
-        var level = (int)(LevelOfTheBest * Math.Pow(strength, 1.3)) + 2;
-        var members = minions.OrderBy(_ => random.Next()).Take(Math.Clamp(SmallestSquad + (level / 8), 1, Math.Max(1, squadSize))).ToList();
+        var size = Math.Max(1, squadSize);
+        var (character, taste) = (new Random(index), new Random(fashion));
+        var known = minions.OrderBy(_ => character.Next()).ToList();
+        var members = known.Take(size - Newcomers).Concat(known.Skip(size - Newcomers).OrderBy(_ => taste.Next())).Take(size).ToList();
         return new(Answer.Write(new
         {
             placement = new { members = Places(members) },
-            minions = members.Select(minion => Raised(minion, level, random)).ToList(),
+            minions = members.Select(minion => Raised(minion, level, character)).ToList(),
             lastActiveSeason = 0,
+            stats = Deeds(index, level, wins),
         }));
+    }
+
+    /// <summary>What somebody has done who has come so far.</summary>
+    static object Deeds(int index, double level, int wins)
+    {
+        var stage = (int)(2 * level) + 30 + (index % 7);
+        var fights = (int)(stage * (2 + (level / 15)));
+        return new
+        {
+            ReachedNewMaxMainRaidLevel = stage,
+            CollectNewAvatar = Math.Min(45, 12 + (int)(level / 3)),
+            CompleteMainRaidBattle = fights,
+            KiledMinion = fights * 6,
+            CompletePVPBattle = (int)(level * 3) + (2 * wins),
+            WonPVPBattle = (int)(level * 1.5) + wins,
+        };
     }
 
     static List<object> Places(List<Minion> members)
@@ -56,9 +77,9 @@ sealed class NeighbourLooks(Configuration configuration)
     static int[] Column(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
 
     /// <summary>As far as somebody has come who plays at this level.</summary>
-    static object Raised(Minion minion, int level, Random random)
+    static object Raised(Minion minion, double level, Random random)
     {
-        var step = Math.Min(2, (int)((level / 50.0) + (random.NextDouble() / 2)));
+        var step = Math.Min(2, (int)((level / 50) + (random.NextDouble() / 2)));
         return new
         {
             id = minion.Id,
@@ -68,10 +89,10 @@ sealed class NeighbourLooks(Configuration configuration)
             speedUpgradeLevel = Near(level / 2),
             attackUpgradeLevel = Near(level),
             specialUpgradeLevel = Near(level),
-            evolutionSpecials = Enumerable.Range(0, step).Select(evolution => new { special = random.Next(2), evolution, level = level / 10 }).ToList(),
+            evolutionSpecials = Enumerable.Range(0, step).Select(evolution => new { special = random.Next(2), evolution, level = (int)level / 10 }).ToList(),
         };
 
-        int Near(int usual) => Math.Max(0, usual + random.Next(-2, 3));
+        int Near(double usual) => Math.Max(0, (int)usual + random.Next(-2, 3));
     }
 
     static T Pick<T>(List<T>? offered, int index, T without) => offered is { Count: > 0 } ? offered[index % offered.Count] : without;

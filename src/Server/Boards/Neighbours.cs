@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Brindlefog.Server;
 
 /// <summary>
@@ -5,40 +7,43 @@ namespace Brindlefog.Server;
 /// then, each at an own pace, so that a ranking has life and somebody new can climb it.
 /// They have no PIN: nobody can log in as one of them. Their numbers are below zero, where no player ever gets one.
 /// </summary>
-sealed class Neighbours(Database database, Configuration configuration, Periods periods, TimeProvider time)
+sealed class Neighbours(GameServerOptions options, Database database, Configuration configuration, Periods periods, TimeProvider time)
 {
+    /// <summary>Those whom one meets everywhere. Others come for the arena alone.</summary>
     public const int Count = 100;
-    const int Leagues = 5;
+
+    /// <summary>How often in a season they come with stronger minions.</summary>
+    const int StepsInSeason = 7;
 
     /// <summary>Somebody who goes through an event raid from end to end again and again could have more.</summary>
     const int PointsInChallenge = 20_000;
-    const int PointsInSeason = 2_500;
 
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
+
+    readonly int fighters = Math.Max(Count, options.ArenaNeighbours);
+
+    /// <summary>Their squads are those of this season and step.</summary>
+    (string Season, int Step) dressed;
 
     public async Task MoveIn()
     {
         await configuration.Refresh();
-        var looks = new NeighbourLooks(configuration);
-        var now = time.GetUtcNow();
+        var (looks, season, now) = (new NeighbourLooks(configuration), periods.Current(BoardKind.Ranked), time.GetUtcNow());
+        var progress = Progress(season);
         await database.Write(db =>
         {
             var known = db.All($"SELECT id FROM players WHERE id < 0", row => row.GetInt32(0)).ToHashSet();
-
-            // Dressed and armed anew at each start: what there is to choose from is a matter of the configuration.
-            for (var index = 0; index < Count; index++)
+            for (var index = 0; index < fighters; index++)
             {
                 if (!known.Contains(NumberOf(index)))
                     Accounts.Add(db, pin: null, RawJson.EmptyObject, now, NumberOf(index));
 
                 // A clock that was ahead would have them come later than they did.
-                var squad = looks.Squad(index, (index + 1.0) / Count);
                 db.Execute($"""
-                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}),
-                        profile = {looks.Profile(index).Text}, game = {(squad ?? RawJson.EmptyObject).Text}, has_squad = {squad is not null}
-                    WHERE id = {NumberOf(index)}
+                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {looks.Profile(index).Text} WHERE id = {NumberOf(index)}
                     """);
             }
+            Dress(db, looks, season, progress);
         });
     }
 
@@ -53,13 +58,19 @@ sealed class Neighbours(Database database, Configuration configuration, Periods 
         if (!database.Read(IsDue))
             return;
 
+        var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
+        var looks = board == periods.Current(BoardKind.Ranked) ? new NeighbourLooks(configuration) : null;
         await database.Write(db =>
         {
             if (!IsDue(db))
                 return;
             var id = Scores.IdOf(db, board);
-            for (var index = 0; index < Count; index++)
-                Play(db, id, board.Kind, index, Math.Min((now - board.Start) / (end - board.Start), 1), now);
+            if (board.Kind == BoardKind.Ranked)
+                Fight(db, id, board, progress, now);
+            else
+                Play(db, id, progress, now);
+            if (looks is not null)
+                Dress(db, looks, board, progress);
             db.Execute($"UPDATE boards SET refreshed = {present} WHERE id = {id}");
         });
 
@@ -74,16 +85,48 @@ sealed class Neighbours(Database database, Configuration configuration, Periods 
     }
 
     /// <summary>Every neighbour has a fixed number of fights in a period; the later ones in the list are the stronger ones.</summary>
-    static void Play(Connection db, long board, BoardKind kind, int index, double progress, DateTimeOffset now)
+    static void Play(Connection db, long board, double progress, DateTimeOffset now)
     {
-        var random = new Random(unchecked((int)((board * 7919) + index + 1)));
-        var fights = random.Next(20, 100);
-        var strength = (index + 1.0) / Count;
-        var total = (kind == BoardKind.Challenge ? PointsInChallenge * Math.Pow(strength, 3) : PointsInSeason * Math.Pow(strength, 2))
-            * (0.7 + (0.3 * random.NextDouble()));
-        var league = kind == BoardKind.Ranked ? index * Leagues / Count : 0;
-        Scores.Set(db, board, NumberOf(index), league, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
+        for (var index = 0; index < Count; index++)
+        {
+            var random = new Random(unchecked((int)((board * 7919) + index + 1)));
+            var fights = random.Next(20, 100);
+            var total = PointsInChallenge * Math.Pow((index + 1.0) / Count, 3) * (0.7 + (0.3 * random.NextDouble()));
+            Scores.Set(db, board, NumberOf(index), 0, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
+        }
     }
 
+    void Fight(Connection db, long id, Board board, double progress, DateTimeOffset now)
+    {
+        var season = new ArenaSeason(board.Start, fighters);
+        var rules = configuration.Read<ArenaSection>("pvp") ?? new(10, 3);
+        for (var index = 0; index < fighters; index++)
+        {
+            var (wins, losses) = season.Fights(index, progress);
+            Scores.Set(db, id, NumberOf(index), season.League(index), (wins * rules.Victory) + (losses * rules.Defeat), now);
+        }
+    }
+
+    /// <summary>
+    /// Arms them as it befits their league. What there is to choose from is a matter of the configuration, and they grow like everybody.
+    /// </summary>
+    void Dress(Connection db, NeighbourLooks looks, Board board, double progress)
+    {
+        var present = (board.Name, (int)(progress * StepsInSeason));
+        if (dressed == present)
+            return;
+        dressed = present;
+        var season = new ArenaSeason(board.Start, fighters);
+        for (var index = 0; index < fighters; index++)
+        {
+            var game = looks.Game(index, season.Level(index, progress), season.Fashion(index), season.Fights(index, progress).Wins);
+            db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {NumberOf(index)}");
+        }
+    }
+
+    double Progress(Board board) => periods.EndOf(board) is { } end ? Math.Clamp((time.GetUtcNow() - board.Start) / (end - board.Start), 0, 1) : 0;
+
     public static int NumberOf(int index) => -1 - index;
+
+    sealed record ArenaSection([property: JsonPropertyName("scoreGainVicotry")] double Victory, [property: JsonPropertyName("scoreGainDefeat")] double Defeat);
 }

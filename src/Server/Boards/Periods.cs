@@ -20,5 +20,13 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return length > TimeSpan.Zero ? board.Start + length : null;
     }
 
+    /// <summary>The board on which scores are collected now.</summary>
+    public Board Current(BoardKind kind)
+    {
+        var (now, length) = (time.GetUtcNow(), configuration.LengthsOfPeriod(kind).First());
+        var start = now - TimeSpan.FromTicks((now - release).Ticks % length.Ticks);
+        return new Board(kind, Board.NameOf(start), start);
+    }
+
     public bool IsRunning(Board board) => time.GetUtcNow() - tolerance < EndOf(board);
 }

@@ -90,10 +90,7 @@ static class Rankings
                 throw Refusal.BadRequest("No such period is running.");
 
             var (id, now) = (Scores.IdOf(db, board), time.GetUtcNow());
-            if (board.Kind == BoardKind.Challenge)
-                Scores.Raise(db, id, caller.Player, score, now);
-            else
-                Scores.Set(db, id, caller.Player, league, score, now);
+            Scores.Raise(db, id, caller.Player, league, score, now);
         });
     }
 }

@@ -3,6 +3,9 @@ namespace Brindlefog.Server;
 /// <summary>The entries of all boards. Of two equal scores the one that was reached first stands higher.</summary>
 static class Scores
 {
+    /// <summary>So many places above a player, and below, the opponents are.</summary>
+    const int Reach = 10;
+
     public static int Count(Connection db, Board board, int league) => db.Value<int>($"""
         SELECT count(*) FROM entries JOIN boards ON boards.id = board
         WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league}
@@ -11,12 +14,15 @@ static class Scores
     public static List<object> Page(Connection db, Board board, int league, int offset, int limit)
     {
         var index = offset;
+        // Only who is on the page is looked up.
         return db.All<object>(
             $"""
-            SELECT player, score, profile FROM entries
-            JOIN boards ON boards.id = board JOIN players ON players.id = player
-            WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league}
-            ORDER BY score DESC, since, player LIMIT {limit} OFFSET {offset}
+            SELECT page.player, score, profile FROM (
+                SELECT player, score, since FROM entries
+                WHERE board = (SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}) AND league = {league}
+                ORDER BY score DESC, since, player LIMIT {limit} OFFSET {offset}) AS page
+            JOIN players ON players.id = page.player
+            ORDER BY score DESC, since, page.player
             """,
             row => new
             {
@@ -38,20 +44,37 @@ static class Scores
         """,
         row => Board.Named(kind, row.GetString(0)));
 
-    /// <summary>Other players of the league in a random order, those first who have published a squad to fight against.</summary>
-    public static List<object> Opponents(Connection db, Board board, int league, int player, int size) => db.All<object>(
-        $"""
-        SELECT player, profile, game FROM entries
-        JOIN boards ON boards.id = board JOIN players ON players.id = player
-        WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league} AND player <> {player}
-        ORDER BY has_squad DESC, random() LIMIT {size}
-        """,
-        row => new
-        {
-            userID = row.GetString(0),
-            publicProfile = new RawJson(row.GetFieldValue<byte[]>(1)),
-            publicGameData = new RawJson(row.GetFieldValue<byte[]>(2)),
-        });
+    /// <summary>
+    /// Some of those who stand near a player, or would: whoever climbs meets the stronger ones. First come those who have published a
+    /// squad to fight against.
+    /// </summary>
+    public static List<object> Opponents(Connection db, Board board, int league, int player, int size)
+    {
+        if (Find(db, board) is not { } id)
+            return [];
+        var score = db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") ?? 0;
+        var reach = Math.Max(size, Reach);
+        return db.All<object>(
+            $"""
+            SELECT player, profile, game FROM (
+                SELECT * FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} AND score > {score}
+                    ORDER BY score, since DESC, player DESC LIMIT {reach})
+                UNION ALL
+                SELECT * FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} AND score = {score} AND player <> {player}
+                    ORDER BY since DESC, player DESC LIMIT {reach})
+                UNION ALL
+                SELECT * FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} AND score < {score}
+                    ORDER BY score DESC, since, player LIMIT {reach}))
+            JOIN players ON players.id = player
+            ORDER BY has_squad DESC, random() LIMIT {size}
+            """,
+            row => new
+            {
+                userID = row.GetString(0),
+                publicProfile = new RawJson(row.GetFieldValue<byte[]>(1)),
+                publicGameData = new RawJson(row.GetFieldValue<byte[]>(2)),
+            });
+    }
 
     public static void Set(Connection db, long board, int player, int league, double score, DateTimeOffset now) => db.Execute($"""
         INSERT INTO entries(board, player, league, score, since) VALUES({board}, {player}, {league}, {score}, {now.ToUnixTimeMilliseconds()})
@@ -59,10 +82,11 @@ static class Scores
         WHERE score <> excluded.score OR league <> excluded.league
         """);
 
-    /// <summary>Like <see cref="Set"/>, but a total never shrinks: an older one may arrive late.</summary>
-    public static void Raise(Connection db, long board, int player, double score, DateTimeOffset now) => db.Execute($"""
-        INSERT INTO entries(board, player, league, score, since) VALUES({board}, {player}, 0, {score}, {now.ToUnixTimeMilliseconds()})
-        ON CONFLICT DO UPDATE SET score = excluded.score, since = excluded.since WHERE excluded.score > score
+    /// <summary>Like <see cref="Set"/>, but within a league a total never shrinks: an older one may arrive late.</summary>
+    public static void Raise(Connection db, long board, int player, int league, double score, DateTimeOffset now) => db.Execute($"""
+        INSERT INTO entries(board, player, league, score, since) VALUES({board}, {player}, {league}, {score}, {now.ToUnixTimeMilliseconds()})
+        ON CONFLICT DO UPDATE SET league = excluded.league, score = excluded.score, since = excluded.since
+        WHERE excluded.score > score OR league <> excluded.league
         """);
 
     public static long? Find(Connection db, Board board) =>
@@ -74,11 +98,13 @@ static class Scores
         return Find(db, board)!.Value;
     }
 
+    /// <summary>Each part of those who stand higher is one piece of the index.</summary>
     static Standing? Of(Connection db, long board, int player) => db.First(
         $"""
         SELECT start, mine.league, mine.score,
-            (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league
-                AND (other.score > mine.score OR (other.score = mine.score AND (other.since, other.player) < (mine.since, mine.player))))
+            (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league AND other.score > mine.score)
+            + (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league AND other.score = mine.score
+                AND (other.since, other.player) < (mine.since, mine.player))
         FROM entries AS mine JOIN boards ON boards.id = mine.board
         WHERE mine.board = {board} AND mine.player = {player}
         """,

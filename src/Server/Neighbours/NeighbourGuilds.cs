@@ -112,7 +112,7 @@ sealed class NeighbourGuilds
         var free = db.All(
             $"""
             SELECT players.id FROM players LEFT JOIN members ON members.player = players.id
-            WHERE players.id < 0 AND players.id NOT IN (SELECT player FROM thrown_out WHERE guild = {guild})
+            WHERE players.id BETWEEN {Neighbours.NumberOf(Neighbours.Count - 1)} AND -1 AND players.id NOT IN (SELECT player FROM thrown_out WHERE guild = {guild})
                 AND (guild IS NULL OR NOT is_admin
                     AND (SELECT count(*) > {SmallestOwn} AND max(player) < 0 FROM members AS others WHERE others.guild = members.guild))
             ORDER BY guild IS NOT NULL, random()

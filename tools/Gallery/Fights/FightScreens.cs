@@ -13,10 +13,12 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
             traps.Data.AddTrap(id, amount);
         var squads = SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
         var ground = squads.OwnSquad.Members[0].Ground;
-        Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds), ground, shell.Views) 
+        Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
+        {
+            Profiles = background == Backgrounds.COLOSSEUM ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 }) : null,
+        }, ground, shell.Views) 
         {
             CanChangeSpeed = true,
-            PlayerBattleProfiles = background == Backgrounds.COLOSSEUM ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 }) : null,
         };
         return shell.Show(Fight);
     }

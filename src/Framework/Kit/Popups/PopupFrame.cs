@@ -40,6 +40,9 @@ public class PopupFrame : Stack
 
     public string Title { get => ribbon.Text; set => ribbon.Text = value; }
 
+    /// <summary>A frame with something else on top of it has no title.</summary>
+    public bool HasRibbon { get => ribbon.Active; set => ribbon.Active = value; }
+
     /// <summary>Where somebody stands in its place there is none.</summary>
     public bool HasLantern { get => lantern.Active; set => lantern.Active = value; }
 

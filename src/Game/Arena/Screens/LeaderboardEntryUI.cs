@@ -10,19 +10,44 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
     readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Grow = 1, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
     readonly PublicProfileDisplay picture;
+    readonly Node place;
+    readonly Column who;
+    readonly Row line, points;
 
     public LeaderboardEntryUI()
     {
         Height = RowHeight;
         picture = new() { PlayerNameText = name };
-        Children =
-        [
-            new Row(24)
-            {
-                Padding = new(12, 0, 28, 0),
-                Children = [new Node { Size = new(110, RowHeight), Children = [rank, medal] }, picture, name, new Row(8) { Children = [new Icon("score"), score] }],
-            },
-        ];
+        place = new Node { Size = new(110, RowHeight), Children = [rank, medal] };
+        who = new Column { Grow = 1, Align = Alignment.Start, Children = [name] };
+        points = new Row(8) { Children = [new Icon("score"), score] };
+        Children = [line = new Row(24) { Padding = new(12, 0, 28, 0), Children = [place, picture, who, points] }];
+    }
+
+    /// <summary>Everything stands closer together.</summary>
+    public bool IsCompact
+    {
+        init
+        {
+            (place.Width, line.Gap) = value ? (84, 12) : (110, 24);
+            line.Padding = value ? new(8, 0, 22, 0) : new(12, 0, 28, 0);
+        }
+    }
+
+    /// <summary>The points stand below the name, where there is no room behind it.</summary>
+    public bool IsNarrow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            name.FontSize = value ? 28 : 34;
+            who.Gap = value ? -14 : 0;
+            points.ShownAt = value ? .7f : 1;
+            (value ? who : (Node)line).Add(points);
+        }
     }
 
     /// <summary>What a press on a row with somebody in it does.</summary>
@@ -85,6 +110,6 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 
         public string ScoreText => Stringonicer.MakeFancyNumberString((entry?.Score ?? 0) * scoreMultiplier);
 
-        public string RankText => Rank == 0 ? "?" : $"{Rank}";
+        public string RankText => Rank < 1 ? "?" : $"{Rank}";
     }
 }

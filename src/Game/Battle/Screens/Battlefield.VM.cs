@@ -56,7 +56,7 @@ public sealed partial class Battlefield
         public AdsInfoUI.VM? Boosts { get; init; }
 
         /// <summary>Whose squads these are, where two players meet.</summary>
-        public PlayerBattleProfiles? PlayerBattleProfiles { get; init; }
+        public PlayerBattleProfiles? PlayerBattleProfiles => settings.Profiles;
 
         public Battle Battle { get; }
 

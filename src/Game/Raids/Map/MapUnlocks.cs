@@ -15,7 +15,7 @@ public sealed class MapUnlocks : ViewModel
     readonly MapConfig config;
     readonly IReadOnlySet<MapBuilding> closed;
 
-    /// <param name="closed">Stay locked however far the player comes, and nobody hears that they open.</param>
+    /// <param name="closed">Are no part of the game: they stay locked however far the player comes, and nobody hears that they open.</param>
     public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? closed = null)
     {
         (this.raid, this.config, this.closed) = (raid, config, closed ?? new HashSet<MapBuilding>());
@@ -24,13 +24,6 @@ public sealed class MapUnlocks : ViewModel
 
     /// <summary>Comes once for each feature.</summary>
     public event Action? OnUnlockedSomething;
-
-    /// <summary>Features that the game doesn't have yet. Whoever adds one takes its buildings out of here.</summary>
-    public static IReadOnlySet<MapBuilding> NotBuiltYet { get; } = new HashSet<MapBuilding>
-    {
-        MapBuilding.Arena,
-        MapBuilding.Arena_Leaderboard,
-    };
 
     public bool IsShopUnlocked => open.Contains(MapBuilding.Shop);
 

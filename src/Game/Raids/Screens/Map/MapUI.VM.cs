@@ -3,8 +3,7 @@ namespace Brindlefog;
 public sealed partial class MapUI
 {
     /// <summary>
-    /// Home, and the way to every other screen. A feature makes its screen here once, shows it in its <c>GoTo</c>, and takes its
-    /// buildings out of <see cref="MapUnlocks.NotBuiltYet"/>.
+    /// Home, and the way to every other screen. A feature makes its screen here once and shows it in its <c>GoTo</c>.
     /// </summary>
     [VMView<MapUI>]
     public sealed class VM : ViewModel
@@ -33,6 +32,9 @@ public sealed partial class MapUI
         readonly WeeklyQuestsUI.VM weeklyQuests;
         readonly WeeklyQuestsWaitPopup.VM weeklyQuestWait;
         readonly ReplicatorUI.VM replicator;
+        readonly ArenaUI.VM arena;
+        readonly ArenaLeaderboardUI.VM arenaLeaderboard;
+        readonly AvatarTrainerUI.VM arenaSquad;
         readonly GuildsUI.VM guilds;
         readonly GuildLeaderboardUI.VM guildLeaderboard;
         readonly PlayerOverviewDisplay.VM players;
@@ -71,6 +73,10 @@ public sealed partial class MapUI
             eventRaid = Own(new EventRaidVM(raids, features.EventRaidLeaderboard));
             armoury = Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
             avatarTrainer = Own(new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, explainLock: Buildings[MapBuilding.Arena].GoToBuilding));
+            arenaSquad = Own(new AvatarTrainerUI.VM(
+                features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, getSquad: () => features.Avatars.PvPSquadIndex));
+            arenaLeaderboard = Own(new ArenaLeaderboardUI.VM(features.Arena, features.Avatars, views) { ShowPlayer = ShowPlayer });
+            arena = Own(new ArenaUI.VM(features.Arena, raids with { EditSquad = GoToArenaSquad }, arenaLeaderboard));
             archive = Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, features.Currencies.VisitMinionShop));
             reset = Own(new ResetUI.VM(features.Reset, views));
             var production = new ProductionSurroundings(features, DetailsOf, sound, views);
@@ -141,7 +147,7 @@ public sealed partial class MapUI
         public bool IsShown(MapBuilding building) => building switch
         {
             MapBuilding.EventRaid or MapBuilding.EventRaid_Leaderboard => features.Raids.IsEventRaidEnabled,
-            MapBuilding.DailyQuest or MapBuilding.WeeklyQuest => MapUnlocks.IsThere(building),
+            MapBuilding.DailyQuest or MapBuilding.WeeklyQuest or MapBuilding.Arena or MapBuilding.Arena_Leaderboard => MapUnlocks.IsThere(building),
             _ => true,
         };
 
@@ -220,9 +226,9 @@ public sealed partial class MapUI
 
         public void GoToTavern() => views.NavigateTo(tavern);
 
-        public void GoToArena() { }
+        public void GoToArena() => views.NavigateTo(arena);
 
-        public void GoToArenaLeaderboard() { }
+        public void GoToArenaLeaderboard() => views.NavigateTo(arenaLeaderboard);
 
         public void GoToGuild() => views.NavigateTo(guilds);
 
@@ -262,6 +268,12 @@ public sealed partial class MapUI
                 screen.Dispose();
         }
 
+        void GoToArenaSquad()
+        {
+            arenaSquad.ShowMinions();
+            views.NavigateTo(arenaSquad);
+        }
+
         /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
         void UpdateAlerts()
         {
@@ -270,6 +282,7 @@ public sealed partial class MapUI
             Buildings[MapBuilding.Dungeon].HasAlert = features.Dungeon.IsStorageFullOnAnyBuilding || features.Dungeon.Buildings.Any(room => room.IsNew);
             Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
             Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
+            Buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;
         }
 
         void UpdateGuildAlert(bool hasNews) => Buildings[MapBuilding.Guild].HasAlert =

@@ -1,0 +1,20 @@
+namespace Brindlefog;
+
+/// <summary>A season that ends soon, and the new one, for whoever may fight there.</summary>
+public sealed class ArenaReminders(Func<Arena> getArena, Func<bool> isUnlocked) : IReminderSource
+{
+    const double NearEnd = 36 * 3600;
+
+    public IEnumerable<Reminder> GetReminders()
+    {
+        var arena = getArena();
+        if (!arena.IsEnabled || !isUnlocked())
+            return [];
+        var remaining = arena.RemainingSeasonDuration.TotalSeconds;
+        return
+        [
+            new(Localizer.L(LC.NOTIFICATION_ARENA_NEAR_END_TITLE), Localizer.L(LC.NOTIFICATION_ARENA_NEAR_END_DESCRIPTION), remaining - NearEnd),
+            new(Localizer.L(LC.NOTIFICATION_ARENA_SEASON_TITLE), Localizer.L(LC.NOTIFICATION_ARENA_SEASON_DESCRIPTION), remaining),
+        ];
+    }
+}

@@ -1,0 +1,82 @@
+namespace Brindlefog;
+
+/// <summary>Five gates in which minions wait for their turn, three in each. A light hops over them when it is drawn who fights.</summary>
+sealed class ArenaGates : Node
+{
+    const int InGate = 3;
+    const float Front = 150, Back = 122, Step = 64, Aside = 62, Ground = 700, Middle = 960;
+
+    static readonly float[] gates = [420, 690, 960, 1230, 1500];
+    static readonly SKColor shade = new(0xffd8c4dc);
+
+    readonly Spotlight light = new() { Active = false };
+    readonly Node waiting = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+
+    public ArenaGates()
+    {
+        PinnedTo = Anchors.Fill;
+        LetsPointerThrough = true;
+        Children = [waiting, light];
+    }
+
+    public static int Places => gates.Length * InGate;
+
+    /// <summary>Nobody comes while the server is away.</summary>
+    public void Open(IReadOnlyList<AvatarConfig> minions, bool isAnybodyThere)
+    {
+        waiting.DestroyChildren();
+        if (!isAnybodyThere)
+            return;
+        foreach (var (gate, three) in gates.Zip(minions.Chunk(InGate)))
+        {
+            var ground = GroundOf(gate);
+            foreach (var (place, minion) in three.Index().Reverse())
+                waiting.Add(place == 0 ? Stand(minion, gate, ground, Front, SKColors.White) : Stand(minion, gate + Aside * (place == 1 ? -1 : 1), ground - Step, Back, shade));
+        }
+    }
+
+    /// <summary>Looks for somebody, slower and slower.</summary>
+    public void LookAround(double seconds)
+    {
+        light.Active = true;
+        var sequence = new Sequence(light);
+        int[] way = [0, 3, 1, 4, 2, 0, 3, 1];
+        var whole = way.Length * (way.Length + 1) / 2.0;
+        foreach (var (step, gate) in way.Index())
+        {
+            var place = new Vector2(gates[gate], GroundOf(gates[gate]));
+            sequence.Call(() => light.At(place.X, place.Y)).After(seconds * (step + 1) / whole);
+        }
+        sequence.Call(() => light.Active = false).Start();
+    }
+
+    static float GroundOf(float gate) => Ground + 42 * MathF.Pow((gate - Middle) / Middle, 2);
+
+    static FigureNode Stand(AvatarConfig minion, float x, float ground, float height, SKColor tint)
+    {
+        var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(height * 1.3f, height), Pivot = new(.5f, 0), LetsPointerThrough = true }.At(x, ground);
+        // Everybody looks to where it will happen.
+        (figure.Figure.Mirrored, figure.Figure.Tint) = (x > Middle, tint);
+        return figure;
+    }
+
+    /// <summary>A cone of light from above, with its end on the ground.</summary>
+    sealed class Spotlight : Node
+    {
+        static readonly SKPath cone = SKPath.ParseSvgPathData("M105 0 H145 L250 680 H0 Z");
+        static readonly SKColor color = new(0xfffff3c4);
+
+        public Spotlight()
+        {
+            Size = new(250, 700);
+            Pivot = new(.5f, 0);
+            LetsPointerThrough = true;
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            context.Canvas.DrawPath(cone, Paints.Downwards(color.Faded(.1f * context.Alpha), color.Faded(.5f * context.Alpha), 0, Size.Y));
+            context.Canvas.DrawOval(Size.X / 2, Size.Y - 20, Size.X / 2, 26, Paints.Fill(color.Faded(.5f * context.Alpha)));
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Brindlefog;
+
+/// <summary>The ranking of one league in one season, in batches of fifty.</summary>
+public sealed class ArenaLeaderboardScrollDataProvider(Arena arena)
+    : CachedBatchedDataProvider<LeaderboardEntryUI.VM>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
+{
+    DateTime season;
+    int league;
+
+    /// <summary>Begins anew where it is another list.</summary>
+    public void Switch(DateTime toSeason, int toLeague)
+    {
+        if ((season, league) == (toSeason, toLeague))
+            return;
+        (season, league) = (toSeason, toLeague);
+        ClearCache();
+    }
+
+    protected override Task<int> getTotalElementCount() => arena.GetTotalNumberOfEntriesForLeague(season, league);
+
+    protected override async Task<IReadOnlyList<LeaderboardEntryUI.VM>> DownloadData(int startIndex, int amount) =>
+        [.. (await arena.LoadLeaderboardEntries(season, league, startIndex, amount)).Select(entry => new LeaderboardEntryUI.VM(entry, ArenaUI.VM.ScoreMultiplier))];
+
+    protected override void OnDispose(LeaderboardEntryUI.VM element) => element.Dispose();
+}

@@ -1,0 +1,116 @@
+namespace Brindlefog;
+
+public sealed partial class ArenaLeaderboardUI
+{
+    /// <summary>Who leads in each league, where the player stands, and what that place wins when the season ends.</summary>
+    [VMView<ArenaLeaderboardUI>]
+    public sealed class VM : ViewModel
+    {
+        readonly Arena arena;
+        readonly IViews views;
+        ArenaSeasonRewardPopup.VM? rewardPopup;
+        RankedEventRewardListDialog.VM? rewardList;
+        bool isShown;
+
+        public VM(Arena arena, Avatars avatars, IViews views)
+        {
+            (this.arena, this.views, Avatars) = (arena, views, avatars);
+            DataProvider = new(arena);
+            follow(arena, its => TakeUp(its.OwnEntry));
+            follow(arena, its => ShowTime(its.RemainingSeasonDuration));
+            follow(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
+        }
+
+        public Avatars Avatars { get; }
+
+        public ArenaLeaderboardScrollDataProvider DataProvider { get; }
+
+        public LeaderboardEntryUI.VM OwnEntryVM { get; private set => setProperty(ref field, value); } = null!;
+
+        /// <summary>From 0, the lowest; -1 as long as nobody has told it.</summary>
+        public int OwnLeague { get; private set => setProperty(ref field, value); } = -1;
+
+        public int ViewedLeague { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The player's own row in the list; -1 where it isn't.</summary>
+        public int StickyIndex { get; private set => setProperty(ref field, value); } = -1;
+
+        /// <summary>What the player's place would win in the viewed league.</summary>
+        public IReadOnlyList<RewardConfig> Rewards { get; private set => setProperty(ref field, value); } = [];
+
+        public string RewardText { get; private set => setProperty(ref field, value); } = "";
+
+        public string TimerText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>How often the list began anew.</summary>
+        public int ResumeCount { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Tells more of somebody in the list, by his id.</summary>
+        public Action<string> ShowPlayer { get; init; } = _ => { };
+
+        public void SwitchLeague(int league)
+        {
+            ViewedLeague = league;
+            DataProvider.Switch(arena.CurrentEventTime, league);
+            var place = OwnEntryVM;
+            StickyIndex = league == OwnLeague && place.Rank > 0 ? place.Index : -1;
+            Rewards = [.. arena.EventRewardForLeagueAndRank(league, place.Rank)?.RewardConfig.SplitIntoSingularConfigs() ?? []];
+            RewardText = Localizer.LocalizeFormatted(LC.ARENA_LEAGUE_RANK, Arena.GetLeagueDisplayNumber(league), place.RankText);
+        }
+
+        public void Reload()
+        {
+            arena.TrySync();
+            DataProvider.ClearCache();
+            ResumeCount++;
+        }
+
+        /// <summary>All prizes of the viewed league.</summary>
+        public void ShowRewardList()
+        {
+            rewardList?.Dispose();
+            views.NavigateTo(rewardList = new(Localizer.L($"arena_league_{ViewedLeague}"), arena.EventRewardsForLeague(ViewedLeague), Avatars, views));
+        }
+
+        public override void Resume()
+        {
+            isShown = true;
+            ShowTime(arena.RemainingSeasonDuration);
+            SwitchLeague(Math.Max(0, OwnLeague));
+            Reload();
+            ShowEndOfSeason(arena.LeagueFinishInfo);
+        }
+
+        public override void Pause() => isShown = false;
+
+        public override void Close() => views.NavigateBack();
+
+        protected override void onDispose()
+        {
+            rewardList?.Dispose();
+            rewardPopup?.Dispose();
+        }
+
+        void TakeUp(IArenaLeaderboardEntry? entry)
+        {
+            OwnEntryVM = new(entry, ArenaUI.VM.ScoreMultiplier);
+            var isMoved = entry is not null && entry.League != OwnLeague;
+            OwnLeague = entry?.League ?? -1;
+            SwitchLeague(isMoved ? OwnLeague : ViewedLeague);
+        }
+
+        void ShowTime(TimeSpan season)
+        {
+            if (isShown)
+                TimerText = Stringonicer.FormatTimerUnit(season);
+        }
+
+        void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
+        {
+            if (!isShown || finished is not { Score: > 0 })
+                return;
+            rewardPopup?.Dispose();
+            views.NavigateTo(rewardPopup = new(arena, views) { Minion = Avatars.PvPAvatars.FirstOrDefault() });
+        }
+    }
+}

@@ -1,0 +1,144 @@
+namespace Brindlefog;
+
+/// <summary>The stairs of fame behind the colosseum, and beside them everybody who is on the same step.</summary>
+public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
+{
+    readonly LeagueStairs stairs;
+    readonly Panel panel;
+    readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> scrollView;
+    readonly RoundButton reload;
+    readonly OwnPlaceButton ownPlace;
+    readonly Node niche;
+    readonly Plate plate = new(0) { PinnedTo = Anchors.Fill };
+    readonly Image presentDisplay = new() { Fit = PictureFit.Within };
+    readonly Column rewardContainer = new(6);
+    readonly DynamicFont rewardText, timer;
+    readonly PillowButton prizes;
+    float fittedTo;
+
+    public ArenaLeaderboardUI()
+    {
+        scrollView = new(() => new() { Pressed = row => ViewModel.ShowPlayer(row.UserId) }) { Spacing = 8, Grow = 1 };
+        scrollView.Add(new ScrollThumb());
+        Children =
+        [
+            new Backdrop("arena/stairs") { Above = Palette.Night, Below = Palette.Ink },
+            new Sheet(width: 1440)
+            {
+                LetsPointerThrough = true,
+                Children =
+                [
+                    panel = new Panel { Children = [new Column { Children = [scrollView] }] },
+                    stairs = new LeagueStairs(league => ViewModel.SwitchLeague(league)),
+                    niche = new Node
+                    {
+                        Children =
+                        [
+                            plate,
+                            rewardText = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center },
+                            presentDisplay,
+                            rewardContainer,
+                            prizes = new PillowButton(PillowColor.Blue, LC.ARENA_REWARD, () => ViewModel.ShowRewardList()) { TextSize = 36 },
+                        ],
+                    },
+                    reload = new RoundButton(PillowColor.Grey, "reload", () => ViewModel.Reload()),
+                    ownPlace = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
+                ],
+            },
+            new TopBar(LC.MAP_LABEL_LEADERBOARD, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new Plate(6)
+            {
+                PinnedTo = Anchors.TopLeft, Position = new(150, -124), Size = new(252, 72),
+                Children = [new Row(12) { Children = [new Icon("clock", 56), (timer = new DynamicFont(FontStyle.Title3) { FontSize = 38, Color = Palette.Text })] }],
+            },
+        ];
+        Follow(vm => timer.Text = vm.TimerText);
+        Follow(vm => stairs.OwnLeague = vm.OwnLeague);
+        Follow(vm => ShowLeague(vm.ViewedLeague));
+        Follow(vm => ShowOwner(vm.OwnEntryVM));
+        Follow(vm => rewardText.Text = vm.RewardText);
+        Follow(vm => ShowRewards(vm.Rewards));
+        Follow(vm => ShowOwnRow(vm.StickyIndex));
+        Follow(vm => ScrollUp(vm.ResumeCount));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        scrollView.Setup(viewModel.DataProvider, startIndex: 0);
+    }
+
+    /// <summary>A narrow window has no room for stairs: the signs stand on the panel, and the prize in a column of it.</summary>
+    protected override void OnUpdate()
+    {
+        if (fittedTo == Size.X)
+            return;
+        fittedTo = Size.X;
+        var half = Math.Clamp(fittedTo, 1440, Sheet.Whole.X) / 2;
+        var (left, right) = (Sheet.Whole.X / 2 - half, Sheet.Whole.X / 2 + half);
+        var isNarrow = half < 860;
+        plate.Active = isNarrow;
+        var (panelLeft, panelTop) = isNarrow ? (left + 40, 330f) : (left + 790, 156f);
+        panel.Size = new(right - 40 - panelLeft, 1056 - panelTop);
+        panel.At(panelLeft, panelTop);
+        panel.Padding = new(42, 34, isNarrow ? 470 : 42, 34);
+        stairs.Edge = isNarrow ? new(panelLeft, panelTop + 6) : null;
+
+        var size = isNarrow ? new Vector2(400, panel.Size.Y - 68) : new Vector2(400, 300);
+        niche.Size = size;
+        niche.At(isNarrow ? right - 40 - 440 : left + 350, isNarrow ? panelTop + 34 : 776);
+        rewardText.Size = new(360, 50);
+        rewardText.At(20, isNarrow ? 24 : 16);
+        presentDisplay.Size = new(isNarrow ? 230 : 150);
+        presentDisplay.At(isNarrow ? 85 : 36, isNarrow ? 90 : 66);
+        rewardContainer.Size = isNarrow ? new(360, 170) : new(180, 150);
+        rewardContainer.At(isNarrow ? 20 : 196, isNarrow ? 350 : 66);
+        prizes.Size = new(isNarrow ? 340 : 280, 84);
+        prizes.At(isNarrow ? 30 : 60, size.Y - (isNarrow ? 110 : 76));
+
+        reload.At(right - 40 - 64, panelTop - 34);
+        ownPlace.At(right - 40 - 64, panelTop + 72);
+    }
+
+    void ShowLeague(int league)
+    {
+        stairs.ViewedLeague = league;
+        presentDisplay.Picture = Pictures.Get($"arena/prize-{league}");
+        scrollView.ScrollTo(0);
+    }
+
+    void ShowOwner(LeaderboardEntryUI.VM own) => stairs.Owner = ownPlace.Owner = own.Profile;
+
+    void ShowRewards(IReadOnlyList<RewardConfig> rewards)
+    {
+        rewardContainer.DestroyChildren();
+        foreach (var reward in rewards)
+        {
+            var display = new RewardDisplay { IsInLine = true, Width = 180 };
+            display.Setup(reward, ViewModel.Avatars);
+            rewardContainer.Add(display);
+        }
+    }
+
+    void ShowOwnRow(int index)
+    {
+        scrollView.UpdateStickyIndex(index);
+        ownPlace.Active = index >= 0;
+    }
+
+    void ScrollUp(int resumeCount)
+    {
+        if (resumeCount > 0)
+            scrollView.ScrollTo(0);
+    }
+
+    /// <summary>Leads to where the player stands.</summary>
+    sealed class OwnPlaceButton : RoundButton
+    {
+        readonly PlayerPicture picture = new(64) { LetsPointerThrough = true };
+
+        public OwnPlaceButton(Action clicked) : base(PillowColor.Grey, "", clicked) => Face.Add(picture);
+
+        public PublicProfileData? Owner { get; set => picture.Number = (field = value)?.ProfilePicture; }
+    }
+}

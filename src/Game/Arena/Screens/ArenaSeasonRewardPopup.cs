@@ -1,0 +1,86 @@
+namespace Brindlefog;
+
+/// <summary>A season is over: the lift takes somebody to where the next one begins. Its only button takes the prize.</summary>
+public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
+{
+    readonly SeasonLift lift = new();
+    readonly DynamicFont rankText, rewardText;
+    readonly LeagueChangeSliderUI leagueChangeSlider = new() { Size = new(640, 52) };
+    readonly Image prize = new() { Fit = PictureFit.Within, Size = new(150) };
+
+    public ArenaSeasonRewardPopup()
+    {
+        Frame.Closed = null;
+        Frame.HasLantern = Frame.HasRibbon = false;
+        Content = new Node
+        {
+            Size = new(1160, 700),
+            Children =
+            [
+                lift.At(0, -10),
+                (rankText = Text(38, 140)).At(490, 40),
+                leagueChangeSlider.At(500, 214),
+                (rewardText = Text(36, 60)).At(490, 342),
+                prize.At(745, 402),
+                new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { Size = new(410, 116), TextSize = 52 }.At(615, 574),
+            ],
+        };
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        rankText.Text = viewModel.RankInfo;
+        rewardText.Text = viewModel.RewardInfo;
+        rewardText.Color = Palette.SecondaryText;
+        leagueChangeSlider.Owner = viewModel.Owner;
+        leagueChangeSlider.Setup(viewModel.LeagueChangeSliderVM);
+        prize.Picture = Pictures.Get($"arena/prize-{viewModel.LastLeague}");
+        lift.Go(viewModel.LastLeague, viewModel.NextLeague, viewModel.Minion);
+    }
+
+    static DynamicFont Text(float size, float height) => new(FontStyle.Description)
+    {
+        FontSize = size, Color = Palette.Text, Size = new(660, height), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+    };
+
+    [VMView<ArenaSeasonRewardPopup>(IsOverlay = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly Arena arena;
+        readonly IViews views;
+        readonly ArenaData.LeagueInfo finished;
+
+        public VM(Arena arena, IViews views)
+        {
+            (this.arena, this.views, finished) = (arena, views, arena.LeagueFinishInfo ?? new());
+            LeagueChangeSliderVM = new(arena.UpDownPercentage, finished.NormalizedRank, finished.LastLeague, hasRank: true);
+        }
+
+        /// <summary>Rides in the lift; the keeper of it where there is nobody.</summary>
+        public IAvatar? Minion { get; init; }
+
+        public PublicProfileData Owner => arena.OwnProfile;
+
+        public LeagueChangeSliderUI.VM LeagueChangeSliderVM { get; }
+
+        public int LastLeague => finished.LastLeague;
+
+        public int NextLeague => finished.NextLeague;
+
+        public string RankInfo => Localizer.LocalizeFormatted(
+            finished.IsPromoted ? LC.ARENA_SEASON_POPUP_RANK_PROMOTED : finished.IsDropped ? LC.ARENA_SEASON_POPUP_RANK_DROPPED : LC.ARENA_SEASON_POPUP_RANK,
+            finished.Rank, Arena.GetLeagueDisplayNumber(finished.NextLeague));
+
+        public string RewardInfo => Localizer.L(finished.IsPromoted ? LC.ARENA_SEASON_POPUP_REWARD_PROMOTED : LC.ARENA_SEASON_POPUP_REWARD);
+
+        /// <summary>Takes the prize, too: there is no other way out.</summary>
+        public override void Close()
+        {
+            arena.ClaimLeagueReward();
+            views.NavigateBack();
+        }
+
+        protected override void onDispose() => LeagueChangeSliderVM.Dispose();
+    }
+}

@@ -1,0 +1,215 @@
+namespace Brindlefog;
+
+public sealed partial class ArenaUI
+{
+    /// <summary>
+    /// The way into a fight against another player, from the ticket to the prize. The ticket is paid before anybody knows whom it is
+    /// for; both prizes are drawn before the fight, and the one that was won is paid in its last moment.
+    /// </summary>
+    [VMView<ArenaUI>]
+    public sealed class VM : ViewModel
+    {
+        /// <summary>Points are shown so many times as large as they are counted.</summary>
+        public const int ScoreMultiplier = RewardView.VM.ScoreMultiplier;
+
+        /// <summary>So long it is drawn who will fight, in milliseconds.</summary>
+        internal const double DrawingTime = 900;
+
+        /// <summary>Seconds until the server is asked again that didn't answer.</summary>
+        const int Patience = 10;
+
+        readonly Arena arena;
+        readonly RaidSurroundings game;
+        readonly ArenaLeaderboardUI.VM ranking;
+        readonly PopupUI.VM emptySquadPopup;
+        ArenaSeasonRewardPopup.VM? seasonPopup;
+        DamageRelay? relay;
+        bool isShown;
+
+        /// <param name="game">What fights need, as in the raids. Its squad is the one for the arena.</param>
+        public VM(Arena arena, RaidSurroundings game, ArenaLeaderboardUI.VM ranking)
+        {
+            (this.arena, this.game, this.ranking) = (arena, game, ranking);
+            emptySquadPopup = new PopupUI.VM(
+                Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
+                Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
+                [
+                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), () =>
+                    {
+                        game.Views.NavigateBack();
+                        GoToSetup();
+                    }),
+                ],
+                showCloseBtn: true, game.Views.NavigateBack);
+            TicketDescriptionText = Localizer.LocalizeFormatted(LC.ARENA_TICKETS_DESCRIPTION_NEW, arena.MaxTickets, $"{arena.TicketInterval / 3600}");
+            follow(game.Currencies, its => ShowTickets(its.Tickets));
+            follow(arena, its => ShowEntry(its.OwnEntry, its.TotalEntriesInCurrentLeague));
+            follow(arena, its => HasOpponents = its.CurrentOpponents.Count > 0);
+            follow(arena, its => ShowTimes(its.RemainingSeasonDuration, its.RemainingTicketDuration));
+            follow(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
+        }
+
+        public string TicketText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>There are none left.</summary>
+        public bool ShouldShowTicketTimer { get; private set => setProperty(ref field, value); }
+
+        public string TicketDescriptionText { get; }
+
+        public string TicketTimerText { get; private set => setProperty(ref field, value); } = "";
+
+        public string SeasonTimerText { get; private set => setProperty(ref field, value); } = "";
+
+        /// <summary>The season ends within minutes.</summary>
+        public bool IsSeasonEnding { get; private set => setProperty(ref field, value); }
+
+        public LeaderboardEntryUI.VM OwnEntryUIVM { get; private set => setProperty(ref field, value); } = null!;
+
+        /// <summary>None until the server has told how the player stands.</summary>
+        public LeagueChangeSliderUI.VM? LeagueChangeSliderVM { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The player's, from 0; -1 until the server has told it.</summary>
+        public int League { get; private set => setProperty(ref field, value); } = -1;
+
+        public string LeagueText => League < 0 ? "" : Localizer.LocalizeFormatted(LC.ARENA_LEAGUE, Arena.GetLeagueDisplayNumber(League));
+
+        /// <summary>False as long as the server doesn't say who is there.</summary>
+        public bool HasOpponents { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The ticket is paid, and the light looks for whoever will fight.</summary>
+        public bool IsDrawing { get; private set => setProperty(ref field, value); }
+
+        /// <summary>The running or the last fight.</summary>
+        public Battle? CurrentBattle { get; private set => setProperty(ref field, value); }
+
+        public BattleResultUIVM? CurrentBattleResult { get; private set => setProperty(ref field, value); }
+
+        /// <summary>How the last fight ended; nothing before the first one.</summary>
+        public bool? HasWon { get; private set; }
+
+        /// <summary>Those who wait in the gates: somebody else at each visit.</summary>
+        public IReadOnlyList<AvatarConfig> Waiting { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>Against anybody who is there.</summary>
+        public void Fight()
+        {
+            if (IsDrawing || arena.CurrentOpponents is not { Count: > 0 } opponents)
+                return;
+            if (!game.Avatars.PvPAvatars.Any())
+            {
+                game.Views.NavigateTo(emptySquadPopup);
+                return;
+            }
+            var opponent = opponents.Random();
+            arena.TrySpendTicket(() =>
+            {
+                IsDrawing = true;
+                runDelayed(() => StartBattle(opponent), DrawingTime);
+            });
+        }
+
+        public void GoToLeaderboard() => game.Views.NavigateTo(ranking);
+
+        public void GoToSetup() => game.EditSquad();
+
+        public override void Resume()
+        {
+            isShown = true;
+            Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.OrderBy(_ => RandomGenerator.Shared.Value()).DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
+            ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
+            arena.TrySync();
+            ShowEndOfSeason(arena.LeagueFinishInfo);
+        }
+
+        public override void Pause() => isShown = false;
+
+        /// <summary>Not while the fight is about to begin.</summary>
+        public override void Close()
+        {
+            if (!IsDrawing)
+                game.Views.NavigateBack();
+        }
+
+        protected override void onDispose()
+        {
+            relay?.Dispose();
+            CurrentBattleResult?.Dispose();
+            seasonPopup?.Dispose();
+            emptySquadPopup.Dispose();
+        }
+
+        void StartBattle(IOpponentEntry opponent)
+        {
+            IsDrawing = false;
+            if (IsDisposed)
+                return;
+            CurrentBattleResult?.Dispose();
+            relay?.Dispose();
+            var (squad, enemies, reward) = (arena.PlayerSquad, arena.GetOpponentSquad(opponent), arena.MatchRewardForMe());
+            var victory = BattleRewards.ForPvPVictory(reward, arena.CalculateScore(true), arena.AdMulti);
+            var defeat = BattleRewards.ForPvPDefeat(reward, arena.CalculateScore(false), arena.DefeatMulti, arena.AdMulti);
+            relay = new DamageRelay(arena, squad, enemies);
+            CurrentBattle = game.Battles.StartBattle(
+                new BattleSettings(squad, enemies, game.Traps, Backgrounds.COLOSSEUM, (long)arena.MaxFightDuration)
+                {
+                    Type = BattleType.Arena, Profiles = new(arena.OwnProfile, opponent.PublicProfile),
+                },
+                result => Finish(result, opponent, result.IsPlayerWinner ? victory : defeat));
+        }
+
+        /// <summary>Pays for a fight at once.</summary>
+        /// <returns>Shows the result.</returns>
+        Action Finish(Battle.Result result, IOpponentEntry opponent, BattleRewards pay)
+        {
+            relay?.Dispose();
+            var isWon = result.IsPlayerWinner;
+            // Both are in the same save, at the end of this frame.
+            arena.FinishBattle(isWon, pay.Score, result.AvatarKills, result.TrapUses);
+            arena.Reward(pay);
+            HasWon = isWon;
+            CurrentBattleResult = isWon
+                ? new VictoryRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false, game.CountWins(1))
+                : new DefeatRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false);
+            CurrentBattleResult.SetOpponentData(opponent.PublicProfile);
+            CurrentBattleResult.OfferMore(game.Ads, game.Currencies, game.Rewards, game.Views);
+            return () => game.Views.NavigateTo(CurrentBattleResult);
+        }
+
+        void GoBack() => game.Views.NavigateBack(typeof(VM));
+
+        void ShowTickets(long tickets)
+        {
+            TicketText = $"{tickets}/{arena.MaxTickets}";
+            ShouldShowTicketTimer = tickets == 0;
+        }
+
+        void ShowEntry(IArenaLeaderboardEntry? entry, int total)
+        {
+            OwnEntryUIVM = new(entry, ScoreMultiplier);
+            if (entry is null)
+                return;
+            League = entry.League;
+            LeagueChangeSliderVM = new(arena.UpDownPercentage, Arena.NormalizedRank(entry.Rank, total), entry.League, entry.Rank > 0);
+        }
+
+        void ShowTimes(TimeSpan season, TimeSpan ticket)
+        {
+            if (!isShown)
+                return;
+            SeasonTimerText = Stringonicer.FormatTimerUnit(season);
+            IsSeasonEnding = season < TimeSpan.FromMinutes(10);
+            TicketTimerText = Stringonicer.FormatTimerUnit(ticket);
+            // Somebody waits for the server to come back.
+            if (!HasOpponents && (int)season.TotalSeconds % Patience == 0)
+                arena.TrySync();
+        }
+
+        void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
+        {
+            if (!isShown || IsDrawing || finished is not { Score: > 0 })
+                return;
+            seasonPopup?.Dispose();
+            game.Views.NavigateTo(seasonPopup = new(arena, game.Views) { Minion = game.Avatars.PvPAvatars.FirstOrDefault() });
+        }
+    }
+}

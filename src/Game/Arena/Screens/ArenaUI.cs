@@ -1,0 +1,164 @@
+namespace Brindlefog;
+
+/// <summary>The colosseum at night: a crowd that waits for something to happen, and the counter where fights are sold.</summary>
+public sealed partial class ArenaUI : View<ArenaUI.VM>
+{
+    /// <summary>The whole place sits a little higher than it was drawn.</summary>
+    const float Raised = 16;
+
+    /// <summary>In a window as wide as this, the signs have a place beside the gates.</summary>
+    const float WidthForAll = 1760;
+
+    const double Gasp = 1.2, Patience = 1.5;
+
+    readonly ArenaCrowd crowd = new(Raised);
+    readonly ArenaGates gates = new();
+    readonly Image leagueImage = new() { Fit = PictureFit.Within, LetsPointerThrough = true }, rewardImage = new() { Fit = PictureFit.Within, LetsPointerThrough = true };
+    readonly WoodSign leagueText = new() { Pivot = new(.5f) }, rewardText = new() { Pivot = new(.5f) };
+    readonly DynamicFont seasonTimerText;
+    readonly LeagueChangeSliderUI leagueChangeSlider = new() { Active = false };
+    readonly LeaderboardEntryUI ownEntry;
+    readonly PillowButton ranking, squad, fight;
+    readonly ArenaTicket ticket = new();
+    readonly SpeechBubble nobody;
+    float fittedTo;
+
+    public ArenaUI()
+    {
+        Children =
+        [
+            new Backdrop("arena/place-back") { Above = Palette.Night, Position = new(0, Raised) },
+            crowd,
+            new Backdrop("arena/place") { Position = new(0, Raised) },
+            new Backdrop("arena/box") { Below = new(0xff2f2152), Position = new(0, -772) },
+            new Sheet(width: 1440)
+            {
+                LetsPointerThrough = true,
+                Children =
+                [
+                    gates,
+                    leagueImage,
+                    rewardImage,
+                    leagueText,
+                    rewardText,
+                    leagueChangeSlider,
+                    ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = _ => ViewModel.GoToLeaderboard() },
+                    ranking = new PillowButton(PillowColor.Grey, LC.MAP_LABEL_LEADERBOARD, () => ViewModel.GoToLeaderboard()),
+                    squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
+                    fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
+                    ticket,
+                    nobody = new SpeechBubble(LC.ARENA_NOBODY) { Width = 480, Pivot = new(.5f, 0), TailAt = .5f }.At(1226, 236),
+                ],
+            },
+            new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new Plate(6)
+            {
+                PinnedTo = Anchors.TopRight, Position = new(-40, -124), Size = new(252, 72),
+                Children = [new Row(12) { Children = [new Icon("clock", 56), (seasonTimerText = new DynamicFont(FontStyle.Title3) { FontSize = 38 })] }],
+            },
+        ];
+        Follow(vm => ticket.Description = vm.TicketDescriptionText);
+        Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
+        Follow(vm => seasonTimerText.Text = vm.SeasonTimerText);
+        Follow(vm => seasonTimerText.Color = vm.IsSeasonEnding ? Palette.TooDear : Palette.Text);
+        Follow(vm => ownEntry.Setup(vm.OwnEntryUIVM));
+        Follow(vm => ShowLeague(vm.League));
+        Follow(vm => ShowPlace(vm.LeagueChangeSliderVM));
+        Follow(vm => gates.Open(vm.Waiting, vm.HasOpponents));
+        Follow(vm => fight.IsEnabled = vm.HasOpponents && !vm.IsDrawing);
+        Follow(vm => Complain(vm.HasOpponents));
+        Follow(vm => Draw(vm.IsDrawing));
+    }
+
+    /// <summary>Everybody still talks about the last fight.</summary>
+    public override void Show()
+    {
+        base.Show();
+        if (ViewModel.HasWon is { } hasWon)
+            crowd.Get(hasWon ? ArenaCrowd.Mood.Left : ArenaCrowd.Mood.Right);
+    }
+
+    /// <summary>All in the middle; a narrow window has less room on the counter, and the signs hang below its head.</summary>
+    protected override void OnUpdate()
+    {
+        if (fittedTo == Size.X)
+            return;
+        fittedTo = Size.X;
+        var half = Math.Clamp(fittedTo, 1440, Sheet.Whole.X) / 2;
+        var isNarrow = fittedTo < WidthForAll;
+        var (left, right) = (Sheet.Whole.X / 2 - half + 40, Sheet.Whole.X / 2 + half - 40);
+        var wide = (half - 720) / 240;
+        var (aside, middle) = (460 + 190 * wide, 374 + 76 * wide);
+
+        leagueChangeSlider.Size = new(right - left, 56);
+        leagueChangeSlider.At(left, 782);
+        ownEntry.IsNarrow = isNarrow;
+        ownEntry.Size = new(aside, 104);
+        ownEntry.At(left, 870);
+        ranking.Size = squad.Size = new(aside / 2 - 8, 92);
+        ranking.At(left, 980);
+        squad.At(left + aside / 2 + 8, 980);
+        fight.Size = new(middle, 172);
+        fight.At(Sheet.Whole.X / 2 - middle / 2, 884);
+        ticket.ShownAt = aside / 650;
+        ticket.At(right - aside, 870 + (206 - 206 * ticket.ShownAt) / 2);
+
+        if (isNarrow)
+        {
+            (leagueImage.Size, rewardImage.Size) = (new(116), new(104));
+            leagueImage.At(left, 118);
+            leagueText.At(left + 200, 176);
+            rewardImage.At(right - 370, 120);
+            rewardText.At(right - 480, 176);
+        }
+        else
+        {
+            (leagueImage.Size, rewardImage.Size) = (new(216), new(190));
+            leagueImage.At(left, 562);
+            leagueText.At(left + 108, 530);
+            rewardImage.At(right - 190, 588);
+            rewardText.At(right - 95, 545);
+        }
+        ShowPrize(isNarrow);
+    }
+
+    void ShowLeague(int league)
+    {
+        leagueImage.Active = rewardImage.Active = leagueText.Active = rewardText.Active = league >= 0;
+        if (league < 0)
+            return;
+        leagueImage.Picture = LeagueDisplaySettings.Get(league).Icon;
+        rewardImage.Picture = Pictures.Get($"arena/prize-{league}");
+        leagueText.Text = ViewModel.LeagueText;
+        ShowPrize(fittedTo < WidthForAll);
+    }
+
+    /// <summary>Where the sign of the league hangs near by, that need not be said again.</summary>
+    void ShowPrize(bool isNarrow) =>
+        rewardText.Text = isNarrow ? Localizer.L(LC.ARENA_REWARD) : $"{Localizer.L(LC.ARENA_REWARD)}\n{ViewModel.LeagueText}";
+
+    void ShowPlace(LeagueChangeSliderUI.VM? place)
+    {
+        leagueChangeSlider.Active = place is not null;
+        if (place is null)
+            return;
+        leagueChangeSlider.Owner = ViewModel.OwnEntryUIVM.Profile;
+        leagueChangeSlider.Setup(place);
+    }
+
+    /// <summary>Not before the server has had its time to answer.</summary>
+    void Complain(bool isAnybodyThere)
+    {
+        nobody.Active = false;
+        if (!isAnybodyThere)
+            this.After(Patience, () => nobody.Active = !ViewModel.HasOpponents);
+    }
+
+    void Draw(bool isDrawing)
+    {
+        if (!isDrawing)
+            return;
+        crowd.Get(ArenaCrowd.Mood.Shocked, Gasp);
+        gates.LookAround(VM.DrawingTime / 1000);
+    }
+}

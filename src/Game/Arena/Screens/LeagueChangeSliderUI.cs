@@ -1,0 +1,109 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A league from its last place at the left to its first at the right: who drops, who climbs, and where the player stands between
+/// them. The own picture walks to its new place.
+/// </summary>
+public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
+{
+    const float Rim = 3, RoomForWords = 200, RoomBelow = 95, Face = 92, WalkingTime = .7f, Dots = 44;
+
+    readonly DynamicFont lowText = Word(), highText = Word();
+    readonly PlayerPicture ownSpotIndicator = new(Face) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f) };
+    float value;
+
+    public LeagueChangeSliderUI()
+    {
+        LetsPointerThrough = true;
+        Children = [lowText, highText, ownSpotIndicator];
+    }
+
+    /// <summary>Whose place it is.</summary>
+    public PublicProfileData? Owner { set => ownSpotIndicator.Number = value?.ProfilePicture; }
+
+    public override void Setup(VM viewModel)
+    {
+        var isFirst = !ownSpotIndicator.Active || value == 0;
+        base.Setup(viewModel);
+        (lowText.Text, highText.Text) = (viewModel.LowText, viewModel.HighText);
+        ownSpotIndicator.Active = viewModel.InLeage;
+        if (isFirst || !IsActive)
+            value = viewModel.Value;
+        else
+            Tween.To(() => value, Walk, viewModel.Value, WalkingTime, Ease.InOutQuad, this);
+        ForgetChildSpace();
+        Invalidate();
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        var zone = ViewModel.UpDownPercentage * room.X;
+        var isInside = zone >= RoomForWords;
+        foreach (var (text, middle, color) in new[] { (lowText, zone / 2, ViewModel.LowColor), (highText, room.X - zone / 2, ViewModel.HighColor) })
+        {
+            text.FontSize = isInside ? 32 : 28;
+            text.HasOutline = isInside;
+            text.Color = isInside ? Palette.Text : color.Light;
+            text.Size = new(MathF.Max(zone - 24, 2 * RoomBelow), 44);
+            text.At(Math.Clamp(middle, RoomBelow, room.X - RoomBelow), isInside ? room.Y / 2 : room.Y + 26);
+        }
+        Walk(value);
+        base.Arrange(room);
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var (width, height, zone) = (Size.X, Size.Y, ViewModel.UpDownPercentage * Size.X);
+        canvas.InkedBox(Rim, Rim, width - 2 * Rim, height - 2 * Rim, height / 2 - Rim, Palette.Night);
+        for (var x = zone + Dots; x < width - zone - Dots / 2; x += Dots)
+            canvas.DrawCircle(x, height / 2, 5, Paints.Fill(Palette.PanelEdge));
+        Paint(0, zone, ViewModel.LowColor);
+        Paint(width - zone, width, ViewModel.HighColor);
+
+        void Paint(float left, float right, PillowColor color)
+        {
+            canvas.Save();
+            canvas.ClipRect(new SKRect(left, 0, right, height));
+            canvas.ShadedBox(2 * Rim, 2 * Rim, width - 4 * Rim, height - 4 * Rim, height / 2 - 2 * Rim, color.Top, color.Bottom);
+            canvas.Box(height / 2, 3.4f * Rim, width - height, 7, 3, color.Light.Faded(.6f));
+            canvas.Restore();
+            var edge = left > 0 ? left : right;
+            canvas.DrawLine(edge, 2 * Rim, edge, height - 2 * Rim, Paints.Stroke(Palette.PanelEdge, 5));
+        }
+    }
+
+    static DynamicFont Word() => new(FontStyle.Button)
+    {
+        Shrinks = true, Pivot = new(.5f), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, LetsPointerThrough = true,
+    };
+
+    void Walk(float to)
+    {
+        value = to;
+        ownSpotIndicator.Position = new(Face / 2 + value * (Size.X - Face), Size.Y / 2);
+    }
+
+    /// <param name="upDownPercentage">So large a part of the league climbs, and as many drop.</param>
+    /// <param name="value">1 for the first, towards 0 for the last.</param>
+    /// <param name="league">From 0, the lowest.</param>
+    /// <param name="hasRank">Whether the player has a place yet.</param>
+    public sealed class VM(float upDownPercentage, float value, int league, bool hasRank) : ViewModel
+    {
+        public float UpDownPercentage => upDownPercentage;
+
+        public float Value => value;
+
+        public bool InLeage => hasRank;
+
+        public PillowColor LowColor => PillowColor.Red;
+
+        /// <summary>From the highest league nobody climbs any more.</summary>
+        public PillowColor HighColor => league < Arena.HighestLeague ? PillowColor.Green : PillowColor.Gold;
+
+        /// <summary>Nobody drops out of the lowest league.</summary>
+        public string LowText => league < 1 ? "" : Localizer.L(LC.ARENA_DROP);
+
+        public string HighText => Localizer.L(league < Arena.HighestLeague ? LC.ARENA_PROMOTE : LC.ARENA_PODIUM);
+    }
+}

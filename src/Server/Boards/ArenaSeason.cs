@@ -1,0 +1,56 @@
+namespace Brindlefog.Server;
+
+/// <summary>
+/// How the neighbours do in one season of the arena: who is strong this time, how often each fights, and what comes of it. It is the
+/// same whenever somebody asks.
+/// </summary>
+sealed class ArenaSeason
+{
+    const int Leagues = 5;
+
+    /// <summary>How far somebody may get ahead of others from one season to the next, as a part of all.</summary>
+    const double Shuffling = 0.06;
+
+    /// <summary>By how much everybody is stronger at the end.</summary>
+    const double Growth = 0.1;
+
+    /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
+    static readonly double[] levels = [30, 52, 66, 82, 100, 130];
+
+    readonly int seed;
+    readonly double[] places;
+
+    public ArenaSeason(DateTimeOffset start, int neighbours)
+    {
+        seed = (int)(start.ToUnixTimeSeconds() / 3600);
+        var random = new Random(seed);
+        var order = Enumerable.Range(0, neighbours).OrderBy(index => index + (random.NextDouble() * Shuffling * neighbours)).ToList();
+        places = new double[neighbours];
+        foreach (var (place, index) in order.Index())
+            places[index] = (place + 0.5) / neighbours;
+    }
+
+    public int League(int neighbour) => (int)(places[neighbour] * Leagues);
+
+    /// <param name="progress">The part of the season that is over.</param>
+    public double Level(int neighbour, double progress)
+    {
+        var (league, place) = (League(neighbour), PlaceInLeague(neighbour));
+        return (levels[league] + (place * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
+    }
+
+    /// <summary>The strong ones fight more often, and win more often.</summary>
+    public (int Wins, int Losses) Fights(int neighbour, double progress)
+    {
+        var random = new Random(unchecked((seed * 7919) + neighbour));
+        var place = PlaceInLeague(neighbour);
+        var fights = (int)(progress * (8 + (70 * place) + random.Next(20)));
+        var wins = (int)(fights * (0.35 + (0.3 * place)));
+        return (wins, fights - wins);
+    }
+
+    /// <summary>Who has changed something since the last season has another number.</summary>
+    public int Fashion(int neighbour) => unchecked((seed * 31) + neighbour);
+
+    double PlaceInLeague(int neighbour) => (places[neighbour] * Leagues) - League(neighbour);
+}
