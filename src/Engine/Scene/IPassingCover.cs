@@ -1,4 +1,6 @@
 namespace Engine;
 
-/// <summary>A node that lies over other controls only until the player has read it and closes it, such as a panel beside somebody.</summary>
+/// <summary>
+/// A node that lies over others only for a while: a panel beside somebody until the player has read it, or what hangs on the pointer.
+/// </summary>
 public interface IPassingCover;

@@ -18,6 +18,9 @@ public class LocalizedText : Label
         Translate();
     }
 
+    /// <summary>For a key whose text lists the forms of a word with commas: only the first one, which stands alone, is shown.</summary>
+    public bool ShowsFirstForm { get; set; }
+
     /// <summary>What is shown. Setting it shows a text that is ready: a number, a name, something put together.</summary>
     public new string Text { get => base.Text; set => SetLocalizedText(value); }
 
@@ -46,7 +49,9 @@ public class LocalizedText : Label
 
     void Translate()
     {
-        if (key.Length > 0)
-            base.Text = parameters.Length == 0 ? Localizer.L(key) : Localizer.LocalizeFormatted(key, parameters);
+        if (key.Length == 0)
+            return;
+        var text = parameters.Length == 0 ? Localizer.L(key) : Localizer.LocalizeFormatted(key, parameters);
+        base.Text = ShowsFirstForm ? text.Split(',')[0] : text;
     }
 }

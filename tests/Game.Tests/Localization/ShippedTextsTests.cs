@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 using System.Text.RegularExpressions;
@@ -13,7 +14,7 @@ public partial class ShippedTextsTests
         [.. typeof(LC).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)];
 
     public static TheoryData<string> Translations =>
-        [.. Directory.EnumerateFiles(Path.Combine(content, "texts")).Select(file => Path.GetFileNameWithoutExtension(file)).Where(code => code != "en")];
+        [.. Directory.EnumerateFiles(Path.Combine(content, "texts"), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Where(code => code != "en")];
 
     [Fact]
     public void Every_key_has_an_English_text() => Assert.DoesNotContain(keys, key => !english.ContainsKey(key));
@@ -47,8 +48,25 @@ public partial class ShippedTextsTests
     }
 
     [Theory]
+    [MemberData(nameof(Translations))]
+    public void A_translation_has_the_pictures_and_colours_of_the_English_text(string language) =>
+        Assert.All(Read(language), text => Assert.Equal(Tags(english[text.Key]), Tags(text.Value)));
+
+    /// <summary>All combinations, as players will find them.</summary>
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void Every_artefact_has_a_name(string language)
+    {
+        var texts = TextsFixture.Shipped()[language]!;
+        string[][] words = [.. new[] { "rarity_", "artefacts_prefix_", "artefacts_basetype_" }
+            .Select(start => english.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => texts[key]!).ToArray())];
+        var forms = words[2].Select(noun => noun.Split(',')).Select(noun => noun.Length == 1 ? 0 : int.Parse(noun[1], CultureInfo.InvariantCulture)).ToArray();
+        Assert.All(words[0].Concat(words[1]), word => Assert.InRange(forms.Max(), 0, word.Split(',').Length - 1));
+    }
+
+    [Theory]
     [InlineData("en")]
-    [InlineData("de")]
+    [MemberData(nameof(Translations))]
     public void What_stands_on_a_popup_button_fits_on_it(string language) =>
         Assert.All(
             Read(language).Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
@@ -73,6 +91,11 @@ public partial class ShippedTextsTests
 
     static string Placeholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value).Distinct().Order());
+
+    static string Tags(string text) => string.Join(' ', Tag().Matches(text).Select(match => match.Value).Order());
+
+    [GeneratedRegex("<[^>]+>")]
+    private static partial Regex Tag();
 
     [GeneratedRegex(@"\{(\d+)")]
     private static partial Regex Placeholder();

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 /// What hangs on the pointer while something is dragged: a copy of it, a little larger, askew, above everything. It takes the
 /// pointer from nobody, and it goes when its screen does.
 /// </summary>
-public sealed class Ghost : Node
+public sealed class Ghost : Node, IPassingCover
 {
     const int AboveEverything = 1500;
     const double FlightBack = .2;

@@ -20,9 +20,11 @@ public class Chip : Row
     public string Text { get => Label.Text; set => Label.Text = value; }
 
     /// <summary>Tells of something else from now on.</summary>
+    /// <param name="key">Of a word, which may have forms.</param>
     public void Dress(string icon, string key, SKColor color)
     {
         sign.IconName = icon;
+        Label.ShowsFirstForm = true;
         Label.SetLocalizationKey(key);
         label.Color = color;
     }

@@ -33,11 +33,9 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
         return new Plate { Height = 88, Children = [new Row(16) { Padding = new(8, 0, 14, 0), Children = [icon, label, value] }] };
     }
 
-    /// <summary>The value right behind its name, which gives way to it. Where too little of the name would be left, its sign stands there.</summary>
+    /// <summary>The value right behind its name. Where there is no room for the whole name, its sign stands there.</summary>
     sealed class Words : Layout
     {
-        const float ShortestName = .78f;
-
         static readonly Vector2 signSize = new(38);
 
         readonly Node sign, name, value;
@@ -58,10 +56,9 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
         protected override void Arrange(Vector2 room)
         {
             var (said, added) = (name.Measure(), value.Measure());
-            var left = MathF.Min(said.X, room.X - Gap - added.X);
-            name.IsVisible = left >= ShortestName * said.X;
+            name.IsVisible = said.X <= room.X - Gap - added.X;
             sign.IsVisible = !name.IsVisible;
-            said.X = name.IsVisible ? left : signSize.X;
+            said.X = name.IsVisible ? said.X : signSize.X;
             Put(sign, 0, (room.Y - signSize.Y) / 2, signSize);
             Put(name, 0, (room.Y - said.Y) / 2, said);
             Put(value, said.X + Gap, (room.Y - added.Y) / 2, added);

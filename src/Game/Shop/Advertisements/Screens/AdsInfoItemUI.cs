@@ -24,6 +24,9 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
         Follow(vm => timer.Color = vm.IsNearlyOver ? Palette.TooDear : Palette.Text);
     }
 
+    /// <summary>Where charms hang over each other nobody could read it.</summary>
+    public bool ShowsTime { set => timer.IsVisible = value; }
+
     protected override bool TakesAllRoom => false;
 
     /// <summary>A new one drops in.</summary>

@@ -79,6 +79,9 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         if (isHome && !isFight)
             left = Width - BesideSettings - beside - (count > 0 ? width : 0);
 
+        for (var i = 0; i < boosts.Count; i++)
+            boosts[i].ShowsTime = step >= CharmWidth;
+
         menuButton.Active = ViewModel.IsVisible && hasButton;
         charms.Active = ViewModel.IsVisible && count > 0 && beside + width <= free;
         charms.Gap = step - CharmWidth;

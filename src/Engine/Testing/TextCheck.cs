@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Finds texts that can't be read as they were meant: cut off, larger than their place, or written over one another. Only what
+/// lies above the last popup's ground counts, nothing that belongs to a world in which things pass each other, and no
+/// <see cref="IPassingCover"/>.
+/// </summary>
+public static class TextCheck
+{
+    /// <summary>Canvas units that nobody sees.</summary>
+    const float Tolerance = 3;
+
+    /// <summary>One sentence for each fault. What still moves into its place may be among them.</summary>
+    public static IReadOnlyList<string> FindFaults(Stage stage)
+    {
+        var shown = FindShown(stage);
+        var faults = new List<string>();
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var (label, area) = shown[i];
+            if (FindOverflow(label, area) is { } overflow)
+                faults.Add($"{Describe(label)} {overflow}");
+            for (var j = i + 1; j < shown.Count; j++)
+                if (Overlap(area, shown[j].Area))
+                    faults.Add($"{Describe(label)} and {Describe(shown[j].Label)} are written over each other");
+        }
+        return faults;
+    }
+
+    static List<(Label Label, Area Area)> FindShown(Stage stage)
+    {
+        var inOrder = stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
+            .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
+            .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
+        var ground = inOrder.FindLastIndex(IsPopupGround);
+        return
+        [
+            .. inOrder.Skip(ground + 1).OfType<Label>()
+                .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label) && label.FindAbove<WorldView>() is null && label.FindAbove<IPassingCover>() is null)
+                .Select(label => (Label: label, Area: InkOf(label)))
+                // Asked again: a row may hide what it finds no room for, and it does so when somebody asks for its size.
+                .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area) && !IsCovered(text.Label, text.Area.Center, inOrder)),
+        ];
+    }
+
+    /// <summary>Whether something that takes the pointer lies on it, such as a card on another one.</summary>
+    static bool IsCovered(Label label, Vector2 point, List<Node> inOrder) =>
+        label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label);
+
+    static int FindOrder(Node node)
+    {
+        for (var above = node; above is not null; above = above.Parent)
+            if (above.Order is { } order)
+                return order;
+        return 0;
+    }
+
+    static bool IsPopupGround(Node node)
+    {
+        var window = node.Stage!.WindowArea;
+        return node is { BlocksPointer: true } and not ScrollArea && node.Contains(window.Min + new Vector2(1)) && node.Contains(window.Max - new Vector2(1));
+    }
+
+    static bool IsOpaque(Node node)
+    {
+        var alpha = 1f;
+        for (var above = node; above is not null; above = above.Parent)
+            alpha *= above.Alpha;
+        return alpha > .3f;
+    }
+
+    static string? FindOverflow(Label label, Area ink)
+    {
+        var layout = label.Layout;
+        if (layout.IsCut && label.Style.Markup)
+            return "is cut off";
+        if (layout.Size.X > label.Size.X + Tolerance)
+            return $"is {layout.Size.X - label.Size.X:0} units wider than its place";
+        if (layout.Size.Y > label.Size.Y + Tolerance + layout.FontSize / 3)
+            return $"is {layout.Size.Y - label.Size.Y:0} units higher than its place";
+        for (var above = label.Parent; above is not null; above = above.Parent)
+        {
+            if (above is ScrollArea)
+                return null;
+            if (above.PointerIfAny is not { TakesPress: true } && !above.ClipsChildren)
+                continue;
+            var room = OnCanvas(above, above.Bounds.Min, above.Bounds.Max);
+            if (ink.Min.X < room.Min.X - Tolerance || ink.Max.X > room.Max.X + Tolerance)
+                return $"sticks out of its {above.Name}";
+            return null;
+        }
+        return null;
+    }
+
+    static bool IsInSight(Label label, Area ink)
+    {
+        for (var above = label.Parent; above is not null; above = above.Parent)
+            if (above.ClipsChildren && !(above.Contains(ink.Min) && above.Contains(ink.Max)))
+                return false;
+        var window = label.Stage!.WindowArea;
+        return ink.Max.X > window.Min.X && ink.Min.X < window.Max.X && ink.Max.Y > window.Min.Y && ink.Min.Y < window.Max.Y;
+    }
+
+    static bool Overlap(Area one, Area other) =>
+        Math.Min(one.Max.X, other.Max.X) - Math.Max(one.Min.X, other.Min.X) > Tolerance
+        && Math.Min(one.Max.Y, other.Max.Y) - Math.Max(one.Min.Y, other.Min.Y) > Tolerance;
+
+    /// <summary>Where the letters are, without the room above small ones and below the last line.</summary>
+    static Area InkOf(Label label)
+    {
+        var layout = label.Layout;
+        var (left, right) = (layout.Lines.Min(line => line.Left), layout.Lines.Max(line => line.Left + line.Width));
+        var (top, bottom) = (layout.Lines[0].Baseline - .7f * layout.FontSize, layout.Lines[^1].Baseline);
+        var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
+        return OnCanvas(label, corner + new Vector2(left, -bottom), corner + new Vector2(right, -top));
+    }
+
+    static Area OnCanvas(Node node, Vector2 min, Vector2 max)
+    {
+        var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));
+        var (c, d) = (node.LocalToCanvas(new(min.X, max.Y)), node.LocalToCanvas(new(max.X, min.Y)));
+        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
+    static string Describe(Label label) => $"\"{label.Text}\"" + (label.Parent is { Parent: not null } parent ? $" in {parent.Name}" : "");
+}

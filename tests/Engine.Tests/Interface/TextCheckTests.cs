@@ -1,0 +1,40 @@
+namespace Engine.Tests;
+
+public class TextCheckTests
+{
+    static readonly TextStyle dots = new() { Wrap = false, Ellipsis = true };
+
+    /// <summary>What is shown, and what is wrong with it.</summary>
+    static readonly Dictionary<string, (Func<Node> Create, string[] Faults)> samples = new()
+    {
+        ["side by side"] = (() => new Row(10) { Children = [new Label("Left"), new Label("Right")] }, []),
+        ["over each other"] = (() => new Node { Children = [new Label("Over"), new Label("Under") { Position = new(20, 5) }] },
+            ["\"Over\" in Node and \"Under\" in Node are written over each other"]),
+        ["cut"] = (() => new Label("A text that is too long", dots) { Size = new(90, 40) }, ["\"A text that is too long\" is cut off"]),
+        ["too high"] = (() => new Label("Several words in a narrow place") { Size = new(150, 40) },
+            ["\"Several words in a narrow place\" is 134 units higher than its place"]),
+        ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Ground(), new Label("Question?")] }, []),
+        ["on a button"] = (() => Pressable(new Label("Far too long")),
+            ["\"Far too long\" in Plate sticks out of its Plate"]),
+    };
+
+    public static TheoryData<string> Samples => [.. samples.Keys];
+
+    [Theory]
+    [MemberData(nameof(Samples))]
+    public void A_text_that_nobody_can_read_is_found(string name)
+    {
+        using var stage = new TestStage { IsWatched = false };
+        stage.Show(samples[name].Create());
+        Assert.Equal(samples[name].Faults, TextCheck.FindFaults(stage.Stage));
+    }
+
+    static Node Pressable(Label label)
+    {
+        var plate = new Node { Name = "Plate", Size = new(60, 40), Children = [label] };
+        plate.Pointer.Click = static _ => { };
+        return plate;
+    }
+
+    static WholeWindow Ground() => new() { BlocksPointer = true };
+}
