@@ -13,5 +13,22 @@ sealed class ShellCheck : ISectionCheck
         findings.Demand(config.Rating.MinDelayBetweenPopups >= 60, "rating, minDelayBetweenPopups", "is a minute at least");
         findings.Demand(profile.FirstNames.Count > 0 && profile.SecondNames.Count > 0, "profile", "needs first and second names");
         findings.Demand(profile.StarterProfilePictures.Count > 0 && profile.StarterFrames.Count > 0, "profile", "needs pictures and frames");
+        CheckPictures(config, findings);
+    }
+
+    /// <summary>Whoever wins a picture that nobody has drawn gets the first one again.</summary>
+    static void CheckPictures(ConfigData config, Findings findings)
+    {
+        var won = config.Achievements.Achievements.Select(achievement => achievement.Rewards)
+            .Concat(config.Shop.Tabs.SelectMany(tab => tab.All).Select(good => good.Item)).SelectMany(reward => reward.ProfileBoni).ToList();
+        int[] pictures = [.. config.Profile.StarterProfilePictures, .. won.SelectMany(reward => reward.PictureIDs)];
+        int[] frames = [.. config.Profile.StarterFrames, .. won.SelectMany(reward => reward.FrameIDs)];
+        foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])
+        {
+            foreach (var id in offered.Where(id => id < 0 || id >= count))
+                findings.Demand(false, "profile", $"has no {kind} {id}, which somebody can have");
+            foreach (var id in Enumerable.Range(0, count).Except(offered))
+                findings.Demand(false, "profile", $"lets nobody win {kind} {id}");
+        }
     }
 }

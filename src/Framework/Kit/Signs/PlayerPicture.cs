@@ -71,7 +71,7 @@ public sealed class PlayerPicture : Node
         set
         {
             field = value;
-            frame = value is { } number && Size.X >= SmallestWithFrame ? FrameOf(number) : null;
+            frame = value is { } number && Size.X >= SmallestWithFrame ? Pictures.Get(NameOfFrame(number)) : null;
             Invalidate();
         }
     }
@@ -81,6 +81,13 @@ public sealed class PlayerPicture : Node
 
     /// <summary>A golden ring: it is the player's own.</summary>
     public bool IsOwn { get; set => SetLook(ref field, value); }
+
+    /// <summary>The name of a frame's drawing. An unknown one is the first.</summary>
+    public static string NameOfFrame(int number)
+    {
+        var known = number >= 0 && number < frames.Length ? number : 0;
+        return $"frame/{known:00}-{frames[known]}";
+    }
 
     protected override void OnUpdate()
     {
@@ -115,12 +122,6 @@ public sealed class PlayerPicture : Node
     }
 
     static (string, AvatarFaction)[] Family(AvatarFaction home, params string[] members) => [.. members.Select(member => (member, home))];
-
-    static Picture FrameOf(int number)
-    {
-        var known = number >= 0 && number < frames.Length ? number : 0;
-        return Pictures.Get($"frame/{known:00}-{frames[known]}");
-    }
 
     static void DrawHead(SKCanvas canvas, Figure figure, float middle, float radius, float alpha)
     {

@@ -22,6 +22,7 @@ public sealed record PackageContent(string Icon, string Amount = "", string More
         .. reward.ArtefactBoni.Select(entry => new PackageContent("artefact", entry.Amount > 1 ? $"x{entry.Amount}" : "", Rarity: entry.Rarity)),
         .. reward.EvolutionStoneBoni.Select(entry => new PackageContent(Framework.Icon.NameOf(Currency.EvolutionBlue), $"x{entry.Amount}")),
         .. reward.TrapBoni.Count > 0 ? [new PackageContent("trap", $"x{reward.TrapBoni.Sum(entry => entry.Amount)}")] : Array.Empty<PackageContent>(),
+        .. reward.ProfileBoni.SelectMany(entry => entry.PictureIDs.Concat(entry.FrameIDs)).Select(_ => new PackageContent("portrait")),
         .. reward.AdFreeBoni.Select(entry => new PackageContent("quiet", entry.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(entry.Amount))),
     ];
 }

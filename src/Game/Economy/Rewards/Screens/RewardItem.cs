@@ -35,11 +35,10 @@ public sealed record RewardItem(
     public static IEnumerable<RewardItem> Of(RewardPassConfig reward) =>
         reward.PassIds.Where(pass => pass != PassType.NONE).Select(pass => new RewardItem("achievements/pass-" + Icon.NameOf(pass)));
 
-    /// <summary>Frames have no looks yet.</summary>
     public static IEnumerable<RewardItem> Of(RewardProfileConfig reward) =>
     [
         .. reward.PictureIDs.Select(id => new RewardItem("", PlayerPicture: id)),
-        .. reward.FrameIDs.Select(_ => new RewardItem("icons/gift")),
+        .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id))),
     ];
 
     static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakeFancyNumberString(amount));

@@ -7,14 +7,21 @@ public sealed class AchievementRewardUI : Node
 
     public AchievementRewardUI() => Size = new(136, 104);
 
+    /// <summary>A single thing beside an amount, such as a portrait, looks over its shoulder.</summary>
     public void Show(IReadOnlyList<RewardItem> rewards)
     {
         this.DestroyChildren();
+        var amounts = rewards.Where(reward => reward.Text.Length > 0).ToList();
+        var isExtra = amounts.Count > 0 && amounts.Count < rewards.Count;
+        if (isExtra)
+            Add(Picture(rewards.First(reward => reward.Text.Length == 0)).At(-26, -6));
+        var shown = isExtra ? amounts : rewards;
         Add(new Row(4)
         {
             PinnedTo = Anchors.Center,
-            ShownAt = 1f / Math.Max(1, rewards.Count),
-            Children = [.. rewards.Select(Sign)],
+            Position = new(isExtra ? 14 : 0, 0),
+            ShownAt = 1f / Math.Max(1, shown.Count),
+            Children = [.. shown.Select(Sign)],
         });
     }
 
@@ -23,9 +30,12 @@ public sealed class AchievementRewardUI : Node
         Size = new(136, 104),
         Children =
         [
-            (reward.PlayerPicture is { } picture ? (Node)new PlayerPicture(SignSize) { Number = picture } : new Image(reward.Picture) { Size = new(SignSize) }).At(20, 0),
+            Picture(reward).At(20, 0),
             new Icon(reward.Rarity is { } rarity ? Icon.NameOf(rarity) : "").At(72, -8),
             new DynamicFont(FontStyle.Digits) { FontSize = 38, Text = reward.Text, Horizontal = HorizontalAlignment.Right, Shrinks = true, Size = new(130, 50) }.At(4, 54),
         ],
     };
+
+    static Node Picture(RewardItem reward) =>
+        reward.PlayerPicture is { } picture ? new PlayerPicture(SignSize) { Number = picture } : new Image(reward.Picture) { Size = new(SignSize) };
 }
