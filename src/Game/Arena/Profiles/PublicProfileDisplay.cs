@@ -9,7 +9,6 @@ public sealed class PublicProfileDisplay : Node
     public PublicProfileDisplay(float size = 80)
     {
         Size = new(size);
-        LetsPointerThrough = true;
         Children = [picture = new(size)];
     }
 
@@ -18,6 +17,16 @@ public sealed class PublicProfileDisplay : Node
 
     /// <summary>A golden ring where there is no frame: it is the player's own.</summary>
     public bool IsOwn { get => picture.IsOwn; set => picture.IsOwn = value; }
+
+    /// <summary>What a press on the picture does.</summary>
+    public Action Pressed
+    {
+        init
+        {
+            Pointer.Click = _ => value();
+            Pointer.Cursor = PointerCursor.Hand;
+        }
+    }
 
     /// <param name="profile">None for somebody whom nobody knows.</param>
     public void Show(PublicProfileData? profile)

@@ -139,11 +139,15 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     };
 
     /// <summary>Beside the referee, who looks from one to the other.</summary>
-    static PlayerPicture[] Faces(PlayerBattleProfiles? profiles) => profiles is null ? [] :
-    [
-        new(108) { Number = profiles.PlayerProfile.ProfilePicture, IsOwn = true, PinnedTo = Anchors.Top, Position = new(-204, -4) },
-        new(108) { Number = profiles.EnemyProfile.ProfilePicture, PinnedTo = Anchors.Top, Position = new(204, -4) },
-    ];
+    static PublicProfileDisplay[] Faces(PlayerBattleProfiles? profiles) =>
+        profiles is null ? [] : [Face(profiles.PlayerProfile, -204, isOwn: true), Face(profiles.EnemyProfile, 204)];
+
+    static PublicProfileDisplay Face(PublicProfileData profile, float x, bool isOwn = false)
+    {
+        var face = new PublicProfileDisplay(108) { IsOwn = isOwn, PinnedTo = Anchors.Top, Position = new(x, -4) };
+        face.Show(profile);
+        return face;
+    }
 
     void ShowPhase(bool isStarted)
     {

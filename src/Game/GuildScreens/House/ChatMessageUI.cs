@@ -9,10 +9,10 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 
     readonly MyGuildChatUI.VM chat;
     readonly DynamicFont date = new(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center };
-    readonly PlayerPicture profileDisplay = new(PictureSize);
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Color = author, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont textDisplay = new(FontStyle.Description) { Color = Palette.Ink, Markup = false, Grow = 1 };
     readonly DynamicFont sentTimeDisplay = new(FontStyle.Description) { FontSize = 27, Color = quiet, Wrap = false };
+    readonly PublicProfileDisplay profileDisplay;
     readonly Whistle report;
     readonly Paper paper;
     readonly Row line, head;
@@ -21,6 +21,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     public ChatMessageUI(MyGuildChatUI.VM chat)
     {
         this.chat = chat;
+        profileDisplay = new(PictureSize) { PlayerNameText = nameText, Pressed = () => chat.ShowPlayer(message!.UserID) };
         paper = new Paper
         {
             Children =
@@ -48,10 +49,11 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     {
         message = item;
         var isOwn = chat.IsOwn(item);
-        (nameText.Text, textDisplay.Text) = (item.UserProfile.DisplayName, item.Message);
+        textDisplay.Text = item.Message;
         date.Text = Stringonicer.MakeFancyDateString(item.CreatedAt.ToLocalTime());
         sentTimeDisplay.Text = Stringonicer.MakeFancyTimeString(item.CreatedAt.ToLocalTime());
-        (profileDisplay.Number, profileDisplay.IsOwn) = (item.UserProfile.ProfilePicture, isOwn);
+        profileDisplay.Show(item.UserProfile);
+        profileDisplay.IsOwn = isOwn;
         nameText.Active = report.Active = !isOwn;
         if (isOwn)
             head.Insert(0, textDisplay);

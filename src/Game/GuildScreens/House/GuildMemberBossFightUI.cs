@@ -5,13 +5,14 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
 {
     static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
 
-    readonly PlayerPicture profile = new(72);
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont bossFightsText = new(FontStyle.Value) { FontSize = 34 };
+    readonly PublicProfileDisplay profile;
 
     public GuildMemberBossFightUI()
     {
         Height = 88;
+        profile = new(72) { PlayerNameText = nameText };
         Children =
         [
             new Row(16) { Padding = new(14, 0, 24, 0), Children = [profile, nameText, new Row(6) { Children = [new Icon("melee"), bossFightsText] }] },
@@ -21,8 +22,9 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        (profile.Number, profile.IsOwn) = (viewModel.Profile.ProfilePicture, viewModel.IsOwn);
-        (nameText.Text, bossFightsText.Text) = (viewModel.Profile.DisplayName, viewModel.BossFightsText);
+        profile.Show(viewModel.Profile);
+        profile.IsOwn = viewModel.IsOwn;
+        bossFightsText.Text = viewModel.BossFightsText;
         Invalidate();
     }
 

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class GuildMemberEntryUI
 {
     /// <summary>A member of the player's guild. Its admin can throw out the others, or hand over to one of them.</summary>
-    public sealed class VM(GuildMember member, Guild guild, GuildService guilds, IViews views) : ViewModel
+    public sealed class VM(GuildMember member, Guild guild, GuildService guilds, IViews views, Action<string> showPlayer) : ViewModel
     {
         public bool IsAdmin => guild.IsAdmin(member.UserID);
 
@@ -28,6 +28,8 @@ public sealed partial class GuildMemberEntryUI
             { TotalDays: < 2 } => Localizer.L(LC.GUILD_MEMBER_LAST_ACTIVITY_ONE_DAY),
             var span => Localizer.LocalizeFormatted(LC.GUILD_MEMBER_LAST_ACTIVITY_DAYS, (int)span.TotalDays),
         });
+
+        public void ShowProfile() => showPlayer(member.UserID);
 
         public void Kick() => views.Ask(
             LC.GUILD_KICK_MEMBER_POPUP_TITLE, Localizer.LocalizeFormatted(LC.GUILD_KICK_MEMBER_POPUP_DESCRIPTION, Markup.Quote(NameText)), LC.GUILD_KICK_MEMBER_BUTTON,

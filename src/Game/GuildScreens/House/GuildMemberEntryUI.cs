@@ -9,9 +9,9 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
 
     readonly Image chair = new();
-    readonly PlayerPicture profile = new(96);
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont lastActiveText = new(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true };
+    readonly PublicProfileDisplay profile;
     readonly Row donations;
     readonly DynamicFont donationText = new(FontStyle.Value) { FontSize = 34 };
     readonly Row buttons;
@@ -19,6 +19,8 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     public GuildMemberEntryUI()
     {
         Height = 126;
+        profile = new(96) { PlayerNameText = nameText };
+        Pointer.Click = _ => ViewModel.ShowProfile();
         Children =
         [
             chair,
@@ -41,8 +43,9 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     {
         base.Setup(viewModel);
         chair.Picture = Pictures.Get(viewModel.IsAdmin ? "guild/chair_big" : "guild/chair");
-        (profile.Number, profile.IsOwn) = (viewModel.Profile.ProfilePicture, viewModel.IsOwn);
-        (nameText.Text, lastActiveText.Text, donationText.Text) = (viewModel.NameText, viewModel.LastActiveText, viewModel.DonationsText);
+        profile.Show(viewModel.Profile);
+        profile.IsOwn = viewModel.IsOwn;
+        (lastActiveText.Text, donationText.Text) = (viewModel.LastActiveText, viewModel.DonationsText);
         donations.Active = viewModel.HasDonations;
         buttons.Active = viewModel.IsKickButtonEnabled;
         Invalidate();

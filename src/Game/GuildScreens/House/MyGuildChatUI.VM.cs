@@ -10,9 +10,10 @@ public sealed partial class MyGuildChatUI
         readonly IViews views;
         bool isSending;
 
-        public VM(GuildService guilds, IViews views)
+        /// <param name="showPlayer">Tells more of whoever has said something, by his id.</param>
+        public VM(GuildService guilds, IViews views, Action<string> showPlayer)
         {
-            (this.guilds, chat, this.views) = (guilds, guilds.ChatService, views);
+            (this.guilds, chat, this.views, ShowPlayer) = (guilds, guilds.ChatService, views, showPlayer);
             follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
             follow(chat, its => Messages = its.Messages);
             follow(chat, its => IsConnected = its.IsConnected);
@@ -32,6 +33,8 @@ public sealed partial class MyGuildChatUI
 
         /// <summary>Whether the player is in the room. What is said then is read.</summary>
         public bool IsChatOpen { get; private set; }
+
+        public Action<string> ShowPlayer { get; }
 
         public bool IsOwn(ChatMessage message) => message.UserID == guilds.UserId;
 

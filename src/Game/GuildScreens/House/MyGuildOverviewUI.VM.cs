@@ -8,10 +8,12 @@ public sealed partial class MyGuildOverviewUI
         readonly GuildService guilds;
         readonly IViews views;
         readonly EditGuildUI.VM editGuild;
+        readonly Action<string> showPlayer;
 
-        public VM(GuildService guilds, IViews views)
+        /// <param name="showPlayer">Tells more of a member, by his id.</param>
+        public VM(GuildService guilds, IViews views, Action<string> showPlayer)
         {
-            (this.guilds, this.views) = (guilds, views);
+            (this.guilds, this.views, this.showPlayer) = (guilds, views, showPlayer);
             editGuild = new(guilds, views);
             follow(guilds, its => Update(its.MyGuild));
         }
@@ -76,7 +78,7 @@ public sealed partial class MyGuildOverviewUI
                     .ThenByDescending(member => member.LastLoginInTimestamp)
                     .Prepend(guild.CurrentAdmin)
                     .OfType<GuildMember>()
-                    .Select(member => new GuildMemberEntryUI.VM(member, guild, guilds, views)) ?? [],
+                    .Select(member => new GuildMemberEntryUI.VM(member, guild, guilds, views, showPlayer)) ?? [],
             ];
             Guild = guild;
         }

@@ -11,8 +11,8 @@ public sealed partial class MyGuildUI
         public VM(GuildSurroundings around)
         {
             (guilds, views) = (around.Guilds, around.Views);
-            GuildOverviewVM = new(guilds, views);
-            GuildChatVM = new(guilds, views);
+            GuildOverviewVM = new(guilds, views, around.ShowPlayer);
+            GuildChatVM = new(guilds, views, around.ShowPlayer);
             GuildQuestVM = new(guilds, around.Avatars, views);
             GuildImprovementsVM = new(guilds, views);
             GuildBossVM = new(around, ShowImprovements);

@@ -84,7 +84,7 @@ public sealed partial class MapUI
             replicator = Own(new ReplicatorUI.VM(production));
             tavern = Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
-            guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars, FightBoss = Own(new BossBattleStarter(features, battles, views)).StartBattle }));
+            guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars, ShowPlayer = ShowPlayer, FightBoss = Own(new BossBattleStarter(features, battles, views)).StartBattle }));
             guildLeaderboard = Own(new GuildLeaderboardUI.VM(features.Guilds, views));
             follow(features.Guilds, its => Buildings[MapBuilding.Guild].Emblem =
                 its.MyGuild is { } guild ? its.Emblems.Draw(guild.PublicGuildProfile.Emblem) : null);
