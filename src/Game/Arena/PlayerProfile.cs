@@ -71,7 +71,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <summary>Takes over another account. The running game belongs to the old one: restart it when this has succeeded.</summary>
     public Task<bool> ChangeProfile(string id, string pin) => WithoutSaving(async () =>
     {
-        if (!(await backend.Login(id, pin)).IsSuccess)
+        if (!(await backend.TakeOver(id, pin)).IsSuccess)
             return false;
         account.Set(id, pin);
         return true;

@@ -10,6 +10,9 @@ public sealed partial class PalomirBackend
 
     public Task<LoginResponse> Login(string id, string pin) => web.Post<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
+    /// <summary>Leaves the account of the running game for another one.</summary>
+    public Task<LoginResponse> TakeOver(string id, string pin) => web.TakeOver<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
+
     public Task<SocialLoginResponse> SocialLogin(string socialContext, string token) =>
         web.Post<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
 

@@ -19,7 +19,7 @@ public sealed partial class PalomirBackend
     {
     }
 
-    PalomirBackend(WebserviceUtil connection, CancellationToken end) => (this.connection, web) = (connection, new(connection, end));
+    PalomirBackend(WebserviceUtil connection, CancellationToken end, int? era = null) => (this.connection, web) = (connection, new(connection, end, era));
 
     /// <summary>Raised with each answer that says so, on the thread that asked.</summary>
     public event Action? BannedFromSocialFeatures
@@ -38,7 +38,7 @@ public sealed partial class PalomirBackend
 
     /// <summary>
     /// The same server and login, for somebody who is gone after a while: requests take their way all the same, but what they
-    /// come to reaches nobody then.
+    /// come to reaches nobody then. None of them goes out in the name of an account that was taken over since.
     /// </summary>
-    public PalomirBackend Until(CancellationToken end) => new(connection, end);
+    public PalomirBackend Until(CancellationToken end) => new(connection, end, connection.Takeovers);
 }

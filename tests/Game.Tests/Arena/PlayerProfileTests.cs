@@ -42,10 +42,20 @@ public sealed class PlayerProfileTests : IDisposable
         Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")));
         Assert.NotEqual(first, initializer.UserId);
         game.Run.Features.Currencies.Gold = 999;
+        Profile.SelectedProfileFirstName = "Wrong";
         Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)));
+
+        // The old game doesn't know yet that it is over.
+        game.Run.Features.EventRaidLeaderboard.AddScore(500);
+        Profile.SafePublicProfile();
+        game.Run.Features.Arena.FinishBattle(playerIsWinner: true, 500, killCount: 3, usedTrapCount: 0);
+        game.Stage.Wait(1);
         game.Stage.Run(game.Run.Save());
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
         Assert.Equal(111, game.Run.Features.Currencies.Gold);
+        Assert.NotEqual("Wrong", game.Stage.Run(Profile.GetPublicProfileDataForUser(first))!.Name.Split(' ')[0]);
+        Assert.Equal(0, game.Stage.Run(initializer.Backend.GetOwnLeaderboardEntry(game.Run.Features.Raids.ActiveEventStart)).Score);
+        Assert.Equal(-1, game.Stage.Run(initializer.Backend.GetOwnRankedLeaderboardEntry(game.Run.Features.Arena.CurrentEventTime)).League);
     }
 }

@@ -26,22 +26,34 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>The edition of the configuration that the game runs with. The server judges prices and quests by the same.</summary>
     public int? Configuration { get; set; }
 
-    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null);
+    /// <summary>
+    /// Grows when a running game takes over another account. What is still asked for in the name of the one before isn't sent any
+    /// more: it would land in the new one.
+    /// </summary>
+    public int Takeovers { get; private set; }
+
+    /// <param name="era">The <see cref="Takeovers"/> to which it belongs; none for whoever is logged in.</param>
+    public Task<T> Get<T>(FormattableString route, int? era = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null, era);
 
     /// <summary>A read that changes something all the same, under an id by which the server knows it when it comes again.</summary>
-    public Task<T> Get<T>(FormattableString route, string requestId) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId));
+    public Task<T> Get<T>(FormattableString route, string requestId, int? era = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId, era));
 
-    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Post, route, body);
+    public Task<T> Post<T>(FormattableString route, object? body = null, int? era = null) where T : BaseResponse, new() =>
+        SendRequest<T>(HttpMethod.Post, route, body, era);
 
-    public Task<T> Post<T>(KeptRequest request) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id));
+    public Task<T> Post<T>(KeptRequest request, int? era = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, era));
 
-    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Delete, route, null);
+    public Task<T> Delete<T>(FormattableString route, int? era = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Delete, route, null, era);
+
+    /// <summary>Logs in as somebody else, for good.</summary>
+    public Task<T> TakeOver<T>(FormattableString route, object body) where T : LoginAnswer, new() =>
+        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Era: null, IsTakeover: true));
 
     internal static string NewRequestId() => CryptoHelper.GetRandomString(32);
 
-    Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body) where T : BaseResponse, new()
+    Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body, int? era) where T : BaseResponse, new()
     {
         var isRead = method == HttpMethod.Get;
 
@@ -50,7 +62,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             method,
             Route.Of(route),
             isRead ? null : body is null ? "{}"u8.ToArray() : JsonSerializer.Default.SerializeToBytes(body),
-            isRead ? null : NewRequestId()));
+            isRead ? null : NewRequestId(),
+            era));
     }
 
     /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
@@ -89,11 +102,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>One attempt. It is lost when the answer didn't arrive whole; an error status is an answer.</summary>
     async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
     {
+        if (message.Era is { } era && era != Takeovers)
+            return (BaseResponse.Failure<T>("It was meant for another account."), false);
         using var request = CreateRequest(message);
         var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit, line).ConfigureAwait(false);
         var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
         if (answer is not null && response.IsSuccess)
-            Remember(answer, response);
+            Remember(answer, response, message.IsTakeover);
         Note(message, response, outcome);
         return (response, answer is null);
     }
@@ -116,12 +131,14 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
-    void Remember(Answer answer, BaseResponse response)
+    void Remember(Answer answer, BaseResponse response, bool isTakeover)
     {
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
         if (response is LoginAnswer login)
             AuthToken = login.AuthToken;
+        if (isTakeover)
+            Takeovers++;
     }
 
     static T Read<T>(Answer answer) where T : BaseResponse, new()
@@ -166,5 +183,5 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             Log.Warning(line);
     }
 
-    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id);
+    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id, int? Era, bool IsTakeover = false);
 }
