@@ -61,6 +61,19 @@ public class WebserviceUtilTests
     }
 
     [Fact]
+    public async Task Writes_go_on_although_the_game_that_sent_the_last_one_has_ended()
+    {
+        await using var server = await ScriptedServer.Always(200, "OK");
+        var backend = new PalomirBackend(server.Address);
+        var own = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(new EndedLoop());
+        backend.UpdateOwnLeaderboardScore(start, 1).Forget();
+        SynchronizationContext.SetSynchronizationContext(own);
+        var next = await backend.UpdateOwnLeaderboardScore(start, 2).WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        Assert.True(next.IsSuccess);
+    }
+
+    [Fact]
     public async Task A_server_that_is_away_is_an_answer_too()
     {
         var server = await ScriptedServer.Always(200, "OK");
@@ -156,4 +169,10 @@ public class WebserviceUtilTests
     }
 
     sealed record Body([property: System.Text.Json.Serialization.JsonPropertyName("data")] SaveData Data);
+
+    /// <summary>Whatever waits for its turn there waits for ever.</summary>
+    sealed class EndedLoop : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback callback, object? state) { }
+    }
 }

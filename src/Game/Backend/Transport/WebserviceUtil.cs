@@ -84,14 +84,15 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
+    /// <summary>The turn passes on as soon as there is an answer: the game that asked may have ended and never hear it.</summary>
     async Task<TResult> InTurn<TResult>(Func<Task<TResult>> write)
     {
         var done = new TaskCompletionSource();
         var before = Interlocked.Exchange(ref lastWrite, done.Task);
-        await before;
+        await before.ConfigureAwait(false);
         try
         {
-            return await write();
+            return await write().ConfigureAwait(false);
         }
         finally
         {
