@@ -50,6 +50,8 @@ public sealed partial class BattleWorld
         if (attacker == target || attacker.Source.IsPlayer == target.Source.IsPlayer)
             return;
         target.Recoil(attacker.Position.X, target.GotHeavyBlow);
+        if (attacker.Bulk is not null)
+            Shake(6);
         if (target.GotHeavyBlow)
             attacker.Freeze(.08f);
     }

@@ -25,7 +25,8 @@ public partial class MonoAvatar
         canvas.Scale(1 / WorldArt.Unit);
         canvas.Translate(recoil.Value + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0), 0);
         canvas.Skew(-swing.Value * .12f, 0);
-        var squash = Math.Clamp(stretch.Value, -.35f, .35f);
+        // Somebody large doesn't give way as much.
+        var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Bulk is null ? 1 : .3f);
         var turned = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
         canvas.Scale(BodyScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), BodyScale * (1 + squash) * grown);
