@@ -13,7 +13,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
     readonly DynamicFont totalKills = new(FontStyle.Title1) { FontSize = 84, Size = new(1000, 110), Pivot = new(.5f), Horizontal = HorizontalAlignment.Center };
     readonly ProgressBar progress = new() { Size = new(800, 72), TextSize = 42 };
     readonly WatchAdButton watchAd = new() { ButtonSize = new(250, 120), TextSize = 56 };
-    readonly FreeAdTimeUI freeAdTime = new() { PinnedTo = Anchors.BottomRight, Position = new(-32, 32), Width = 400 };
+    readonly Chip freeAdTime = new("quiet") { PinnedTo = Anchors.BottomRight, Position = new(-32, 32) };
     Movement? counting;
     int counted;
 
@@ -52,6 +52,8 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         Follow(vm => progress.Text = vm.ProgressText);
         Follow(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
         Follow(vm => CountTo(vm.Kills));
+        Follow(vm => freeAdTime.Text = vm.FreeAdTime);
+        Follow(vm => freeAdTime.Active = vm.FreeAdTime.Length > 0);
     }
 
     public override void Setup(VM viewModel)
@@ -59,7 +61,6 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         counted = 0;
         bossName.Text = viewModel.CurrentBoss.Name;
         watchAd.Setup(viewModel.WatchAdButtonViewModel);
-        freeAdTime.Setup(viewModel.FreeAdTimeViewModel);
         group.DestroyChildren();
         group.Add(new GroupPicture(viewModel.CurrentBoss, viewModel.Squad));
         base.Setup(viewModel);
