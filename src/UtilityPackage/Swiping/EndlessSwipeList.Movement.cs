@@ -1,0 +1,139 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>How it moves: with the pointer, by itself after that, or to where somebody wants it.</summary>
+public sealed partial class EndlessSwipeList
+{
+    const float Still = .01f;
+
+    float FrameTime => Stage!.Loop.DeltaTime;
+
+    /// <summary>Furthest place with a whole page in sight.</summary>
+    float LastPlace => Deficit + PagePadding / CellLength + (paddedItemCount - ItemsPerPage);
+
+    void FollowScrollPosition()
+    {
+        if (isAutoScrolling || MathF.Abs(ScrollPosition * paddedItemCount - desiredPosition) <= .5f)
+            return;
+        isAutoScrolling = true;
+        var end = paddedItemCount + Deficit;
+        desiredPosition = ScrollPosition * end;
+        if (IsBounded)
+            desiredPosition = Math.Clamp(desiredPosition, 0, MathF.Max(0, end - ItemsPerPage));
+    }
+
+    void Drag()
+    {
+        var pointer = PointerPlace;
+        var way = lastPointer - pointer;
+        lastPointer = pointer;
+        var change = (IsVertical ? way.Y : way.X) / CellLength * Sign;
+        // The gap between two pages passes as fast as the pointer.
+        if (isPageBreak)
+            change *= CellLength / (CellLength + PagePadding);
+        if (IsBounded && change < 0 && position < 0)
+            change *= 1 - MathF.Min(1, -position * EdgeDamping);
+        else if (IsBounded && change > 0 && position > Deficit + (paddedItemCount - ItemsPerPage))
+            change *= 1 - MathF.Min(1, EdgeDamping * (position - (paddedItemCount - ItemsPerPage) + Deficit));
+        position += change;
+        if (FrameTime > 0)
+        {
+            // A finger is never steady: the speed is that of the last two frames.
+            velocity = (desiredVelocity + change / FrameTime) * .5f;
+            desiredVelocity = change / FrameTime;
+        }
+        var over = EdgeDamping > 10 ? 0 : ItemsPerPage * .5f;
+        position = IsBounded ? Math.Clamp(position, -over, paddedItemCount - 1 + over) : (position + paddedItemCount) % paddedItemCount;
+        desiredPosition = position;
+    }
+
+    void Scroll()
+    {
+        if (MathF.Abs(velocity) < Still)
+        {
+            if (!hasSnapped)
+                Snap();
+            return;
+        }
+        velocity -= velocity * Damping * FrameTime;
+        if (velocity * desiredVelocity < 0 || MathF.Abs(velocity) <= AutoScrollVelocity * SnapThreshold)
+        {
+            velocity = desiredVelocity = 0;
+            Snap();
+            return;
+        }
+        position += velocity * FrameTime;
+        if (!IsBounded)
+            position = (position % paddedItemCount + paddedItemCount) % paddedItemCount;
+        else if (position < 0 || position > LastPlace)
+            Snap();
+        desiredPosition = position;
+    }
+
+    /// <returns>Whether it has further to go.</returns>
+    bool Snap()
+    {
+        hasSnapped = true;
+        var last = MathF.Max(0, Deficit + PagePadding / CellLength + (ItemCount - ItemsPerPage));
+        var wanted = isAutoScrolling ? desiredPosition : position;
+        var step = SnapMode == SnapMode.Page ? ItemsPerPage : 1;
+        var end = SnapMode switch
+        {
+            SnapMode.Page => paddedItemCount - ItemsPerPage,
+            SnapMode.Item => MathF.Ceiling(last),
+            _ => last,
+        };
+        var isAtRest = SnapMode == SnapMode.NoSnap || MathF.Abs(wanted) % step <= Still;
+        if (isAtRest && (!IsBounded || (position >= 0 && position <= end)))
+            return false;
+        var target = SnapMode == SnapMode.NoSnap ? wanted : MathF.Round(wanted / step) * step;
+        desiredPosition = IsBounded ? Math.Clamp(target, 0, end) : target;
+        isAutoScrolling = true;
+        return true;
+    }
+
+    void AutoScroll()
+    {
+        desiredVelocity = (desiredPosition - position) * AutoScrollVelocity;
+        var slowest = AutoScrollVelocity * SnapThreshold;
+        if (MathF.Abs(desiredVelocity) < slowest)
+        {
+            if (Snap())
+                desiredVelocity = (desiredPosition - position) * AutoScrollVelocity;
+            var way = desiredPosition - position;
+            if (desiredVelocity * way <= 0 || MathF.Abs(way) < Still)
+            {
+                Arrive();
+                isAutoScrolling = false;
+                desiredVelocity = 0;
+                EventAutoScrollFinished?.Invoke();
+            }
+            else
+            {
+                desiredVelocity = MathF.Sign(desiredVelocity) * slowest;
+            }
+        }
+        velocity = CalculateAutoVelocity();
+        position += velocity * FrameTime;
+        if ((desiredPosition - position) * velocity < 0 && velocity * desiredVelocity > 0)
+            Arrive();
+        if (position < 0 && desiredPosition < position)
+            (position, desiredPosition) = (position + paddedItemCount, desiredPosition + paddedItemCount);
+        else if (position >= paddedItemCount && desiredPosition > position)
+            (position, desiredPosition) = (position - paddedItemCount, desiredPosition - paddedItemCount);
+    }
+
+    void Arrive()
+    {
+        velocity = 0;
+        position = desiredPosition = (desiredPosition + 2 * paddedItemCount) % paddedItemCount;
+    }
+
+    /// <summary>Slows down at once and speeds up by and by.</summary>
+    float CalculateAutoVelocity()
+    {
+        if (MathF.Abs(desiredVelocity) < MathF.Abs(velocity) && velocity * desiredVelocity >= 0)
+            return desiredVelocity;
+        var isOutside = IsBounded && ((position < 0 && desiredPosition > position) || position > paddedItemCount - ItemsPerPage);
+        return float.Lerp(velocity, desiredVelocity, isOutside && EdgeDamping >= Acceleration ? MathF.Min(EdgeDamping, 1) : Acceleration);
+    }
+}

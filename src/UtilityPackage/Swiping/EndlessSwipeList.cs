@@ -1,0 +1,294 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>
+/// A row or a column of equal cells of which a part is seen. It is swiped, coasts, and comes to rest at a whole item or page.
+/// After the last item may come the first again. The items are the children of its <see cref="Content"/>; it only places them
+/// and switches them on and off. Places are counted in items.
+/// </summary>
+public sealed partial class EndlessSwipeList : Node, IScrollable
+{
+    readonly List<Node> items = [];
+    Node[] placed = [];
+    Node[] lastPlaced = [];
+    Vector2 lastPointer;
+    float position, desiredPosition, velocity, desiredVelocity, lastLength;
+    int paddedItemCount, pageCount;
+    bool isAutoScrolling, hasTooFewItems, isDragging, hasSnapped, mustPlaceAll, isPageBreak;
+
+    public EndlessSwipeList()
+    {
+        Content = this;
+        ClipsChildren = true;
+        BlocksPointer = true;
+        Pointer.Down = _ => OnPointerDown();
+        Pointer.Up = _ => OnPointerUp();
+        Pointer.BeginDrag = _ => OnPointerDown();
+        Pointer.EndDrag = _ => OnPointerUp();
+    }
+
+    public enum ScrollAllignment { Horizontal = 0, Vertical = 1 }
+
+    /// <summary>Forwards is to the right, or downwards.</summary>
+    public enum ScrollDirection { Forward = 0, Backwards = 1 }
+
+    public event Action? EventAutoScrollFinished;
+
+    public event Action? EventPageChanged;
+
+    public event Action? EventItemChanged;
+
+    public event Action<EndlessSwipeList>? EventChildcountChanged;
+
+    /// <summary>Where it wants to be, from 0 to 1. Setting it lets the list scroll there.</summary>
+    public float ScrollPosition { get; set; }
+
+    /// <summary>Whose children the items are; the list itself unless it is told otherwise.</summary>
+    public Node Content { get; init; }
+
+    public ScrollAllignment Allignment { get; init; }
+
+    public ScrollDirection Direction { get; init; }
+
+    public Vector2 Cellsize
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsCreated)
+                Refresh();
+        }
+    } = new(250);
+
+    /// <summary>Room between two pages, besides that between their items.</summary>
+    public float PagePadding { get; init; }
+
+    /// <summary>Follows the size of the list unless that follows it.</summary>
+    public int ItemsPerPage { get; set; } = 5;
+
+    public SnapMode SnapMode { get; init; }
+
+    /// <summary>Whether the first item comes after the last. Items that fit on one page have no such end.</summary>
+    public bool Endless { get; init; }
+
+    /// <summary>Whether the list is as large as a page.</summary>
+    public bool AutoSize { get; init; }
+
+    /// <summary>Whether it is smaller where there are fewer items.</summary>
+    public bool AutoShrink { get; init; }
+
+    /// <summary>How soon it stops coasting.</summary>
+    public float Damping { get; init; } = 3;
+
+    public float AutoScrollVelocity { get; init; } = 8;
+
+    public float Acceleration { get; init; } = .33f;
+
+    /// <summary>The share of the speed from which on it comes to rest.</summary>
+    public float SnapThreshold { get; init; } = .03125f;
+
+    /// <summary>How hard it is to pull the list over its end; above 10 it can't be done.</summary>
+    public float EdgeDamping { get; init; } = .25f;
+
+    public int ItemCount { get; private set; }
+
+    public int PageCount => Math.Max(1, pageCount);
+
+    public int Page => (int)((IsBounded
+        ? Math.Clamp(position + ItemsPerPage * .5f, 0, Math.Max(paddedItemCount - 1, 0))
+        : (position % paddedItemCount + paddedItemCount + ItemsPerPage * .5f) % paddedItemCount) / ItemsPerPage);
+
+    public int Item => (int)MathF.Round(position);
+
+    public bool IsScrolling => isDragging || MathF.Abs(velocity) > .01f || MathF.Abs(desiredPosition - position) > .01f;
+
+    bool IsBounded => !Endless || hasTooFewItems;
+
+    bool IsVertical => Allignment == ScrollAllignment.Vertical;
+
+    float CellLength => IsVertical ? Cellsize.Y : Cellsize.X;
+
+    float Length => IsVertical ? Height : Width;
+
+    /// <summary>1 where later items have larger coordinates.</summary>
+    int Sign => IsVertical == (Direction == ScrollDirection.Forward) ? -1 : 1;
+
+    /// <summary>The share of a cell by which the list falls short of whole ones.</summary>
+    float Deficit => AutoSize ? 0 : (CellLength - Length % CellLength) / CellLength % 1;
+
+    /// <summary>Scrolls to an item.</summary>
+    public void GotoItem(int item)
+    {
+        var target = IsBounded ? Math.Clamp(item, 0, paddedItemCount - ItemsPerPage) : Wrap(item, paddedItemCount);
+        if (SnapMode == SnapMode.Page)
+            GotoPage(target / ItemsPerPage);
+        else
+            Aim((float)target / ItemCount);
+    }
+
+    public void GotoPage(int page) => Aim((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : Wrap(page, PageCount)) / PageCount);
+
+    /// <summary>To be called when items were changed by more than their number.</summary>
+    public void UpdateList()
+    {
+        mustPlaceAll = true;
+        Refresh();
+    }
+
+    /// <summary>Stops where it is, and comes to rest at the nearest item or page.</summary>
+    public void Stop()
+    {
+        desiredPosition = position;
+        velocity = desiredVelocity = 0;
+        ScrollPosition = position / paddedItemCount;
+        Snap();
+    }
+
+    public void OnPointerDown()
+    {
+        if (isDragging)
+            return;
+        lastPointer = PointerPlace;
+        isAutoScrolling = false;
+        isDragging = true;
+        velocity = desiredVelocity = 0;
+    }
+
+    public void OnPointerUp()
+    {
+        if (!isDragging)
+            return;
+        isDragging = false;
+        desiredVelocity = velocity;
+        if (velocity == 0)
+            Snap();
+        else
+            hasSnapped = false;
+    }
+
+    protected override void OnCreated()
+    {
+        lastLength = Length;
+        Refresh();
+    }
+
+    protected override void OnDeactivated() => OnPointerUp();
+
+    protected override void OnUpdate()
+    {
+        if (HasOtherItems())
+            Refresh();
+        if (ItemCount == 0)
+            return;
+        var (page, item) = (Page, Item);
+        if (!AutoSize && (mustPlaceAll || Length != lastLength))
+        {
+            lastLength = Length;
+            ItemsPerPage = (int)(Length / Cellsize.X) + 1;
+            CollectItems();
+        }
+        FollowScrollPosition();
+        if (isDragging)
+            Drag();
+        else if (isAutoScrolling)
+            AutoScroll();
+        else
+            Scroll();
+        isPageBreak = ((int)position % ItemsPerPage + ItemsPerPage) % ItemsPerPage == ItemsPerPage - 1;
+        PlaceItems();
+        ScrollPosition = desiredPosition / paddedItemCount;
+        if (Page != page)
+            EventPageChanged?.Invoke();
+        if (Item != item)
+            EventItemChanged?.Invoke();
+    }
+
+    Vector2 PointerPlace => CanvasToLocal(Stage!.Pointer.Position);
+
+    static int Wrap(int index, int count)
+    {
+        index = Math.Min(index, 2 * count);
+        while (index < -count)
+            index += count;
+        return index;
+    }
+
+    void Aim(float place)
+    {
+        ScrollPosition = place;
+        isAutoScrolling = false;
+    }
+
+    void Refresh()
+    {
+        CollectItems();
+        if (AutoSize)
+        {
+            var length = CellLength * (AutoShrink ? Math.Min(ItemCount, ItemsPerPage) : ItemsPerPage);
+            Size = IsVertical ? new(Cellsize.X, length) : new(length, Cellsize.Y);
+        }
+        PlaceItems();
+        Snap();
+    }
+
+    bool HasOtherItems()
+    {
+        var count = 0;
+        for (var i = 0; i < Content.Children.Count; i++)
+        {
+            var child = Content.Children[i];
+            if (child is Behaviour || child.IsDestroyed)
+                continue;
+            if (count >= items.Count || items[count] != child)
+                return true;
+            count++;
+        }
+        return count != items.Count;
+    }
+
+    void CollectItems()
+    {
+        items.Clear();
+        items.AddRange(Content.Children.Where(child => child is not Behaviour && child.Exists()));
+        foreach (var item in items)
+            if (!placed.Contains(item))
+                item.Active = false;
+        ItemCount = items.Count;
+        hasTooFewItems = ItemsPerPage >= ItemCount;
+        pageCount = (ItemsPerPage + ItemCount - 1) / ItemsPerPage;
+        var before = paddedItemCount;
+        paddedItemCount = Math.Max(ItemsPerPage, SnapMode == SnapMode.Page ? pageCount * ItemsPerPage : ItemCount);
+        // It stays at the same item.
+        ScrollPosition = ScrollPosition * before / paddedItemCount;
+        EventChildcountChanged?.Invoke(this);
+    }
+
+    void PlaceItems()
+    {
+        (lastPlaced, placed) = (placed, lastPlaced);
+        if (placed.Length != ItemsPerPage + 1)
+            placed = new Node[ItemsPerPage + 1];
+        Array.Clear(placed);
+        var first = (int)position;
+        var part = position % 1;
+        var shift = isPageBreak && position >= 0 ? part : 0;
+        for (var i = 0; i <= ItemsPerPage; i++)
+        {
+            if (i == ItemsPerPage && part == 0 && !mustPlaceAll)
+                continue;
+            var place = first + i;
+            var index = IsBounded ? place : (place + paddedItemCount) % paddedItemCount;
+            if (index < 0 || index >= ItemCount)
+                continue;
+            var offset = CellLength * .5f - Length * .5f + (i - part) * CellLength + (place / ItemsPerPage - first / ItemsPerPage - shift) * PagePadding;
+            var item = placed[i] = items[index];
+            item.Active = true;
+            item.PinnedTo = Anchors.Center;
+            item.Position = IsVertical ? new(0, Sign * offset) : new(Sign * offset, 0);
+        }
+        foreach (var item in lastPlaced)
+            if (item.Exists() && item.Parent == Content && !placed.Contains(item))
+                item.Active = false;
+        mustPlaceAll = false;
+    }
+}

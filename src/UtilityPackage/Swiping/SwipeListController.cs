@@ -1,0 +1,151 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>Buttons that turn the pages of a list, and a row of dots that shows how many there are and which one is seen.</summary>
+public sealed class SwipeListController : Node
+{
+    readonly Node inactivePages = new();
+    readonly EndlessSwipeList swipeList;
+    EndlessSwipeList? itemList;
+    bool mustUpdate;
+
+    /// <param name="swipeList">The list to drive.</param>
+    public SwipeListController(EndlessSwipeList swipeList)
+    {
+        this.swipeList = swipeList;
+        Add(inactivePages);
+        ChangeList(swipeList);
+    }
+
+    public enum SLScrollMode { Page = 0, Item = 1 }
+
+    /// <summary>Makes the dot of a page; without it there are none.</summary>
+    public Func<Node>? InactivePage { get; init; }
+
+    /// <summary>Lies over the dot of the page that is seen.</summary>
+    public Node? ActivePage
+    {
+        get;
+        init
+        {
+            field = value;
+            Add(value);
+        }
+    }
+
+    /// <summary>From one dot to the next.</summary>
+    public int DotDistance { get; init; } = 50;
+
+    public SLScrollMode ScrollMode { get; init; }
+
+    /// <summary>Whether a button goes that leads nowhere; otherwise it can't be pressed.</summary>
+    public bool RemoveInactiveButtons { get; init; } = true;
+
+    /// <inheritdoc cref="RemoveInactiveButtons"/>
+    public bool RemoveInactiveMinMaxButtons { get; init; } = true;
+
+    /// <summary>Whether what holds the two middle buttons goes where everything fits on a page.</summary>
+    public bool RemoveInactiveButtonContainers { get; init; }
+
+    public Button? BtnPageLeft { get; init => field = Bind(value, OnMovePageLeft); }
+
+    public Button? BtnPageRight { get; init => field = Bind(value, OnMovePageRight); }
+
+    public Button? BtnPageFirst { get; init => field = Bind(value, OnMovePageFirst); }
+
+    public Button? BtnPageLast { get; init => field = Bind(value, OnMovePageLast); }
+
+    public Node? BtnPageLeftContainer { get; init; }
+
+    public Node? BtnPageRightContainer { get; init; }
+
+    EndlessSwipeList List => itemList!;
+
+    bool IsByItem => ScrollMode == SLScrollMode.Item;
+
+    int Current => IsByItem ? List.Item : List.Page;
+
+    public void ChangeList(EndlessSwipeList swipeList)
+    {
+        itemList?.EventChildcountChanged -= OnSwipelistItemsChanged;
+        itemList = swipeList;
+        itemList.EventChildcountChanged += OnSwipelistItemsChanged;
+        UpdateController();
+    }
+
+    /// <summary>The dots are counted anew after this frame.</summary>
+    public void UpdateController() => mustUpdate = true;
+
+    public void OnMovePageFirst() => Goto(0);
+
+    public void OnMovePageLeft() => MovePage(-1);
+
+    public void OnMovePageRight() => MovePage(1);
+
+    public void OnMovePageLast() => Goto(Count - 1);
+
+    public void MovePage(int dir) => Goto(swipeList.Endless ? Current + dir : Math.Clamp(Current + dir, 0, Count - 1));
+
+    protected override void OnLateUpdate()
+    {
+        RefreshButtons();
+        ActivePage?.Position = new(DotDistance * (List.Page - .5f * (List.PageCount - 1)), 0);
+        if (!mustUpdate)
+            return;
+        mustUpdate = false;
+        UpdatePagemarkers();
+    }
+
+    protected override void OnDestroyed() => itemList?.EventChildcountChanged -= OnSwipelistItemsChanged;
+
+    int Count => IsByItem ? List.ItemCount : List.PageCount;
+
+    static Button? Bind(Button? button, Action clicked)
+    {
+        button?.Clicked += clicked;
+        return button;
+    }
+
+    static void Offer(Button? button, bool leadsSomewhere, bool removes)
+    {
+        button?.IsEnabled = leadsSomewhere;
+        button?.Active = leadsSomewhere || !removes;
+    }
+
+    void OnSwipelistItemsChanged(EndlessSwipeList list) => UpdateController();
+
+    void Goto(int place)
+    {
+        if (IsByItem)
+            List.GotoItem(place);
+        else
+            List.GotoPage(place);
+    }
+
+    void RefreshButtons()
+    {
+        if (List.Endless)
+            return;
+        var hasNext = IsByItem ? List.Item < List.ItemCount - List.ItemsPerPage : List.Page < List.PageCount - 1;
+        Offer(BtnPageLeft, Current > 0, RemoveInactiveButtons);
+        Offer(BtnPageRight, hasNext, RemoveInactiveButtons);
+        Offer(BtnPageFirst, Current > 0, RemoveInactiveMinMaxButtons);
+        Offer(BtnPageLast, hasNext, RemoveInactiveMinMaxButtons);
+        var needsContainers = List.ItemsPerPage < List.ItemCount || !RemoveInactiveButtonContainers;
+        BtnPageLeftContainer?.Active = needsContainers;
+        BtnPageRightContainer?.Active = needsContainers;
+    }
+
+    void UpdatePagemarkers()
+    {
+        if (InactivePage is null)
+            return;
+        inactivePages.DestroyChildren();
+        for (var i = 0; i < List.PageCount; i++)
+        {
+            var dot = InactivePage();
+            dot.PinnedTo = Anchors.Center;
+            dot.Position = new(DotDistance * (i - .5f * (List.PageCount - 1)), 0);
+            inactivePages.Add(dot);
+        }
+    }
+}

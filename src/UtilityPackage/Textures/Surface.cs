@@ -1,0 +1,31 @@
+namespace Brindlefog.Utilities;
+
+/// <summary>Covered with a picture, again and again.</summary>
+public sealed class Surface(Picture texture) : Node
+{
+    /// <summary>Multiplied with the colours of the picture.</summary>
+    public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
+
+    /// <summary>Lies over the picture, as far as it is opaque.</summary>
+    public SKColor Glow { get; set => SetLook(ref field, value); } = SKColors.Transparent;
+
+    /// <summary>Where the picture begins, in its own widths and heights, y upwards.</summary>
+    public Vector2 TextureOffset { get; set => SetLook(ref field, value); }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        var (canvas, tile) = (context.Canvas, texture.Size);
+        var box = SKRect.Create(Size.X, Size.Y);
+        canvas.Save();
+        canvas.ClipRect(box);
+        var filter = ColorFilters.Tint(Tint);
+        for (var x = -Rest(TextureOffset.X) * tile.X; x < Size.X; x += tile.X)
+            for (var y = (Rest(TextureOffset.Y) - 1) * tile.Y; y < Size.Y; y += tile.Y)
+                texture.Paint(canvas, SKRect.Create(x, y, tile.X, tile.Y), context.Alpha * Tint.Alpha / 255, filter);
+        if (Glow.Alpha > 0)
+            canvas.DrawRect(box, Paints.Fill(Glow.Faded(context.Alpha)));
+        canvas.Restore();
+    }
+
+    static float Rest(float number) => number - MathF.Floor(number);
+}

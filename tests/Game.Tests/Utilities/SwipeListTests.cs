@@ -1,0 +1,148 @@
+namespace Brindlefog.Tests;
+
+public sealed class SwipeListTests : IDisposable
+{
+    const float Cell = 100;
+
+    readonly TestStage stage = new();
+    int page, item, arrivals;
+
+    public void Dispose() => stage.Dispose();
+
+    /// <summary>Ten items, three or five of which are seen.</summary>
+    [Theory]
+    [InlineData(false, SnapMode.Item, -160, 2)]
+    [InlineData(false, SnapMode.Page, -260, 5)]
+    [InlineData(false, SnapMode.NoSnap, -250, 2.5f)]
+    [InlineData(false, SnapMode.Item, 300, 0)]
+    [InlineData(true, SnapMode.Item, 160, 8)]
+    [InlineData(true, SnapMode.Page, 260, 5)]
+    public void It_comes_to_rest_where_it_should(bool endless, SnapMode snaps, float way, float expected)
+    {
+        var list = Show(new() { Endless = endless, SnapMode = snaps, AutoSize = true, Cellsize = new(Cell) });
+        Swipe(list, way);
+        Assert.False(list.IsScrolling);
+        Assert.Equal(expected, list.ScrollPosition * 10, .1f);
+        var first = list.Children[(int)expected];
+        Assert.True(first.Active);
+        Assert.Equal((expected - (int)expected) * -Cell - 200, first.Position.X, 1f);
+    }
+
+    [Fact]
+    public void A_swipe_coasts_and_an_end_holds_it_back()
+    {
+        var list = Show(new() { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) });
+        stage.Drag(list.CanvasCenter, list.CanvasCenter - new Vector2(200, 0));
+        stage.Release();
+        stage.Wait(5);
+        Assert.InRange(list.Item, 3, 5);
+
+        stage.Drag(list.CanvasCenter, list.CanvasCenter - new Vector2(900, 0));
+        stage.Step(20);
+        stage.Release();
+        stage.Wait(5);
+        Assert.Equal(5, list.Item);
+        Assert.Equal(5, list.Children.Count(child => child.Active));
+    }
+
+    [Fact]
+    public void It_goes_where_it_is_sent_and_tells_once()
+    {
+        var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
+        list.GotoPage(1);
+        stage.Wait(4);
+        Assert.Equal((1, 5, 1, 1), (list.Page, list.Item, arrivals, page));
+        Assert.True(item > 0);
+        list.GotoItem(2);
+        stage.Wait(4);
+        Assert.Equal((0, 2), (list.Page, arrivals));
+        for (var i = 0; i < 7; i++)
+            list.Children[^(i + 1)].Destroy();
+        stage.Wait(2);
+        Assert.Equal((3, 1, 0), (list.ItemCount, list.PageCount, list.Page));
+    }
+
+    [Fact]
+    public void Buttons_turn_pages_and_dots_count_them()
+    {
+        var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
+        var (left, right) = (new PillowButton(PillowColor.Gold), new PillowButton(PillowColor.Gold));
+        var controller = stage.Show(new SwipeListController(list) { BtnPageLeft = left, BtnPageRight = right, InactivePage = () => new Node(), ActivePage = new Node() });
+        stage.Step(2);
+        Assert.Equal((false, true, 2), (left.Active, right.Active, controller.Children[0].Children.Count));
+        right.Click();
+        stage.Wait(4);
+        Assert.Equal((true, false, 25f), (left.Active, right.Active, controller.ActivePage!.Position.X));
+        controller.OnMovePageFirst();
+        stage.Wait(4);
+        Assert.Equal(0, list.Page);
+    }
+
+    [Fact]
+    public void A_card_is_dragged_out_of_a_list_that_goes_on_scrolling()
+    {
+        var taker = new Taker { Size = new(200), PinnedTo = Anchors.Bottom, BlocksPointer = true };
+        stage.Show(taker);
+        var list = new EndlessSwipeList { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) };
+        var (clicks, drops) = (0, 0);
+        for (var i = 0; i < 10; i++)
+        {
+            var card = new ScrollableDragDropItem(() => new Node { Size = new(Cell) }, stage.Root) { Size = new(Cell), AllowHorizontalDrag = false };
+            card.EventClicked += _ => clicks++;
+            card.EventDropped += _ => drops++;
+            list.Add(card);
+        }
+        stage.Show(list);
+        var card2 = (ScrollableDragDropItem)list.Children[2];
+        stage.Click(card2);
+        Assert.Equal((1, 0), (clicks, drops));
+
+        // To the side it is the list that moves.
+        Swipe(list, -110);
+        Assert.Equal((1, 0, 1), (clicks, drops, list.Item));
+
+        stage.Drag(card2.CanvasCenter, taker.CanvasCenter);
+        Assert.NotNull(card2.DragPointer);
+        Assert.Equal(["enter"], taker.Heard);
+        stage.Release();
+        Assert.Equal((1, 1), (clicks, drops));
+        Assert.Equal(["enter", "exit", "dropped"], taker.Heard);
+        Assert.Null(card2.DragPointer);
+
+        // Back where it was: nothing has happened.
+        stage.Drag(card2.CanvasCenter, card2.CanvasCenter - new Vector2(0, 150), card2.CanvasCenter);
+        Assert.NotNull(card2.DragPointer);
+        stage.Release();
+        Assert.Equal((1, 1), (clicks, drops));
+    }
+
+    EndlessSwipeList Show(EndlessSwipeList list)
+    {
+        for (var i = 0; i < 10; i++)
+            list.Add(new Node { Size = new(Cell) });
+        list.EventAutoScrollFinished += () => arrivals++;
+        list.EventPageChanged += () => page++;
+        list.EventItemChanged += () => item++;
+        return stage.Show(list);
+    }
+
+    /// <summary>Ends without any speed.</summary>
+    void Swipe(EndlessSwipeList list, float way)
+    {
+        stage.Drag(list.CanvasCenter, list.CanvasCenter + new Vector2(way, 0));
+        stage.Step(5);
+        stage.Release();
+        stage.Wait(5);
+    }
+
+    sealed class Taker : Node, IDropTarget
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnDropped(DragDropItem item) => Heard.Add("dropped");
+
+        public void OnPointerEnter(DragDropItem item) => Heard.Add("enter");
+
+        public void OnPointerExit(DragDropItem item) => Heard.Add("exit");
+    }
+}
