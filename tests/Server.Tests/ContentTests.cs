@@ -37,7 +37,8 @@ public class ContentTests
         var versions = (await server.Stranger().Get($"/translations/api/project/{key}/versions")).Body;
         Assert.Equal("1.0.1", versions[0].GetProperty("version").GetString());
         var texts = await server.Stranger().Get($"/translations/api/project/all/{key}/1.0.1$1772452800.5");
-        Assert.Equal("""{"content":{"de":{"yes":"Ja","no":"No"},"en":{"yes":"Yes","no":"No"}}}""", texts.Text);
+        Assert.StartsWith("""{"content":{"de":{"yes":"Ja","no":"No"},"en":{"yes":"Yes","no":"No"}},"last_modified":{"date":""", texts.Text);
+        Assert.Equal($"{versions[0].GetProperty("last_translation_modification")}", $"{texts.Body.GetProperty("last_modified")}");
         Assert.Equal(401, (await server.Stranger().Get("/translations/api/project/all/guess/1.0.1$0")).Status);
     }
 

@@ -161,7 +161,7 @@ public sealed partial class Game
         /// <summary>Only for developers.</summary>
         public void OpenCheatView()
         {
-            cheats ??= Features.Own(new CheatsViewModel(this, initializer.GameTime, views));
+            cheats ??= Features.Own(new CheatsViewModel(Features, initializer.GameTime, Update, views));
             views.NavigateTo(cheats);
         }
 

@@ -18,7 +18,7 @@ sealed class Translations(
         group.MapGet("/{key}/versions", (Translations translations) => translations.Versions());
 
         // The game adds the time of the last change to the version, which only serves caches on the way.
-        group.MapGet("/all/{key}/{version}", async (Translations translations) => new Answer((await translations.publication.Refresh()).Text));
+        group.MapGet("/all/{key}/{version}", async (Translations translations) => new Answer(WithDate(await translations.publication.Refresh())));
     }
 
     /// <summary>
@@ -35,6 +35,13 @@ sealed class Translations(
             active = true,
             last_translation_modification = TimeStamp.Of(edition),
         }).ToArray());
+    }
+
+    /// <summary>Who keeps the texts finds out by it whether they have changed since.</summary>
+    static byte[] WithDate(Edition edition)
+    {
+        var comma = edition.Text.Length > 2 ? ","u8 : default;
+        return [.. edition.Text.AsSpan()[..^1], .. comma, .. "\"last_modified\":"u8, .. Answer.Write(TimeStamp.Of(edition)), (byte)'}'];
     }
 
     static JsonObject Join(SortedDictionary<string, JsonNode?> files)

@@ -99,9 +99,12 @@ public sealed class SwipeListController : Node
 
     int Count => IsByItem ? List.ItemCount : List.PageCount;
 
-    static Button? Bind(Button? button, Action clicked)
+    /// <summary>A button that stands nowhere yet stands here.</summary>
+    Button? Bind(Button? button, Action clicked)
     {
         button?.Clicked += clicked;
+        if (button is { Parent: null })
+            Add(button);
         return button;
     }
 

@@ -10,6 +10,7 @@ sealed class SwipeLists() : Entry("Elements")
         var screen = new Node { PinnedTo = Anchors.Fill };
         var endless = CreateList(SnapMode.Item, endless: true, name => new ScrollableDragDropItem(() => Card(name), screen) { AllowHorizontalDrag = false });
         var pages = CreateList(SnapMode.Page, endless: false, _ => new Node());
+        screen.Add(new NightSky());
         screen.Add(new Column(26)
         {
             PinnedTo = Anchors.Center,

@@ -5,7 +5,9 @@ sealed class TextureEffects() : Entry("Elements")
 {
     static readonly Picture tile = Pictures.Get("icons/gold");
 
-    public override Node Create() => new Row(40)
+    public override Node Create() => new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), CreateRow()] };
+
+    static Row CreateRow() => new(40)
     {
         PinnedTo = Anchors.Center,
         Children =

@@ -48,7 +48,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
                 Children =
                 [
                     new DynamicFont(FontStyle.SubTitle) { Text = group.Key, Width = 150, FontSize = 30 },
-                    new WrappingRow(10) { Grow = 1, Children = [.. group.Select(CreateButton)] },
+                    new WrappingRow(10) { Grow = 1, Justify = Alignment.Start, Children = [.. group.Select(CreateButton)] },
                 ],
             });
         }

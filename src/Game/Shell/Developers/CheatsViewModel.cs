@@ -7,14 +7,18 @@ public sealed class CheatsViewModel : ViewModel
     const int HighLevel = 300;
     const int StepBack = 10;
 
-    readonly Game.VM game;
     readonly GameTime gameTime;
+    readonly Action<double> update;
     readonly BossGenerator bosses;
     readonly IViews views;
 
-    public CheatsViewModel(Game.VM game, GameTime gameTime, IViews views)
+    /// <param name="features">Of the running game.</param>
+    /// <param name="gameTime">Its clock.</param>
+    /// <param name="update">Makes up for so many seconds.</param>
+    /// <param name="views">To leave the menu.</param>
+    public CheatsViewModel(Features features, GameTime gameTime, Action<double> update, IViews views)
     {
-        (this.game, this.gameTime, this.views) = (game, gameTime, views);
+        (Features, this.gameTime, this.update, this.views) = (features, gameTime, update, views);
         bosses = new(Features.Config.Bosses, Features.AvatarGenerator, Features.SquadGenerator);
         Cheats =
         [
@@ -51,7 +55,7 @@ public sealed class CheatsViewModel : ViewModel
 
     public IReadOnlyList<string> Languages => [.. Localizer.Instance!.AvailableLanguages];
 
-    Features Features => game.Features;
+    Features Features { get; }
 
     Raid MainRaid => Features.Raids.MainRaid;
 
@@ -70,7 +74,7 @@ public sealed class CheatsViewModel : ViewModel
     public void GainAllMinionsAtMaxLvl()
     {
         var avatars = Features.Avatars;
-        foreach (var shardId in Features.Config.Avatars.Avatars.Select(config => config.ShardId).Distinct().ToList())
+        foreach (var shardId in Features.AvatarGenerator.ReceivableShards.ToList())
         {
             if (avatars.AllAvatars.Any(avatar => avatar.ShardId == shardId))
                 continue;
@@ -133,7 +137,7 @@ public sealed class CheatsViewModel : ViewModel
     {
         var span = TimeSpan.FromHours(hours);
         gameTime.Forwards(span);
-        game.Update(span.TotalSeconds);
+        update(span.TotalSeconds);
     }
 
     public void RefreshSpecialShopTab() => Features.Shop.RefreshSpecialOffers();

@@ -1,0 +1,139 @@
+using System.Globalization;
+using System.Text;
+
+namespace Brindlefog;
+
+/// <summary>Keeps what was downloaded, by its address, until its day is over.</summary>
+/// <typeparam name="T">What is made of the files.</typeparam>
+/// <param name="folder">In which they lie.</param>
+/// <param name="clock">Tells when a day is over.</param>
+public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = null) where T : class
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly TimeProvider clock = clock ?? TimeProvider.System;
+    CacheWrapper index = new();
+
+    public event Action<string, T>? EventFileDownloaded;
+
+    /// <summary>Whether the log tells what happens here. What fails is there in any case.</summary>
+    public bool ShowLogs { get; init; }
+
+    public string CacheName { get; private set; } = "Default";
+
+    public virtual string PathToCache => $"Cache/{CacheName}/";
+
+    public string PathToCacheConfig => PathToCache + "cache.json";
+
+    /// <summary>The name of the file in which something is kept: the same in every run.</summary>
+    public static string GetUrlHash(string url)
+    {
+        var hash = 2166136261;
+        foreach (var part in Encoding.UTF8.GetBytes(url))
+            hash = (hash ^ part) * 16777619;
+        return $"{hash:X}";
+    }
+
+    public static string HashData(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(bytes));
+
+    public void LoadCache(string cacheName)
+    {
+        CacheName = cacheName;
+        index = folder.Read(PathToCacheConfig, content => JsonSerializer.Default.DeserializeBytes<CacheWrapper>(content)) ?? new();
+    }
+
+    public void SaveCache() => folder.Write(PathToCacheConfig, JsonSerializer.Default.SerializeToBytes(index));
+
+    /// <summary>Removes what has run out.</summary>
+    public void CleanUpCache()
+    {
+        Tell("Cleaning up cache");
+        var now = clock.GetUtcNow();
+        Remove(entry => entry.Obj.ExpireDate.Length > 0 && DateTimeOffset.Parse(entry.Obj.ExpireDate, CultureInfo.InvariantCulture) <= now);
+    }
+
+    public void ClearCache()
+    {
+        Tell($"Clearing Cache | Deleting {index.CachedFiles.Count} entries");
+        Remove(_ => true);
+    }
+
+    /// <summary>The first one to come stays.</summary>
+    public void AddToCache(string url, byte[] bytes, DateTimeOffset? expireDate = null)
+    {
+        if (HasCached(url))
+        {
+            Log.Warning("[Cache] - File already cached! Not caching again!");
+            return;
+        }
+        var path = PathToCache + GetUrlHash(url);
+        try
+        {
+            folder.Write(path, bytes);
+            // Two addresses may share a name. Then the later one has the file.
+            index.CachedFiles.RemoveAll(entry => entry.Key == url || entry.Obj.PathToFile == path);
+            index.CachedFiles.Add(new()
+            {
+                Key = url,
+                Obj = new() { ExpireDate = expireDate?.ToString("O", CultureInfo.InvariantCulture) ?? "", Hash = HashData(bytes), PathToFile = path, Url = url },
+            });
+            SaveCache();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Cache] - {url} can't be kept: {exception.Message}");
+        }
+    }
+
+    public abstract void AddToCache(string url, T instance, DateTimeOffset? expireDate = null);
+
+    public void DownloadToCache(string url, DateTimeOffset? expireDate = null) => DownloadAndCache(url, expireDate).Forget();
+
+    public async Task DownloadAndCache(string url, DateTimeOffset? expireDate = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        var (answer, outcome) = await HttpAccess.Exchange(request, patience);
+        if (answer is not { IsSuccess: true } || ObjectFromBytes(answer.Text) is not { } instance)
+        {
+            Log.Warning($"[Cache] - {url} can't be downloaded: {outcome}");
+            return;
+        }
+        AddToCache(url, instance, expireDate);
+        EventFileDownloaded?.Invoke(url, instance);
+    }
+
+    public bool HasCached(string url) => Read(url) is not null;
+
+    /// <summary>Whether it is there, and still what it was.</summary>
+    public bool HasCached(string url, string hash) => Find(url)?.Hash == hash && Read(url) is { } bytes && HashData(bytes) == hash;
+
+    public bool TryGetCachedEntity(string url, out T? instance)
+    {
+        instance = Read(url) is { } bytes ? ObjectFromBytes(bytes) : null;
+        return instance is not null;
+    }
+
+    /// <returns>None for what it can't be made of.</returns>
+    protected abstract T? ObjectFromBytes(byte[] bytes);
+
+    CacheEntity? Find(string url) => index.CachedFiles.Find(entry => entry.Key == url)?.Obj;
+
+    byte[]? Read(string url) => Find(url) is { } entity ? folder.Read(entity.PathToFile) : null;
+
+    void Remove(Predicate<UrlEntityPair> isOver)
+    {
+        foreach (var entry in index.CachedFiles.FindAll(isOver))
+        {
+            Tell($"Deleting file {entry.Key}");
+            folder.Delete(entry.Obj.PathToFile);
+            index.CachedFiles.Remove(entry);
+        }
+        SaveCache();
+    }
+
+    void Tell(string what)
+    {
+        if (ShowLogs)
+            Log.Info($"[Cache] - {what}");
+    }
+}

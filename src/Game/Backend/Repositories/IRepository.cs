@@ -1,0 +1,21 @@
+namespace Brindlefog;
+
+/// <summary>A list of records.</summary>
+public interface IRepository<T>
+{
+    bool IsAvailable { get; }
+
+    T? First(Predicate<T> filter);
+
+    IEnumerable<T> All(Predicate<T> filter);
+
+    void Add(T record);
+
+    void Add(IEnumerable<T> records);
+
+    void Remove(T record);
+
+    void Remove(IEnumerable<T> records);
+
+    void Clear();
+}

@@ -1,0 +1,49 @@
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public sealed class CheatTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Players_find_no_way_behind_the_scenes()
+    {
+        game.Play();
+        Assert.Empty(game.UI.FindBelow<DevBuildOnly>());
+        game.UI.ViewModel.Game.OpenCheatMenu();
+        game.Stage.Wait(1);
+        Assert.Empty(game.UI.FindBelow<CheatsView>());
+    }
+
+    [Fact]
+    public void Every_button_behind_the_scenes_does_something_to_the_running_game()
+    {
+        game.IsForDevelopers = true;
+        game.Play();
+        var features = game.Run.Features;
+        game.Stage.Run(features.Guilds.CreateGuild("Spoons", new("Cake counts.", new(1, 2, 3, 4, 5, 0))));
+        game.Stage.Click(game.UI.FindBelow<DevBuildOnly>().Single().Parent!);
+        game.Stage.Wait(1);
+        var menu = game.UI.FindBelow<CheatsView>().Single();
+        var (gold, stage, day) = (features.Currencies.Gold, features.Raids.MainRaid.CurrentStageIndex, game.Initializer.GameTime.Now);
+        foreach (var button in menu.FindBelow<PillowButton>().ToList())
+        {
+            game.Stage.Click(button);
+            Assert.Empty(game.Stage.Failures);
+        }
+        Assert.Equal(100, features.Currencies.Gold - gold, 0.0);
+        Assert.Equal(stage + 100 - 10, features.Raids.MainRaid.CurrentStageIndex);
+        Assert.InRange(game.Initializer.GameTime.Now - day, TimeSpan.FromHours(100), TimeSpan.FromHours(101));
+        Assert.Empty(features.AvatarGenerator.ReceivableShards.Except(features.Avatars.AllAvatars.Select(avatar => avatar.ShardId)));
+        Assert.All(features.Dungeon.Buildings, building => Assert.True(building.IsUnlocked));
+        Assert.True(features.DailyQuests.AreAllQuestsCompleted);
+        Assert.False(features.Ads.IsAdsFreeForever);
+        Assert.Empty(features.Save.Achievements.OwnedPasses);
+
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(1);
+        Assert.NotEqual(View.VisibilityState.Visible, menu.Visibility);
+    }
+}
