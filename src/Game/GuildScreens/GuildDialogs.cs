@@ -27,14 +27,16 @@ static class GuildDialogs
 
     /// <summary>Keeps the player waiting while the server works, and says when nothing came of it.</summary>
     /// <param name="refused">Said in place of the usual excuse.</param>
-    /// <returns>Whether it is done.</returns>
-    public static async Task<bool> Perform(this IViews views, Func<Task<GuildResult>> action, (string TitleKey, string Text)? refused = null)
+    public static async Task Perform(this IViews views, Func<Task<GuildResult>> action, (string TitleKey, string Text)? refused = null) =>
+        views.Explain(await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(action, views), refused);
+
+    /// <summary>Says why something hasn't happened.</summary>
+    /// <inheritdoc cref="Perform"/>
+    public static void Explain(this IViews views, GuildResult result, (string TitleKey, string Text)? refused = null)
     {
-        var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(action, views);
         if (result == GuildResult.Unanswered)
             views.Tell(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
         else if (result == GuildResult.Refused)
             views.Tell(refused?.TitleKey ?? LC.GUILD_ERROR_TITLE, refused?.Text ?? Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
-        return result == GuildResult.Done;
     }
 }

@@ -71,9 +71,12 @@ public sealed partial class MyGuildDonationsUI
             if (!CanConfirm)
                 return;
             IsDonating = true;
-            if (await views.Perform(() => guilds.PayForDonationAsync(spendAmount)))
+            var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => guilds.PayForDonationAsync(spendAmount), views);
+            // Without an answer it is on its way all the same.
+            if (result is GuildResult.Done or GuildResult.Unanswered)
                 Select(0);
             IsDonating = false;
+            views.Explain(result);
         }
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
 
     const float Narrow = 1300;
 
+    /// <summary>From here on, in percent, only dark letters can be read.</summary>
+    const float BrightCloth = 58;
+
     readonly GuildBanner banner;
     readonly Ribbon guildName = new(textSize: 46) { Width = 372, Tail = 34 };
     readonly DynamicFont motto = new(FontStyle.Description)
@@ -86,6 +89,8 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         banner.Show(ViewModel.Emblem, ViewModel.Color);
         guildName.Text = Markup.Quote(ViewModel.NameText);
         motto.Text = ViewModel.DescriptionText;
+        ViewModel.Color.ToHsl(out _, out _, out var lightness);
+        motto.Color = lightness > BrightCloth ? Palette.Ink : Palette.Text;
         var reached = ViewModel.Level;
         (level.Number, xpProgressBar.Text, xpProgressBar.Fraction) = ($"{guild.CurrentLevel + 1}", reached.XP, reached.Progress);
         since.Text = ViewModel.CreationDateText;

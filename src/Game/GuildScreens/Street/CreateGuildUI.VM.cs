@@ -20,11 +20,13 @@ public sealed partial class CreateGuildUI
 
         public override void Close() => views.NavigateBack();
 
-        /// <summary>What was typed stays when nothing comes of it.</summary>
+        /// <summary>What was typed stays when nothing comes of it. What is paid is asked for until there is an answer.</summary>
         async Task Found(string name, string description, GuildEmblem emblem)
         {
-            if (await views.Perform(() => guilds.CreateGuild(name, new(description, emblem))))
+            var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => guilds.CreateGuild(name, new(description, emblem)), views);
+            if (result is GuildResult.Done or GuildResult.Unanswered)
                 Close();
+            views.Explain(result);
         }
     }
 }

@@ -19,10 +19,14 @@ public sealed partial class EditGuildUI
 
         public override void Close() => views.NavigateBack();
 
+        /// <summary>What was written stays when nothing comes of it. What is paid is asked for until there is an answer.</summary>
         async Task Change(string description, GuildEmblem emblem)
         {
-            if (await views.Perform(() => guilds.ChangeGuildProfile(new(description, emblem))))
+            var isPaid = !emblem.Equals(guilds.MyGuild?.PublicGuildProfile.Emblem);
+            var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => guilds.ChangeGuildProfile(new(description, emblem)), views);
+            if (result == GuildResult.Done || (result == GuildResult.Unanswered && isPaid))
                 Close();
+            views.Explain(result);
         }
     }
 }
