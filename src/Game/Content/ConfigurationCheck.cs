@@ -31,6 +31,7 @@ public static class ConfigurationCheck
         new BossesCheck(),
         new ShopCheck(),
         new PromoCodesCheck(),
+        new TutorialCheck(),
         new MapCheck(),
         new AdsCheck(),
         new HintsCheck(),

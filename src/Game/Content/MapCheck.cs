@@ -6,7 +6,7 @@ sealed class MapCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var levels = Enum.GetValues<MapBuilding>()
-            .Where(building => building is not (MapBuilding.EventRaid_Leaderboard or MapBuilding.Arena_Leaderboard or MapBuilding.Guild_Leaderboard))
+            .Where(building => building is not (MapBuilding.Trainer or MapBuilding.EventRaid_Leaderboard or MapBuilding.Arena_Leaderboard or MapBuilding.Guild_Leaderboard))
             .ToLookup(config.Map.LevelOf);
         var last = config.Raids.MainRaid.Stages.Count;
         foreach (var level in levels)
@@ -16,6 +16,6 @@ sealed class MapCheck : ISectionCheck
             findings.Demand(level.Key >= 0 && level.Key <= last, entry, $"opens on the road, which has {last} stages, not at {level.Key}");
             findings.Demand(level.Key != 0 || level.Contains(MapBuilding.MainRaid), entry, "opens later than the main raid: nobody could say what it waits for");
         }
-        findings.Demand(config.Map.UnlockLevelMainRaid == 0, "map, MainRaid", "is open from the start");
+        findings.Demand(config.Map is { UnlockLevelMainRaid: 0, UnlockLevelTrainer: 0 }, "map, MainRaid and Trainer", "are open from the start: the first squad is put together and fights");
     }
 }

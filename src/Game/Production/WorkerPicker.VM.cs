@@ -11,6 +11,7 @@ public sealed partial class WorkerPicker
         readonly IReadOnlyList<WorkingAvatar> minions;
         readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
         readonly PropertyBinding binding;
+        IAvatar? only;
 
         /// <param name="game">Whose minions they are.</param>
         /// <param name="filter">How the player wants to see them.</param>
@@ -53,6 +54,13 @@ public sealed partial class WorkerPicker
         /// <summary>All others, filtered and sorted.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
 
+        /// <summary>From now on nobody else can be chosen or looked at; all can again for nobody.</summary>
+        public void ShowOnly(IAvatar? minion)
+        {
+            only = minion;
+            Update();
+        }
+
         /// <summary>The place takes so many shards now.</summary>
         public void SetMaxCards(int amount)
         {
@@ -63,6 +71,8 @@ public sealed partial class WorkerPicker
 
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
+            if (only is not null)
+                return;
             var details = game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar));
             details.ShowStats();
             game.Views.NavigateTo(details);
@@ -70,7 +80,9 @@ public sealed partial class WorkerPicker
         }
 
         /// <summary>Much may have changed meanwhile.</summary>
-        public void Update() => FilteredItems = [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)];
+        public void Update() => FilteredItems = only is null
+            ? [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)]
+            : [.. cards.Where(card => card != SelectedAvatar && card.Avatar.Id == only.Id)];
 
         protected override void onDispose()
         {

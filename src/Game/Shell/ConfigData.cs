@@ -69,6 +69,9 @@ public sealed class ConfigData
     [JsonPropertyName("promoCodes")]
     public PromoCodesConfig PromoCodes { get; private set; } = new();
 
+    [JsonPropertyName("tutorial")]
+    public TutorialConfig Tutorial { get; private set; } = new();
+
     [JsonPropertyName("films")]
     public FilmsConfig Films { get; private set; } = new();
 

@@ -29,6 +29,9 @@ public sealed record FeatureSurroundings
     /// <summary>None while there is no shop.</summary>
     public Func<IShopScreen?> GetShop { get; init; } = () => null;
 
+    /// <summary>Whether a newcomer is taken by the hand. Without it he begins with two minions and finds his way himself.</summary>
+    public bool ShowTutorial { get; init; }
+
     /// <summary>Has the advertisements; none for the game's own films.</summary>
     public IAdService? AdService { get; init; }
 

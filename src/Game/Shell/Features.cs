@@ -23,7 +23,8 @@ public sealed class Features : IDisposable
         {
             ArtefactGenerator = new(config.Artefacts);
             AvatarGenerator = new(config.Avatars, ArtefactGenerator);
-            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), () => Ads!.AdStatBoni, showBehaviourIconFunc: () => true);
+            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), () => Ads!.AdStatBoni, 
+                () => Tutorial!.MinionsCannotDie, () => Tutorial!.EnemyCannotDie, () => Tutorial!.UnlockedBehaviourSelection);
 
             Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
             Avatars = Own(new Avatars(
@@ -42,12 +43,16 @@ public sealed class Features : IDisposable
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around.Views, around.Save));
 
+            Tutorial = Own(new Tutorial(config.Tutorial, save.Tutorial, Raids.MainRaid, Hints, Ads, around.Saves, around.ShowTutorial));
+
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
             Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
             DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
             Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Chance, around.Save));
+            Shop.IsInTutorial = Tutorial.IsActive;
+            Tutorial.PropertyChanged += (_, _) => Shop.IsInTutorial = Tutorial.IsActive;
             PromoCodes = Own(new PromoCodes(config.PromoCodes, save.PromoCodes, Rewards, around.Now));
             Coupons = Own(new Coupons(new(around.Backend, around.Identifiers, save.Coupons, around.Save), Shop, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
@@ -64,8 +69,12 @@ public sealed class Features : IDisposable
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Arena, Tavern);
             _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
-            // Nobody is asked how they like the game before it has a tutorial.
-            Rating = Own(new Rating(config.Rating, save.Rating, around.Views, around.Now, isTutorialComplete: () => false, around.Identifiers, around.OpenAddress));
+            Statistics.OnTrackedEvent += (statistic, _) =>
+            {
+                if (statistic == StatisticType.EvolvedMinion)
+                    Tutorial.OnMinionEvolved();
+            };
+            Rating = Own(new Rating(config.Rating, save.Rating, around.Views, around.Now, isTutorialComplete: () => Tutorial.IsComplete, around.Identifiers, around.OpenAddress));
             Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 
@@ -131,6 +140,8 @@ public sealed class Features : IDisposable
 
     public Rewards Rewards { get; }
 
+    public Tutorial Tutorial { get; }
+
     public Archive Archive { get; }
 
     public Dungeon Dungeon { get; }
@@ -171,7 +182,7 @@ public sealed class Features : IDisposable
     /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());
 
-    /// <summary>What a new player begins with: money, and two minions that are ready to fight.</summary>
+    /// <summary>What a new player begins with: money, and two minions that are ready to fight, unless somebody will introduce them.</summary>
     public void Begin()
     {
         // A present is no deed.
@@ -179,7 +190,7 @@ public sealed class Features : IDisposable
         Currencies.Reset();
         // The first fights belong to the squad.
         Ads.StartPreBattlePopupCooldown();
-        foreach (var (minion, place) in firstSquad)
+        foreach (var (minion, place) in Tutorial.IsActive ? [] : firstSquad)
         {
             Avatars.GainSpecificShard(AvatarGenerator.NameToShardId(minion, 0), 5);
             if (Avatars.AllAvatars.LastOrDefault() is { } newcomer)

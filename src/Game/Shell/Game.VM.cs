@@ -35,7 +35,7 @@ public sealed partial class Game
             var surroundings = initializerUI.Surroundings;
             notifications = new Notifications(
                 [
-                    new ComeBackReminders(() => true),
+                    new ComeBackReminders(() => Features!.Tutorial.IsComplete),
                     new ArenaReminders(() => Features!.Arena, () => Features!.MapUnlocks.IsArenaUnlocked),
                     new QuietReminders(() => Features!.Ads),
                     new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
@@ -57,6 +57,7 @@ public sealed partial class Game
                     Now = () => initializer.GameTime.Now,
                     PlaySound = Sounds.Play,
                     OpenAddress = OpenURL,
+                    ShowTutorial = surroundings.ShowTutorial,
                     Identifiers = initializer.TolvanConfigManager,
                     GetShop = () => Map is { MapUnlocks.IsShopUnlocked: true } ? Map.Shop : null,
                     Save = () => SaveAfterFrame().Forget(),
@@ -84,6 +85,11 @@ public sealed partial class Game
                 });
                 Map = Features.Own(new MapUI.VM(Features, settingsScreen, surroundings.Sound, views));
                 views.NavigateTo(Map);
+                if (surroundings.ShowTutorial)
+                {
+                    Features.Own(new TutorialUI.VM(new(Features, Map, views), views));
+                    Features.Tutorial.Run();
+                }
             }
             catch
             {

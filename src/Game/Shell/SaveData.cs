@@ -112,6 +112,9 @@ public sealed class SaveData
     [JsonPropertyName("shop")]
     public ShopData Shop { get; private set; } = new();
 
+    [JsonPropertyName("tutorial")]
+    public TutorialData Tutorial { get; private set; } = new();
+
     [JsonPropertyName("guild")]
     public GuildSaveData Guild { get; private set; } = new();
 

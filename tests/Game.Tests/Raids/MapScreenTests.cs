@@ -37,38 +37,28 @@ public sealed class MapScreenTests : IDisposable
     [Fact]
     public void A_locked_house_says_what_opens_it_and_is_open_when_the_player_comes_home()
     {
-        Press(MapBuilding.Trainer);
+        Press(MapBuilding.Shop);
         var popup = game.UI.FindBelow<MapLockedBuildingUI>(onlyActive: true).Single();
-        Assert.Equal("Opens at stage 2", popup.ViewModel.DescriptionText);
+        Assert.Equal("Opens at stage 5", popup.ViewModel.DescriptionText);
         GoBack();
 
         Press(MapBuilding.MainRaid);
-        game.Run.Features.Raids.MainRaid.SkipTo(1);
+        game.Run.Features.Raids.MainRaid.SkipTo(4);
         GoBack();
         game.Stage.Wait(3);
-        Press(MapBuilding.Trainer);
+        Press(MapBuilding.Shop);
         Assert.Equal(View.VisibilityState.Invisible, Map.Visibility);
     }
 
     [Fact]
-    public void The_squad_on_the_road_leads_to_the_trainer_and_back_as_soon_as_that_is_open()
+    public void The_squad_on_the_road_leads_to_the_trainer_and_back()
     {
         Press(MapBuilding.MainRaid);
-        PressSquad();
-        Assert.Empty(game.UI.FindBelow<AvatarTrainerUI>(onlyActive: true));
-        game.Run.Features.Raids.MainRaid.SkipTo(1);
-        GoBack();
-        Press(MapBuilding.MainRaid);
-        PressSquad();
+        game.Stage.Click(game.UI.FindBelow<SquadCamp>(onlyActive: true).Single());
+        game.Stage.Wait(1);
         Assert.Single(game.UI.FindBelow<AvatarTrainerUI>(onlyActive: true));
         GoBack();
         Assert.Single(game.UI.FindBelow<MainRaidUI>(onlyActive: true));
-
-        void PressSquad()
-        {
-            game.Stage.Click(game.UI.FindBelow<SquadCamp>(onlyActive: true).Single());
-            game.Stage.Wait(1);
-        }
     }
 
     [Fact]

@@ -6,9 +6,9 @@ namespace Brindlefog.Balance;
 /// </summary>
 sealed class Curve(AvatarsConfig minions)
 {
-    /// <summary>Places on the road, and at which level of their upgrades players get there.</summary>
+    /// <summary>Places on the road, and at which level of their upgrades players get there. Nobody tells a newcomer of them before Gerkin has won.</summary>
     static readonly (double Stage, double Level)[] levels =
-        [(1, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 68), (240, 108), (320, 145)];
+        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 68), (240, 108), (320, 145)];
 
     /// <summary>Places on the road, and how far on average the minions have evolved there.</summary>
     static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (220, 1.3), (300, 2)];

@@ -29,7 +29,8 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     protected BattleResultUI(string titleKey, Node emblem, string sound, Node? light = null)
     {
         (this.emblem, this.sound) = (emblem, sound);
-        Order = PopupFrame.UsualOrder;
+        // Above the purse, but whoever has something to say about it says it in front.
+        Order = PopupFrame.UsualOrder - 1;
         panel.Padding = new(56, 96, 56, 110);
         panel.Add(new Row(40)
         {

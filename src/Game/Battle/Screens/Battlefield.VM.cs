@@ -58,6 +58,9 @@ public sealed partial class Battlefield
         /// <summary>Whose squads these are, where two players meet.</summary>
         public PlayerBattleProfiles? PlayerBattleProfiles => settings.Profiles;
 
+        /// <summary>A newcomer learns of traps and of ways to fight one after the other.</summary>
+        public Tutorial? Tutorial { get; init; }
+
         public Battle Battle { get; }
 
         public ISquad PlayerSquad => settings.OwnSquad;
@@ -68,7 +71,7 @@ public sealed partial class Battlefield
 
         public TrapShelf TrapShelf { get; }
 
-        public bool HasTraps => settings.OwnTraps.Data.HasAnyTrap;
+        public bool HasTraps => settings.OwnTraps.Data.HasAnyTrap && Tutorial is not { IsActive: true };
 
         /// <summary>Those on the ground, in the order in which they were laid.</summary>
         public IReadOnlyList<ITrap> PlacedTraps { get; private set => setProperty(ref field, value); } = [];
@@ -173,7 +176,7 @@ public sealed partial class Battlefield
         public void ToggleInfo(ISquadMember unit)
         {
             var avatar = CurrentOpenAvatarInfoView == unit ? null : unit as IBattleAvatar;
-            IsBehaviourSelectorVisible = avatar is { IsPlayer: true };
+            IsBehaviourSelectorVisible = avatar is { IsPlayer: true } && Tutorial is not { UnlockedBehaviourSelection: false };
             CurrentOpenAvatarInfoView = avatar;
         }
 

@@ -12,6 +12,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     Node[] preparations = [];
     Referee referee = null!;
     TrapShelfView shelf = null!;
+    StartButton startButton = null!;
     HasteGlow glow = null!;
     RoundButton backButton = null!;
     PillowButton speedButton = null!;
@@ -32,6 +33,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Follow(vm => ShowAlarm(vm.IsTimesUp));
         Follow(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
     }
+
+    /// <summary>Whether the button that starts the fight could be pressed: nothing lies over it.</summary>
+    bool IsReady => startButton.IsActive && Stage!.Pointer.FindUnder(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAbove<StartButton>() == startButton);
 
     internal BattleWorld World { get; private set; } = null!;
 
@@ -68,7 +72,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         shelf.Scale = new(World.Zoom / WorldArt.Unit);
         if (views is { IsPaused: true })
             return;
-        if (Stage!.Keys.WasPressed(Key.Space))
+        if (Stage!.Keys.WasPressed(Key.Space) && IsReady)
             ViewModel.TryStartBattle();
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
     }
@@ -90,7 +94,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         SquadPlacement[] squads = [new(this, vm, isPlayer: true), new(this, vm, isPlayer: false)];
         foreach (var niche in shelf.Niches)
             niche.Click.OnClick += _ => vm.ToggleInfo(niche.Id);
-        var startButton = new StartButton(vm.StartBattle);
+        startButton = new StartButton(vm.StartBattle);
         World.Add([.. squads, traps]);
         World.Show(vm.Battle);
         preparations = [.. squads, traps, shelf, startButton];

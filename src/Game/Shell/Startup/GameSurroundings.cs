@@ -34,6 +34,9 @@ public sealed record GameSurroundings
     /// <summary>Features on top of the game's own, to try them out in it.</summary>
     public Action<Game.VM> AddFeatures { get; init; } = _ => { };
 
+    /// <summary>Whether a newcomer is taken by the hand.</summary>
+    public bool ShowTutorial { get; init; } = true;
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>How long one attempt at a request may take; none for the usual time.</summary>

@@ -58,6 +58,9 @@ sealed class TestSession : IDisposable
 
     public bool IsForDevelopers { get; set; }
 
+    /// <summary>Whether a new player meets Tonka, from the next start on.</summary>
+    public bool ShowTutorial { get; set; }
+
     /// <summary>What the game has on top of its own features, from the next start on.</summary>
     public Action<Brindlefog.Game.VM> AddFeatures { get; set; } = _ => { };
 
@@ -90,6 +93,7 @@ sealed class TestSession : IDisposable
             Notify = (_, _) => { },
             Analytics = Analytics,
             IsForDevelopers = IsForDevelopers,
+            ShowTutorial = ShowTutorial,
             AddFeatures = run => AddFeatures(run),
         });
         Stage.Show(UI);

@@ -78,6 +78,8 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         });
     }
 
+    internal Node PlusButton => plusButton;
+
     public override void Setup(VM viewModel)
     {
         lever.Reset();

@@ -37,6 +37,8 @@ public sealed partial class ReplicatorUI
                 ? Figures.Find(idler.Name, idler.EvolutionLevel) : null;
         }
 
+        public void OpenSlot(int slot) => SlotVMs[slot].ShowDetails();
+
         public override void Close() => game.Views.NavigateBack();
 
         protected override void onDispose()

@@ -19,6 +19,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 
     public MapBuildingButton(MapBuilding building)
     {
+        Building = building;
         Size = Vector2.Zero;
         var (ground, _) = HousePicture.PlaceOf(building);
         Position = new(ground.X, Valley.WholeHeight - ground.Y);
@@ -57,6 +58,11 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         Follow(vm => ChangeLook(vm.Look));
         Follow(vm => house.Emblem = vm.Emblem);
     }
+
+    public MapBuilding Building { get; }
+
+    /// <summary>The house with its sign, around the ground before its door. Of the castle it is the gate.</summary>
+    public Area Solid => gate is not null ? new(new(-134, -92), new(134, 92)) : house.Solid with { Min = house.Solid.Min with { Y = BelowDoor - 60 } };
 
     /// <summary>It was opened while nobody was here to see it.</summary>
     public bool HasNews { get; private set; }

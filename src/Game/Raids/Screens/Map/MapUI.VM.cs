@@ -59,7 +59,7 @@ public sealed partial class MapUI
             follow(features.WeeklyQuests, its => Buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
 
             players = Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.Arena, features.Guilds));
-            var battles = new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads };
+            var battles = new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
             var raids = new RaidSurroundings(features, battles, views)
             {
                 EditSquad = GoToAvatars,
@@ -125,6 +125,18 @@ public sealed partial class MapUI
         public AdsInfoUI.VM Boosts { get; }
 
         public ShopUI.VM Shop { get; }
+
+        public MainRaidVM MainRaid => mainRaid;
+
+        public AvatarTrainerUI.VM Trainer => avatarTrainer;
+
+        public ReplicatorUI.VM Replicator => replicator;
+
+        public TavernUI.VM Tavern => tavern;
+
+        public DailySpinUI.VM Spin => spin;
+
+        public ResetUI.VM Altar => reset;
 
         /// <summary>The houses, and the two panels of the quests.</summary>
         public IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> Buildings { get; }
@@ -299,7 +311,7 @@ public sealed partial class MapUI
         }
 
         /// <summary>All about one minion, for every screen that shows minions: made when somebody wants to see it, and kept.</summary>
-        AvatarDetailedView.VM DetailsOf(IAvatar avatar)
+        public AvatarDetailedView.VM DetailsOf(IAvatar avatar)
         {
             if (!minionScreens.TryGetValue(avatar, out var details))
                 minionScreens[avatar] = details = Own(new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, armoury, features.Currencies, views));

@@ -1,0 +1,70 @@
+namespace Brindlefog;
+
+/// <summary>Lessons that nobody can get stuck in, whenever they are broken off.</summary>
+sealed class TutorialCheck : ISectionCheck
+{
+    /// <summary>They are not begun again, so each step must be kept.</summary>
+    static readonly string[] onceOnly = ["OpenReplicator", "OpenTavern", "OpenSpinWheel"];
+
+    /// <summary>What comes up by itself.</summary>
+    static readonly string[] selfStarting = [.. onceOnly, "OpenReset", "OpenAvatarSpecials", "UnlockedTraps", "WatchGerkinLose", "WatchGerkinWin"];
+
+    /// <summary>They wait for something on a screen that isn't open after a start.</summary>
+    static readonly string[] needsScreen =
+    [
+        "CloseView", "StartRaid", "StartBattle", "WatchBattle", "ContinueBattle", "DragBattleAvatar", "OpenAvatarDetails", "SelectAvatarBehaviour",
+        "DragBattleTrap", "OpenTraps", "OpenTrapDetails", "DragAvatar", "DragArtefact", "OpenTrainerDetails", "SelectAvatarSpecial", "OpenSpecialSlot",
+        "AssignReplicatorMinion", "AssignTavernMinion", "StartTavernMission", "CollectTavernMission", "EndTavernMission", "StartSpin", "CollectSpin",
+    ];
+
+    static readonly string[] givers = ["GetReward", "GetMissingMinion", "RewardRunes", "CollectSpin", "StartSpin"];
+
+    public void Check(ConfigData config, Findings findings)
+    {
+        var steps = config.Tutorial.Steps;
+        if (steps.Count == 0)
+            return;
+        var known = steps.Select(step => step.Index).ToHashSet();
+        var mute = steps.Where(step => step.HideCharacter != string.IsNullOrEmpty(step.Speech));
+        foreach (var step in steps)
+        {
+            var entry = Entry(step);
+            findings.Demand(TutorialSteps.Names.Contains(step.StepClass), entry, "asks for something that there is");
+            findings.Demand(step.NextIndex.IsEmpty || known.Contains(step.NextIndex), entry, $"leads to a step that there is, not to {step.NextIndex}");
+            findings.Demand(step.NextIndex.Step != step.Index.Step || step.NextIndex.SubStep > step.Index.SubStep, entry, "leads on, not back");
+            findings.Demand(step.RequiredClicks > 0, entry, "ends at some time");
+            findings.Demand(step.StepClass != "GetReward" || step.Rewards is { } gift && gift.SplitIntoSingularConfigs().Count() == 1, entry, "gives one thing");
+        }
+        foreach (var step in mute)
+            findings.Demand(false, Entry(step), "lets Tonka speak when he is there, and only then");
+        findings.Demand(known.Count == steps.Count, "tutorial", "has each index once");
+        findings.Demand(known.Contains(new(0, 0)), "tutorial", "begins with 0 - 0");
+        findings.Demand(steps.Any(step => step.SendComplete), "tutorial", "has a step that completes it: without it there are never traps, hints and ratings");
+        findings.Demand(steps.Any(step => step is { StepClass: "WatchGerkinLose", Index: { Step: 6, SubStep: 0 } }), "tutorial", "loses against Gerkin in 6 - 0");
+
+        foreach (var lesson in steps.GroupBy(step => step.Index.Step))
+            CheckLesson([.. lesson.OrderBy(step => step.Index.SubStep)], steps, findings);
+    }
+
+    static void CheckLesson(TutorialStepConfig[] lesson, IReadOnlyList<TutorialStepConfig> all, Findings findings)
+    {
+        var (first, last) = (lesson[0], lesson[^1]);
+        var entry = $"tutorial, lesson {first.Index.Step}";
+        var isLinked = first.Index.Step == 0 || all.Any(step => step.NextIndex == first.Index && step.Index.Step != first.Index.Step);
+        var startsItself = selfStarting.Contains(first.StepClass);
+        findings.Demand(first.Index.SubStep == 0, entry, "begins with its step 0");
+        findings.Demand(isLinked || startsItself, entry, "is reached by somebody");
+        findings.Demand(!startsItself || first.Optional, entry, "is optional: nobody interrupts another lesson");
+        findings.Demand(!isLinked || !needsScreen.Contains(first.StepClass), entry, "begins on the map: after a start no other screen is open");
+        findings.Demand(last.ShouldSave || last.SendComplete, entry, "saves in its last step");
+        if (onceOnly.Contains(first.StepClass))
+        {
+            findings.Demand(lesson.All(step => step.ShouldSave), entry, "saves in every step: it is not begun again");
+            return;
+        }
+        findings.Demand(!givers.Contains(first.StepClass), entry, "gives nothing in its first step: whoever breaks it off would get it again");
+        findings.Demand(lesson.SkipLast(1).All(step => !step.ShouldSave) || lesson.Length == 1, entry, "saves in its last step only: what is broken off begins again");
+    }
+
+    static string Entry(TutorialStepConfig step) => $"tutorial, {step.Index.Step} - {step.Index.SubStep} ({step.StepClass})";
+}

@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+/// <summary>The bird knows where everything is. It flies there, sits down and looks; where something is to be dragged it flies the way again and again.</summary>
+sealed class GuidingBird : Node
+{
+    const double Flight = .5, Carrying = 1.3, Rest = .5;
+
+    readonly Image sitting = new("tutorial/bird") { PinnedTo = Anchors.Center };
+    readonly Image flying = new("tutorial/bird-flying") { PinnedTo = Anchors.Center };
+    Vector2 from, to;
+    double age = Flight;
+
+    public GuidingBird()
+    {
+        (PinnedTo, Pivot, Size, LetsPointerThrough) = (Anchors.BottomLeft, new(.5f), Vector2.Zero, true);
+        Children = [sitting, flying];
+    }
+
+    /// <summary>Where it sits.</summary>
+    /// <param name="place">On the canvas.</param>
+    /// <param name="looksLeft">Its beak points to what matters.</param>
+    /// <param name="goal">To where it shows the way from there.</param>
+    public void Sit(Vector2 place, bool looksLeft, Vector2? goal)
+    {
+        if (Vector2.DistanceSquared(place, to) > 1)
+        {
+            // What only moves a little takes it along.
+            if (Vector2.Distance(place, to) > 40)
+                (from, age) = (CanvasPosition, 0);
+            to = place;
+        }
+        age += Stage!.Loop.RealDeltaTime;
+        var (start, end, share, isFlying) = (from, to, (float)Math.Min(1, age / Flight), age < Flight);
+        if (!isFlying && goal is { } away)
+        {
+            var moment = (age - Flight) % (Carrying + 2 * Rest);
+            (start, end) = (to, away);
+            share = (float)Math.Clamp((moment - Rest) / Carrying, 0, 1);
+            isFlying = share is > 0 and < 1;
+        }
+        var eased = share * share * (3 - 2 * share);
+        CanvasPosition = Vector2.Lerp(start, end, eased) + new Vector2(0, 60 * MathF.Sin(MathF.PI * eased));
+        sitting.Active = !isFlying;
+        flying.Active = isFlying;
+        Scale = new(isFlying ? end.X < start.X ? -1 : 1 : looksLeft ? -1 : 1, 1);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Brindlefog;
+
+/// <summary>The circle: here, and nowhere else. It is drawn once around, then its ticks beat once a second.</summary>
+sealed class PointingRing : Button
+{
+    /// <summary>Of the ring in its picture.</summary>
+    const float DrawnRadius = 150;
+
+    const double DrawingTime = 1;
+
+    readonly Image picture = new("tutorial/circle") { PinnedTo = Anchors.Center, Direction = FillDirection.Clockwise };
+    double shownFor;
+
+    public PointingRing()
+    {
+        (PinnedTo, Pivot, Size) = (Anchors.BottomLeft, new(.5f), Vector2.Zero);
+        Add(picture);
+    }
+
+    public Circle Place
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            CanvasPosition = value.Center;
+        }
+    }
+
+    public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint);
+
+    /// <summary>Draws it anew.</summary>
+    public void Begin() => shownFor = 0;
+
+    protected override void OnUpdate()
+    {
+        shownFor += Stage!.Loop.RealDeltaTime;
+        var beat = shownFor < DrawingTime ? 0 : MathF.Exp(-5 * (float)((shownFor - DrawingTime) % 1));
+        picture.Amount = (float)(shownFor / DrawingTime);
+        picture.Scale = new(Place.Radius / DrawnRadius * (1 + .05f * beat) * (IsPressed ? .94f : 1));
+    }
+}

@@ -1,0 +1,112 @@
+namespace Brindlefog;
+
+/// <summary>A place on the screens to point at. It is looked for until it is there, and followed wherever it goes.</summary>
+abstract class Spot
+{
+    /// <summary>Where it is on the canvas, or nothing while it isn't to be seen.</summary>
+    /// <param name="screens">All that are open.</param>
+    public abstract Area? Find(Views screens);
+
+    /// <summary>Brings it into sight.</summary>
+    public virtual void Reveal() { }
+
+    /// <summary>A node of the screen that is open, as large as it is drawn.</summary>
+    public static Spot On(Func<Views, Node?> find) => new NodeSpot(find);
+
+    /// <summary>The first control of a kind on a screen or in a part of one.</summary>
+    public static Spot In<TPart, TControl>(Func<TControl, bool>? fits = null) where TPart : Node where TControl : Node =>
+        On(screens => Seen<TPart>(screens).Select(part => part.FindBelow<TControl>(onlyActive: true).FirstOrDefault(fits ?? (_ => true))).FirstOrDefault(found => found is not null));
+
+    /// <summary>The button with this text.</summary>
+    public static Spot Button<TPart>(string key) where TPart : Node =>
+        In<TPart, KitButton>(button => button.FindBelow<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
+
+    /// <summary>Something on the field of the fight that is prepared or shown.</summary>
+    public static Spot OnField(Func<Battlefield, Area?> find) => new FieldSpot(find);
+
+    public static Spot House(MapBuilding building) => new HouseSpot(building);
+
+    /// <summary>The first of these that is there.</summary>
+    public static Spot FirstOf(params Spot[] spots) => new AnySpot(spots);
+
+    /// <summary>All parts of a kind on screens that nobody is leaving.</summary>
+    static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
+        screens.FindBelow<T>(onlyActive: true).Where(IsSeen);
+
+    static bool IsSeen(Node node)
+    {
+        for (Node? above = node; above is not null; above = above.Parent)
+            if (above is View { Visibility: View.VisibilityState.Invisible } || above is { IsVisible: false } or { Active: false } or { IsDestroyed: true })
+                return false;
+        return node.IsActive;
+    }
+
+    static Area AreaOf(Node node, Area bounds)
+    {
+        var (one, other) = (node.LocalToCanvas(bounds.Min), node.LocalToCanvas(bounds.Max));
+        return new(Vector2.Min(one, other), Vector2.Max(one, other));
+    }
+
+    sealed class NodeSpot(Func<Views, Node?> find) : Spot
+    {
+        Node? found;
+
+        public override Area? Find(Views screens)
+        {
+            if (found is null || !IsSeen(found))
+                found = find(screens);
+            return found is null ? null : AreaOf(found, found.Bounds);
+        }
+
+        public override void Reveal()
+        {
+            if (found is not null)
+                found.FindAbove<ScrollArea>()?.ScrollTo(found);
+        }
+    }
+
+    sealed class FieldSpot(Func<Battlefield, Area?> find) : Spot
+    {
+        Battlefield? field;
+
+        public override Area? Find(Views screens)
+        {
+            if (field is null || !IsSeen(field))
+                field = Seen<Battlefield>(screens).FirstOrDefault();
+            return field is null ? null : find(field);
+        }
+    }
+
+    sealed class HouseSpot(MapBuilding building) : Spot
+    {
+        MapBuildingButton? house;
+
+        public override Area? Find(Views screens)
+        {
+            if (house is null || !IsSeen(house))
+                house = Seen<MapBuildingButton>(screens).FirstOrDefault(house => house.Building == building);
+            return house is null ? null : AreaOf(house, house.Solid);
+        }
+
+        public override void Reveal() => house?.FindAbove<Valley>()?.LookAt(house.Position.X);
+    }
+
+    sealed class AnySpot(Spot[] spots) : Spot
+    {
+        Spot? found;
+
+        public override Area? Find(Views screens)
+        {
+            foreach (var spot in spots)
+            {
+                if (spot.Find(screens) is not { } area)
+                    continue;
+                found = spot;
+                return area;
+            }
+            return null;
+        }
+
+        public override void Reveal() => found?.Reveal();
+    }
+}

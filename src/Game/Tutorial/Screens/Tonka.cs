@@ -1,0 +1,102 @@
+namespace Brindlefog;
+
+/// <summary>The old grumbler in his corner, and what he says.</summary>
+sealed class Tonka : Node
+{
+    const float Tallness = 610, WordsWidth = 600;
+    const double Rising = .35;
+
+    /// <summary>How far he may shrink where there is little room.</summary>
+    static readonly float[] sizes = [1, .8f, .62f];
+
+    static readonly Picture[] moods = [.. Enum.GetValues<TonkaMood>().Select(mood => Pictures.Get("tutorial/tonka-" + Icon.NameOf(mood)))];
+
+    readonly Node body = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0) };
+    readonly Image picture = new() { PinnedTo = Anchors.Fill };
+    readonly SpeechBubble words = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Width = WordsWidth };
+    readonly Icon next = new("arrow", 56) { PinnedTo = Anchors.BottomRight };
+    (Vector2 Room, Circle Target, Circle Goal, Vector2 Words) stoodFor;
+    float lift;
+
+    public Tonka()
+    {
+        this.Fill();
+        LetsPointerThrough = true;
+        body.Add(picture);
+        words.Add(next);
+        Children = [body, words];
+        Active = false;
+    }
+
+    public TonkaMood Mood { set => picture.Picture = moods[(int)value]; }
+
+    public bool IsThere => Active;
+
+    /// <summary>He stands at the right.</summary>
+    public bool LooksLeft { get; private set; }
+
+    /// <summary>Where the bird lives.</summary>
+    public Vector2 Head => body.LocalToCanvas(new((345 / 660f - .5f) * body.Size.X, (1 - 188 / 680f) * body.Size.Y)) + new Vector2(0, 34);
+
+    public void Say(string speech, bool isNew)
+    {
+        words.Label.SetText(speech, isNew);
+        stoodFor = default;
+    }
+
+    /// <summary>Comes, stays or goes.</summary>
+    /// <param name="room">The canvas.</param>
+    /// <param name="target">What must not be covered.</param>
+    /// <param name="goal">Nor this.</param>
+    /// <param name="isWaiting">Whether a click anywhere goes on.</param>
+    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, bool isWaiting)
+    {
+        if (isThere && !Active)
+            lift = 1;
+        Active = isThere;
+        if (!isThere)
+            return;
+        next.Active = isWaiting;
+        var time = (float)Stage!.Loop.RealTime;
+        next.Position = new(-14 + 6 * MathF.Sin(6 * time), 40);
+        var wanted = (room, Rounded(target), Rounded(goal), words.Size);
+        if (stoodFor != wanted)
+            (stoodFor, _) = (wanted, FindPlace(room, target, goal));
+        lift = MathF.Max(0, lift - Stage.Loop.RealDeltaTime / (float)Rising);
+        // He sinks a little with his last word.
+        body.Position = body.Position with { Y = -Tallness * lift * lift + (words.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
+        words.IsVisible = lift < .3f && words.Label.Text.Length > 0;
+    }
+
+    /// <summary>A beating button moves nobody.</summary>
+    static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
+
+    /// <summary>The largest size at which he covers nothing, in the corner that is farther away.</summary>
+    bool FindPlace(Vector2 room, Circle target, Circle goal)
+    {
+        var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
+        foreach (var size in sizes)
+            foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
+                foreach (var isHigh in (ReadOnlySpan<bool>)[true, false])
+                    if (Place(room, size, isLeft, isHigh) is var (self, speech) && !target.Touches(self) && !target.Touches(speech) && !goal.Touches(self) && !goal.Touches(speech))
+                        return true;
+        Place(room, sizes[^1], prefersLeft, isHigh: true);
+        return false;
+    }
+
+    (Area Self, Area Speech) Place(Vector2 room, float size, bool isLeft, bool isHigh)
+    {
+        LooksLeft = !isLeft;
+        var height = Tallness * size;
+        var width = height * 660 / 680;
+        body.Size = new(width, height);
+        body.Scale = new(isLeft ? 1 : -1, 1);
+        body.Position = new(isLeft ? width / 2 - 30 : room.X - width / 2 + 30, 0);
+        // Above his shoulder, or beside his mouth.
+        var foot = new Vector2(isHigh ? width * .42f : width * .86f, isHigh ? height * .84f : height * .36f);
+        words.TailAt = isLeft ? .06f : .94f;
+        words.Position = new(isLeft ? foot.X : room.X - foot.X - words.Size.X, foot.Y);
+        var (left, right) = isLeft ? (0, width - 60) : (room.X - width + 60, room.X);
+        return (new(new(left, 0), new(right, height * .92f)), new(words.Position, words.Position + words.Size));
+    }
+}

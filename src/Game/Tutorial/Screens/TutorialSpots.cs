@@ -1,0 +1,140 @@
+namespace Brindlefog;
+
+/// <summary>What each kind of step points at, and in which mood Tonka speaks of it.</summary>
+/// <param name="Target">To be pressed, or to be dragged.</param>
+/// <param name="Goal">Where it is to be dragged, or the other choice.</param>
+sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling)
+{
+    /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
+    const float UnitWidth = 150;
+
+    /// <summary>Made anew for each step: a spot remembers what it has found.</summary>
+    public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
+    {
+        "CloseView" => new(Spot.On(BackButton)),
+
+        "OpenRaid" => new(Spot.House(MapBuilding.MainRaid)),
+        "StartRaid" => new(Spot.Button<RaidStageUI>(LC.RAID_BUTTON_BATTLE)),
+        "StartBattle" => new(Spot.In<Battlefield, StartButton>()),
+        "ContinueBattle" => new(Result(isNext: true), Mood: TonkaMood.Pleased),
+        "QuitBattle" => new(Result(isNext: false), Mood: TonkaMood.Pleased),
+        "LoseGerkin" => new(Result(isNext: false), Mood: TonkaMood.Alarmed),
+
+        "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
+        "OpenAvatarDetails" => new(Unit(TonkaTutorialStepUIVM.TonkaID)),
+        "SelectAvatarBehaviour" => new(Spot.In<AvatarBehaviourSelector, KitButton>()),
+        "UnlockedTraps" => new(Mood: TonkaMood.Alarmed),
+        "OpenTraps" => new(Spot.In<TrapShelfView, RoundButton>(), Mood: TonkaMood.Alarmed),
+        "DragBattleTrap" => new(
+            Spot.In<TrapShelfView, TrapShelfView.Niche>(niche => niche.Amount > 0),
+            Spot.OnField(field => AreaAround(field, Battleground.PlaceOfTrap(Battleground.PositionSlotCount + 2))), TonkaMood.Alarmed),
+        "OpenTrapDetails" => new(Spot.OnField(field => DragBattleTrapTutorialStepUIVM.FindTrap(field.ViewModel) is { } trap ? AreaAround(field, trap.Position) : null), Mood: TonkaMood.Alarmed),
+
+        "OpenTrainer" => new(Spot.House(MapBuilding.Trainer)),
+        "DragAvatar" => new(
+            Spot.In<AvatarTrainerUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<SquadField>(screens))),
+        "OpenTrainerDetails" => new(TutorialMinion()),
+        "UpgradeAvatarHealth" => new(Upgrade(0), Mood: TonkaMood.Pleased),
+        "UpgradeAvatarAttack" => new(Upgrade(1), Mood: TonkaMood.Pleased),
+        "UpgradeAvatarSpecial" => new(Upgrade(3), Mood: TonkaMood.Pleased),
+        "OpenAvatarArtefacts" => new(Tab(1)),
+        "PurchaseArtefactSlot" => new(Spot.In<AvatarArtefactSlotView, UpgradeButton>()),
+        "DragArtefact" => new(Spot.In<ArmouryView, ArmouryArtefactListItemView>(), Spot.On(screens => Below<AvatarArtefactSlotView>(screens))),
+        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased),
+        "RewardRunes" => new(Spot.On(screens => Below<EvolutionCurrenciesView>(screens))),
+        "OpenSpecialSlot" => new(Spot.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
+        "SelectAvatarSpecial" => new(Choice(0), Choice(1)),
+        "ExplainSecondSpecial" => new(Spot.On(screens => screens.FindBelow<SpecialInfoView>(onlyActive: true).LastOrDefault()), Mood: TonkaMood.Pleased),
+
+        "OpenShop" => new(Spot.House(MapBuilding.Shop)),
+        "OpenShopAvatarTab" => new(Sign(LC.SHOP_TAB_AVATAR)),
+        "PurchasePack" => new(Spot.On(screens => Below<ShopItemUI>(screens)), Mood: TonkaMood.Pleased),
+        "OpenShopArtefactTab" => new(Sign(LC.SHOP_TAB_ARTEFACT)),
+        "PurchaseArtefact" => new(Spot.On(screens => Below<ShopItemUI>(screens))),
+
+        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin)),
+        "CollectSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_COLLECT)),
+        "StartSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_SPIN), Mood: TonkaMood.Pleased),
+
+        "OpenReplicator" => new(Opened(MapBuilding.Replicator)),
+        "OpenReplicatorSlot" => new(Spot.In<ReplicatorSlotUI, KitButton>()),
+        "AssignReplicatorMinion" => new(
+            Spot.In<WorkerPicker, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<GlassMinion>(screens)?.Parent)),
+        "AddReplicatorCards" => new(Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.PlusButton)),
+        "StartReplicator" => new(Spot.Button<ReplicatorSlotDetailUI>(LC.REPLICATOR_SLOT_BUTTON_START), Mood: TonkaMood.Alarmed),
+
+        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased),
+        "OpenTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_DETAILS)),
+        "AssignTavernMinion" => new(
+            Spot.In<TavernDetailsUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<MissionRequirementSlotUI>(screens))),
+        "StartTavernMission" => new(Spot.Button<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START)),
+        "CheckGroupAssignment" => new(Spot.Button<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_YES)),
+        "EndTavernMission" => new(Spot.In<MissionNote, KitButton>(), Mood: TonkaMood.Pleased),
+        "CollectTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_COLLECT), Mood: TonkaMood.Pleased),
+
+        "OpenReset" => new(Opened(MapBuilding.Reset)),
+        "PerformReset" => new(Spot.Button<ResetUI>(LC.RESET_BUTTON_RESET)),
+
+        _ => new(),
+    };
+
+    /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
+    static Spot Opened(MapBuilding building) => Spot.FirstOf(Spot.Button<UnlockNotificationPopup>(LC.RAID_REWARDS_NOTIFICATION_GOTO), Spot.House(building));
+
+    static Spot Result(bool isNext) => Spot.On(screens =>
+    {
+        foreach (var screen in screens.Children)
+            if (screen is VictoryRewardUI or DefeatRewardUI && screen is View { Visibility: View.VisibilityState.Visible })
+                return screen.FindBelow<PillowButton>(onlyActive: true).FirstOrDefault(button => button.Color == PillowColor.Gold == isNext);
+        return null;
+    });
+
+    static Spot Upgrade(int row) => Spot.On(screens => Below<DetailStatView>(screens)?.FindBelow<UpgradeButton>(onlyActive: true).ElementAtOrDefault(row));
+
+    static Spot Choice(int index) => Spot.On(screens => Below<SpecialSelectionPopupView>(screens)?.FindBelow<UpgradeButton>(onlyActive: true).ElementAtOrDefault(index));
+
+    static Spot Tab(int index) => Spot.On(screens => Below<AvatarDetailedView>(screens)?.FindBelow<TabUI>(onlyActive: true).ElementAtOrDefault(index));
+
+    static Spot Sign(string key) => Spot.In<ShopUI, ShopSign>(sign => sign.FindBelow<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
+
+    /// <summary>On the field or in the hut.</summary>
+    static Spot TutorialMinion() => Spot.FirstOf(
+        Spot.In<AvatarTrainerUI, SquadMemberView>(member => member.ViewModel.Avatar.ShardId == Tutorial.TutorialAvatarID),
+        Spot.In<AvatarTrainerUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.Avatar.ShardId == Tutorial.TutorialAvatarID),
+        Spot.In<AvatarTrainerUI, SquadMemberView>());
+
+    static Spot Unit(int shardId) => Spot.OnField(field =>
+    {
+        foreach (var unit in field.World.Units)
+        {
+            if (unit.Source is not IBattleAvatar { IsPlayer: true } avatar || avatar.ShardId != shardId)
+                continue;
+            var feet = field.World.FromWorld(unit.Position);
+            var scale = field.World.Zoom / WorldArt.Unit;
+            return new(feet - new Vector2(UnitWidth / 2 * scale, 0), feet + new Vector2(UnitWidth / 2, unit.Top) * scale);
+        }
+        return null;
+    });
+
+    static Area? PlaceArea(Battlefield field, int place) => place < 0 ? null : AreaAround(field, Battleground.PlaceOf(place, isPlayer: true));
+
+    static Area AreaAround(Battlefield field, Vector3 place)
+    {
+        var middle = field.World.FromWorld(new(place.X, place.Y));
+        var half = new Vector2(UnitWidth / 2) * field.World.Zoom / WorldArt.Unit;
+        return new(middle - half, middle + half);
+    }
+
+    /// <summary>The way back of the screen that is open.</summary>
+    static Node? BackButton(Views screens)
+    {
+        for (var i = screens.Children.Count - 1; i >= 0; i--)
+            if (screens.Children[i] is View { IsOverlay: false, Visibility: View.VisibilityState.Visible } screen)
+                return screen.FindBelow<RoundButton>(onlyActive: true).FirstOrDefault();
+        return null;
+    }
+
+    static T? Below<T>(Views screens) where T : Node => screens.FindBelow<T>(onlyActive: true).FirstOrDefault(node => node.IsActive && node.IsShown);
+}
+
+enum TonkaMood { Grumbling, Pleased, Alarmed }

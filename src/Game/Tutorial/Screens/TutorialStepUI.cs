@@ -1,0 +1,137 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Tonka explains, and the circle shows where. It finds its control on whatever screen stands there and follows it; he keeps to
+/// the corner in which he covers neither it nor the goal.
+/// </summary>
+public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
+{
+    const float LeastRadius = 96, LargestRadius = 210, Air = 18;
+
+    /// <summary>Longer nobody waits for a control: then a click anywhere goes on.</summary>
+    const double Patience = 6;
+
+    /// <summary>Between two looks for what isn't there yet.</summary>
+    const double LookPause = .05;
+
+    readonly Spotlight night = new();
+    readonly PointingRing ring = new();
+    readonly PointingRing goalRing = new() { LetsPointerThrough = true, Alpha = .7f };
+    readonly GuidingBird bird = new();
+    readonly Tonka tonka = new();
+    TutorialSpots spots = new();
+    Views? screens;
+    double untilLook, missingFor;
+    bool wasSeen;
+
+    public TutorialStepUI()
+    {
+        // In front of the screens and of whatever popup it speaks of; presents and the purse's questions come later, and above it.
+        Order = PopupFrame.UsualOrder;
+        KeepsBackKey = true;
+        Children = [night, goalRing, ring, tonka, bird];
+        ring.Clicked = Press;
+        night.Clicked = () =>
+        {
+            if (IsForAnyClick)
+                Press();
+        };
+        Follow(vm => tonka.Say(vm.Speech, vm.AnimateSpeech));
+    }
+
+    /// <summary>What is to be pressed or dragged, on the canvas. For whoever does only what he is shown.</summary>
+    public Vector2? Target => ring.Active ? ring.Place.Center : null;
+
+    /// <summary>Where that is to be dragged.</summary>
+    public Vector2? Goal => goalRing.Active ? goalRing.Place.Center : null;
+
+    /// <summary>Whether there is nothing to press but the words themselves.</summary>
+    public bool IsForAnyClick => !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
+
+    public override void Setup(TutorialStepUIViewModel viewModel)
+    {
+        spots = TutorialSpots.Of(viewModel);
+        (untilLook, missingFor, wasSeen) = (0, 0, false);
+        tonka.Mood = spots.Mood;
+        night.LetsHandThrough = viewModel.IsByHand;
+        night.LetsClicksThrough = viewModel.Step.Config.StepClass == "SelectAvatarSpecial";
+        ring.LetsPointerThrough = viewModel.IsByHand;
+        base.Setup(viewModel);
+    }
+
+    protected override void OnCreated() => screens = FindAbove<Views>();
+
+    protected override void OnLateUpdate()
+    {
+        if (Visibility != VisibilityState.Visible || screens is null)
+            return;
+        var config = ViewModel.Step.Config;
+        var isPointing = !config.HideCircle && !ViewModel.IsBusy;
+        var target = isPointing ? Look(spots.Target) : default;
+        var goal = target.Radius > 0 ? Look(spots.Goal) : default;
+        Point(ring, target);
+        Point(goalRing, goal);
+        (night.Target, night.Goal) = (target, goal);
+
+        // While the control is still on its way there is nothing to say about it.
+        missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
+        var hasSomethingToSay = !ViewModel.IsBusy && (config.HideCircle || target.Radius > 0 || missingFor > Patience);
+        night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet;
+        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, IsForAnyClick);
+        ShowBird(target, goal, hasSomethingToSay);
+    }
+
+    void Press()
+    {
+        if (ViewModel.IsBusy)
+            return;
+        ButtonSFX.Play(ButtonSFX.SoundType.Ok);
+        ViewModel.Press();
+    }
+
+    Circle Look(Spot? spot)
+    {
+        if (spot is null)
+            return default;
+        if (!wasSeen && (untilLook -= Stage!.Loop.RealDeltaTime) > 0)
+            return default;
+        untilLook = LookPause;
+        if (spot.Find(screens!) is not { } area)
+        {
+            wasSeen = false;
+            return default;
+        }
+        if (!wasSeen || !IsInSight(area))
+            spot.Reveal();
+        wasSeen = true;
+        return new(area.Center, Math.Clamp(area.Size.Length() / 2 + Air, LeastRadius, LargestRadius));
+    }
+
+    bool IsInSight(Area area) => area.Center.X > 0 && area.Center.Y > 0 && area.Center.X < Size.X && area.Center.Y < Size.Y;
+
+    static void Point(PointingRing ring, Circle place)
+    {
+        if (!ring.Active && place.Radius > 0)
+            ring.Begin();
+        ring.Active = place.Radius > 0;
+        ring.Place = place;
+    }
+
+    void ShowBird(Circle target, Circle goal, bool isThere)
+    {
+        bird.Active = isThere && (target.Radius > 0 || tonka.IsThere);
+        if (!bird.Active)
+            return;
+        if (target.Radius <= 0)
+        {
+            bird.Sit(tonka.Head, tonka.LooksLeft, null);
+            return;
+        }
+        // On the ring, on the side away from the words.
+        var isRight = tonka.IsThere ? !tonka.LooksLeft == target.Center.X < Size.X / 2 && target.Center.X > 200 : target.Center.X < 250;
+        // There is no room above the upper edge.
+        var side = new Vector2(isRight ? .72f : -.72f, target.Center.Y + target.Radius > Size.Y ? -.72f : .72f);
+        var seat = target.Center + side * target.Radius + new Vector2(0, 16);
+        bird.Sit(seat, isRight, goal.Radius > 0 && ViewModel.IsByHand && !night.LetsClicksThrough ? goal.Center : null);
+    }
+}

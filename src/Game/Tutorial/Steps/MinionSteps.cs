@@ -1,0 +1,61 @@
+namespace Brindlefog;
+
+/// <summary>Somebody is dragged into the squad. Nobody leaves it meanwhile, and no card opens.</summary>
+sealed class DragAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    public override bool IsByHand => true;
+
+    protected override bool CanBeDone => Game.Features.Avatars.HasRaidReserves && Game.Views.IsOnStack(Game.Map.Trainer);
+
+    protected override void onPrepare()
+    {
+        var squad = Game.SquadSetup;
+        Meanwhile(() => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = false, () => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = true);
+        var before = squad.SquadViewModels.Count;
+        Watch(squad, nameof(squad.SquadViewModels), () =>
+        {
+            if (squad.SquadViewModels.Count > before)
+                Complete();
+        });
+    }
+}
+
+/// <summary>An artefact is dragged into the first slot.</summary>
+sealed class DragArtefactTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    public override bool IsByHand => true;
+
+    protected override bool CanBeDone =>
+        Game.FirstArtefactSlot is { LockType: ArtefactSlot.Type.Unlocked, ArtefactViewModel: null } && Game.Features.Artefacts.ArtefactCount > 0;
+
+    protected override void onPrepare() => Watch(Game.FirstArtefactSlot, nameof(AvatarArtefactSlotView.VM.ArtefactViewModel), Complete);
+}
+
+/// <summary>Somebody has evolved for the first time, and can learn something.</summary>
+sealed class OpenAvatarSpecialsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    protected override bool CanBeDone => Game.OpenAvatar is not null;
+
+    protected override void onWait()
+    {
+        Tutorial.OnMinionEvolution += Activate;
+        WaitUntilDone(() => Tutorial.OnMinionEvolution -= Activate);
+    }
+
+    protected override void onComplete() => Game.OpenAvatar?.ShowSpecials();
+}
+
+/// <summary>One of two skills is learned.</summary>
+sealed class SelectAvatarSpecialTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    public override bool IsByHand => true;
+
+    protected override bool CanBeDone => Game.Views.GetTop() is SpecialSelectionPopupView.VM;
+
+    protected override void onPrepare()
+    {
+        var specials = Game.OpenAvatar!.Avatar.EvolutionSpecial;
+        Watch(specials, nameof(specials.EvolutionSpecial1AtCurrentLevel), Complete);
+        Watch(specials, nameof(specials.EvolutionSpecial2AtCurrentLevel), Complete);
+    }
+}

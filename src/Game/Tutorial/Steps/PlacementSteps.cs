@@ -1,0 +1,123 @@
+namespace Brindlefog;
+
+/// <summary>Steps on the field before the fight, which tell of Tonka himself.</summary>
+abstract class TonkaTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    public const int TonkaID = 18;
+
+    /// <summary>He stands on the field, and the fight hasn't begun.</summary>
+    public IBattleAvatar? Tonka => Game.CurrentBattle is { IsBattleStarted: false } battle
+        ? battle.PlayerSquad.Members.OfType<IBattleAvatar>().FirstOrDefault(unit => unit.ShardId == TonkaID) : null;
+
+    protected override bool CanBeDone => Tonka is not null;
+}
+
+/// <summary>In the first fight that he shares with somebody he wants to stand in front. Nobody else can be moved meanwhile.</summary>
+sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TonkaTutorialStepUIVM(step, game)
+{
+    /// <summary>The middle of the front row first, then the places beside it.</summary>
+    static readonly int[] frontPlaces = [2, 3, 1, 4, 0, 5];
+
+    public override bool IsByHand => true;
+
+    protected override bool CanBeDone => Tonka is not null && Game.CurrentBattle is { PlayerSquad.Members.Count: > 1 };
+
+    protected override void onWait() => WaitFor(Game.Raid, nameof(RaidVM.CurrentBattle), () =>
+    {
+        if (Tutorial.IsActive && CanBeDone)
+            Activate();
+    });
+
+    protected override void onPrepare()
+    {
+        var battle = Game.CurrentBattle!;
+        var tonka = Tonka!;
+        ISquadMember[] others = [.. battle.PlayerSquad.Members.Concat(battle.EnemySquad.Members).Where(unit => unit != tonka)];
+        var goal = frontPlaces.First(place => battle.FindUnit(place, isPlayer: true) is null);
+        Meanwhile(
+            () => (battle.HighlightedPosition, battle.IsBackButtonVisible) = (goal, false),
+            () => battle.HighlightedPosition = -1);
+        Meanwhile(() => SetInteraction(others, false), () => SetInteraction(others, true));
+        Watch(tonka, nameof(tonka.Placement), () =>
+        {
+            if (tonka.Placement == goal)
+                Complete();
+        });
+    }
+
+    static void SetInteraction(ISquadMember[] units, bool isAllowed)
+    {
+        foreach (var unit in units)
+            unit.CanInteract = isAllowed;
+    }
+}
+
+/// <summary>A click on him opens what there is to read about him.</summary>
+sealed class OpenAvatarDetailsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TonkaTutorialStepUIVM(step, game)
+{
+    protected override void onComplete()
+    {
+        if (Game.CurrentBattle is { } battle)
+            (battle.CurrentOpenAvatarInfoView, battle.IsBehaviourSelectorVisible) = (Tonka, true);
+    }
+}
+
+/// <summary>He fights as those fight who stand in front.</summary>
+sealed class SelectAvatarBehaviourTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TonkaTutorialStepUIVM(step, game)
+{
+    protected override void onComplete()
+    {
+        if (Tonka is { } tonka)
+            tonka.SetBehaviour(AvatarBehaviourFactory.GetDefaultBehaviourForAvatar(tonka));
+        Game.CurrentBattle?.CloseInfo();
+    }
+}
+
+/// <summary>The player has a trap, and a fight is being prepared.</summary>
+sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    protected override bool CanBeDone => Game.CurrentBattle is { IsBattleStarted: false };
+
+    protected override void onWait() => WaitFor(Game.Raid, nameof(RaidVM.CurrentBattle), () =>
+    {
+        if (!Tutorial.IsActive && Game.CurrentBattle is { HasTraps: true })
+            Activate();
+    });
+
+    /// <summary>The cupboard comes when it is talked of.</summary>
+    protected override void onPrepare() => Game.CurrentBattle!.IsTrapShelfVisible = false;
+}
+
+/// <summary>A trap is laid on the side of the others.</summary>
+sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    public override bool IsByHand => true;
+
+    /// <summary>The first trap that lies among the enemies.</summary>
+    public static ITrap? FindTrap(Battlefield.VM? battle) =>
+        battle?.PlacedTraps.FirstOrDefault(trap => trap.Placement is >= Battleground.PositionSlotCount and < 2 * Battleground.PositionSlotCount);
+
+    protected override bool CanBeDone => Game.CurrentBattle is { IsBattleStarted: false, HasTraps: true } battle && FindTrap(battle) is null;
+
+    protected override void onPrepare()
+    {
+        var battle = Game.CurrentBattle!;
+        Watch(battle, nameof(battle.PlacedTraps), () =>
+        {
+            if (FindTrap(battle) is not null)
+                Complete();
+        });
+    }
+}
+
+/// <summary>A click on it tells what it does.</summary>
+sealed class OpenTrapDetailsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+{
+    protected override bool CanBeDone => DragBattleTrapTutorialStepUIVM.FindTrap(Game.CurrentBattle) is not null;
+
+    protected override void onComplete()
+    {
+        if (Game.CurrentBattle is { } battle)
+            battle.CurrentOpenTrapInfoView = DragBattleTrapTutorialStepUIVM.FindTrap(battle);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Brindlefog;
+
+/// <summary>One thing that a newcomer is asked to do.</summary>
+public sealed class TutorialStep(TutorialStepConfig config, Tutorial tutorial)
+{
+    public TutorialStepConfig Config => config;
+
+    public TutorialStepIndex Index => config.Index;
+
+    public bool IsComplete => tutorial.IsStepComplete(config.Index);
+
+    public override string ToString() => $"{config.StepClass} ({config.Index})";
+}
