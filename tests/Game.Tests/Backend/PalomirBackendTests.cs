@@ -68,10 +68,12 @@ public class PalomirBackendTests
         var (player, _) = await WithServer.NewPlayer(server.Address);
         var config = ShippedConfiguration.Whole;
         var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
+        var length = TimeSpan.FromSeconds(config.Arena.EventInterval);
+        var season = GameTime.ReleaseDate + Math.Floor((DateTime.UtcNow - GameTime.ReleaseDate) / length) * length;
         var power = new List<double>();
         for (var league = 0; league < 5; league++)
         {
-            var opponents = (await player.GetRankedLeaderboardOpponents(DateTime.UtcNow.Date, league, 20)).Opponents;
+            var opponents = (await player.GetRankedLeaderboardOpponents(season, league, 20)).Opponents;
             Assert.Equal(20, opponents.Count);
             Assert.All(opponents, opponent =>
             {
