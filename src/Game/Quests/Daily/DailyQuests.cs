@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// Six quests a day, each with a reward, and one more for the whole list. It grows with the days in a row on which it was taken.
 /// Days begin at the same time everywhere.
 /// </summary>
-public sealed class DailyQuests : ViewModel
+public sealed class DailyQuests : RewardedQuests
 {
     public const int QuestsPerDay = 6;
 
@@ -24,13 +24,12 @@ public sealed class DailyQuests : ViewModel
     readonly Raids raids;
     readonly RandomGenerator chance;
     DailyQuest[] quests = [];
-    bool isChanged;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     public DailyQuests(DailyQuestsConfig config, DailyQuestsData data, Func<DateTime> getNow, Rewards rewards, Raids raids, RandomGenerator chance)
+        : base(getNow)
     {
         (this.config, this.data, this.getNow, this.rewards, this.raids, this.chance) = (config, data, getNow, rewards, raids, chance);
-        EventTimer = new(getNow);
         var isFirstDay = data.CurrentDayEndTime <= 0;
         if (isFirstDay)
             data.CreatedAt = Now;
@@ -48,15 +47,7 @@ public sealed class DailyQuests : ViewModel
         HasRewardsAvailable = IsAnyRewardAvailable();
     }
 
-    /// <summary>Something about the quests or their rewards is different: once a frame at most.</summary>
-    public event Action? OnCurrentRewardsChanged;
-
-    /// <summary>Until the next list.</summary>
-    public EventTimer EventTimer { get; }
-
     public IReadOnlyList<DailyQuest> ActiveQuests => quests;
-
-    public bool HasRewardsAvailable { get; private set => setProperty(ref field, value); }
 
     /// <summary>By the quest's place on the list.</summary>
     public IReadOnlyList<RewardConfig> QuestRewards => data.ActiveQuestReward?.QuestRewards ?? [];
@@ -73,28 +64,24 @@ public sealed class DailyQuests : ViewModel
 
     public bool AreAllQuestsCompleted => quests.Length > 0 && Array.TrueForAll(quests, quest => quest.IsCompleted);
 
-    double Now => GameTime.ToUnixTime(getNow());
-
     double Today => GameTime.ToUnixTime(getNow().Date);
 
     /// <summary>Listens to the feed, blow by blow: who looks at the list is told in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
     {
         foreach (var quest in quests)
-            isChanged |= quest.Track(statistic, amount);
+        {
+            if (quest.Track(statistic, amount))
+                MarkAsChanged();
+        }
     }
 
-    public void Update()
+    public override void Update()
     {
         // The clock stood ahead when this day began.
         if (data.CurrentDayEndTime - Now > Math.Max(DAY_DURATION, config.MinimumStartDayDuration))
             StartTimer();
-        EventTimer.Update();
-        if (!isChanged)
-            return;
-        isChanged = false;
-        HasRewardsAvailable = IsAnyRewardAvailable();
-        OnCurrentRewardsChanged?.Invoke();
+        base.Update();
     }
 
     /// <param name="place">The quest's on the list.</param>
@@ -136,13 +123,13 @@ public sealed class DailyQuests : ViewModel
     public void UnlockDailyQuestRewards()
     {
         foreach (var quest in quests)
-            isChanged |= quest.Track(quest.DailyQuestType, quest.Goal);
+            Track(quest.DailyQuestType, quest.Goal);
     }
 
     void Pay(RewardConfig reward)
     {
         rewards.Enqueue(reward);
-        isChanged = true;
+        MarkAsChanged();
     }
 
     void BeginDay()
@@ -195,10 +182,10 @@ public sealed class DailyQuests : ViewModel
     void Show()
     {
         quests = [.. data.ActiveQuests.Select(quest => new DailyQuest(quest, getNow))];
-        isChanged = true;
+        MarkAsChanged();
     }
 
-    bool IsAnyRewardAvailable()
+    protected override bool IsAnyRewardAvailable()
     {
         for (var place = 0; place < quests.Length; place++)
             if (StateOf(place) == DailyQuestRewardState.Available)

@@ -4,37 +4,28 @@ namespace Brindlefog;
 /// Every other week one kind of deed is counted, in steps with a reward each. What was reached can still be taken in the pause;
 /// the next event begins from nothing.
 /// </summary>
-public sealed class WeeklyQuests : ViewModel
+public sealed class WeeklyQuests : RewardedQuests
 {
     /// <summary>Each event has so many.</summary>
     public const int Steps = 5;
 
     readonly WeeklyQuestsConfig config;
     readonly WeeklyQuestData data;
-    readonly Func<DateTime> getNow;
     readonly Rewards rewards;
     readonly WeeklyCalendar calendar;
     WeeklyQuestConfig quest = new();
     StatisticType? tracked;
-    bool isChanged;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    public WeeklyQuests(WeeklyQuestsConfig config, WeeklyQuestData data, Func<DateTime> getNow, Rewards rewards)
+    public WeeklyQuests(WeeklyQuestsConfig config, WeeklyQuestData data, Func<DateTime> getNow, Rewards rewards) : base(getNow)
     {
-        (this.config, this.data, this.getNow, this.rewards) = (config, data, getNow, rewards);
+        (this.config, this.data, this.rewards) = (config, data, rewards);
         calendar = new(config, data);
-        EventTimer = new(getNow);
         EventTimer.OnEventOver += Turn;
         if (config.Quests.Count > 0)
             Turn();
         HasRewardsAvailable = IsAnyRewardAvailable();
     }
-
-    /// <summary>Something about the quest or its rewards is different: once a frame at most.</summary>
-    public event Action? OnCurrentRewardsChanged;
-
-    /// <summary>Until the event ends, or until the next one.</summary>
-    public EventTimer EventTimer { get; }
 
     public WeeklyQuestState State =>
         tracked is not null ? WeeklyQuestState.QuestActive : IsAnyRewardAvailable() ? WeeklyQuestState.QuestInactiveButRewardsAvailable : WeeklyQuestState.QuestInactive;
@@ -45,10 +36,6 @@ public sealed class WeeklyQuests : ViewModel
     public IReadOnlyList<WeeklyQuestPhaseConfig> Phases => quest.Phases;
 
     public int CurrentAmount => data.AmountCollected;
-
-    public bool HasRewardsAvailable { get; private set => setProperty(ref field, value); }
-
-    double Now => GameTime.ToUnixTime(getNow());
 
     /// <summary>How much must be done for this step and all before it.</summary>
     public int TargetOf(int phase)
@@ -68,20 +55,15 @@ public sealed class WeeklyQuests : ViewModel
         if (data.AmountCollected >= most)
             return;
         data.AmountCollected = (int)Math.Min(most, (long)data.AmountCollected + amount);
-        isChanged = true;
+        MarkAsChanged();
     }
 
-    public void Update()
+    public override void Update()
     {
         // The clock stood ahead when this began.
         if (EventTimer.FinishedTime - Now > config.TimeInSeconds + 86400)
             Turn();
-        EventTimer.Update();
-        if (!isChanged)
-            return;
-        isChanged = false;
-        HasRewardsAvailable = IsAnyRewardAvailable();
-        OnCurrentRewardsChanged?.Invoke();
+        base.Update();
     }
 
     public WeeklyQuestRewardState StateOf(int phase) =>
@@ -95,7 +77,7 @@ public sealed class WeeklyQuests : ViewModel
             return;
         data.RewardCollected.Add(phase);
         rewards.Enqueue(quest.Phases[phase].RewardData);
-        isChanged = true;
+        MarkAsChanged();
     }
 
     static StatisticType? StatisticOf(WeeklyQuestType type) => type switch
@@ -117,10 +99,10 @@ public sealed class WeeklyQuests : ViewModel
         quest = config.Quests[data.LastEventIndex % config.Quests.Count];
         tracked = calendar.IsEventActive ? StatisticOf(quest.Type) : null;
         EventTimer.Init(calendar.FinishedTime);
-        isChanged = true;
+        MarkAsChanged();
     }
 
-    bool IsAnyRewardAvailable()
+    protected override bool IsAnyRewardAvailable()
     {
         for (var phase = 0; phase < quest.Phases.Count; phase++)
             if (StateOf(phase) == WeeklyQuestRewardState.Available)

@@ -2,22 +2,17 @@ namespace Brindlefog;
 
 public sealed partial class DailyQuestsUI
 {
-    /// <summary>Today's list and the row of days. Both are only worked out for somebody who looks at them.</summary>
+    /// <summary>Today's list and the row of days.</summary>
     [VMView<DailyQuestsUI>]
-    public sealed class VM : ViewModel
+    public sealed class VM : QuestListVM
     {
         readonly DailyQuests model;
-        readonly IViews views;
-        bool isSeen;
 
-        public VM(DailyQuests dailyQuests, Avatars avatars, IViews views)
+        public VM(DailyQuests dailyQuests, Avatars avatars, IViews views) : base(dailyQuests, avatars, views)
         {
-            (model, Avatars, this.views) = (dailyQuests, avatars, views);
+            model = dailyQuests;
             follow(model.EventTimer, its => TimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
-            model.OnCurrentRewardsChanged += Refresh;
         }
-
-        public Avatars Avatars { get; }
 
         /// <summary>Until the next list.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
@@ -35,22 +30,8 @@ public sealed partial class DailyQuestsUI
 
         public void TakeCompletionReward() => model.TakeCompletionReward();
 
-        public override void Resume()
+        protected override void Refresh()
         {
-            isSeen = true;
-            Refresh();
-        }
-
-        public override void Pause() => isSeen = false;
-
-        public override void Close() => views.NavigateBack();
-
-        protected override void onDispose() => model.OnCurrentRewardsChanged -= Refresh;
-
-        void Refresh()
-        {
-            if (!isSeen)
-                return;
             Theme = model.IsFirstWeek || model.CurrentThemeDay == DailyQuestTag.All ? DailyQuestTag.None : model.CurrentThemeDay;
             QuestRewardParameters =
             [

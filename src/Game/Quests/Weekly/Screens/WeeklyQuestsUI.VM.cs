@@ -2,22 +2,17 @@ namespace Brindlefog;
 
 public sealed partial class WeeklyQuestsUI
 {
-    /// <summary>The event, or what can still be taken after it. Worked out only for somebody who looks.</summary>
+    /// <summary>The event, or what can still be taken after it.</summary>
     [VMView<WeeklyQuestsUI>]
-    public sealed class VM : ViewModel
+    public sealed class VM : QuestListVM
     {
         readonly WeeklyQuests model;
-        readonly IViews views;
-        bool isSeen;
 
-        public VM(WeeklyQuests weeklyQuests, Avatars avatars, IViews views)
+        public VM(WeeklyQuests weeklyQuests, Avatars avatars, IViews views) : base(weeklyQuests, avatars, views)
         {
-            (model, Avatars, this.views) = (weeklyQuests, avatars, views);
+            model = weeklyQuests;
             follow(model.EventTimer, its => ShowTime(its.TimeUntilFinished));
-            model.OnCurrentRewardsChanged += Refresh;
         }
-
-        public Avatars Avatars { get; }
 
         /// <summary>Until the event ends, or until the next one.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
@@ -44,29 +39,17 @@ public sealed partial class WeeklyQuestsUI
 
         public void TakeReward(int phase) => model.TakeReward(phase);
 
-        public override void Resume()
-        {
-            isSeen = true;
-            Refresh();
-        }
-
-        public override void Pause() => isSeen = false;
-
-        public override void Close() => views.NavigateBack();
-
-        protected override void onDispose() => model.OnCurrentRewardsChanged -= Refresh;
-
         /// <summary>When something begins or ends, whoever looks is led home.</summary>
         void ShowTime(int seconds)
         {
             TimerText = Stringonicer.FormatTimerUnit(seconds);
-            if (seconds < 1 && views.IsTop(this))
+            if (seconds < 1 && Views.IsTop(this))
                 Close();
         }
 
-        void Refresh()
+        protected override void Refresh()
         {
-            if (!isSeen || model.CurrentQuestType == WeeklyQuestType.NONE)
+            if (model.CurrentQuestType == WeeklyQuestType.NONE)
                 return;
             (Name, Description) = WeeklyQuestTexts.Of(model.CurrentQuestType);
             if (model.State != WeeklyQuestState.QuestActive)

@@ -1,0 +1,39 @@
+namespace Brindlefog;
+
+/// <summary>A screen with quests. What it shows is worked out only for somebody who looks.</summary>
+public abstract class QuestListVM : ViewModel
+{
+    readonly RewardedQuests quests;
+    bool isSeen;
+
+    protected QuestListVM(RewardedQuests quests, Avatars avatars, IViews views)
+    {
+        (this.quests, Avatars, Views) = (quests, avatars, views);
+        quests.OnCurrentRewardsChanged += RefreshIfSeen;
+    }
+
+    /// <summary>Whose shards there are to be won.</summary>
+    public Avatars Avatars { get; }
+
+    protected IViews Views { get; }
+
+    public override void Resume()
+    {
+        isSeen = true;
+        Refresh();
+    }
+
+    public override void Pause() => isSeen = false;
+
+    public override void Close() => Views.NavigateBack();
+
+    protected abstract void Refresh();
+
+    protected override void onDispose() => quests.OnCurrentRewardsChanged -= RefreshIfSeen;
+
+    void RefreshIfSeen()
+    {
+        if (isSeen)
+            Refresh();
+    }
+}
