@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The running boosts, above all screens: below the purse at home, beside the title of other screens, and in a corner of a fight.
+/// The running boosts, above all screens: below the purse at home, beside the title of other screens, and below the own bar in a fight.
 /// </summary>
 public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 {
@@ -15,6 +15,9 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 
     /// <summary>At home the button of the settings is at the edge.</summary>
     const float BesideSettings = 160;
+
+    /// <summary>In a fight the charms hang from the bar of the own squad, where nobody stands.</summary>
+    const float BesideWayBack = 120;
 
     readonly Row charms = new();
     readonly ListView<AdsInfoItemUI, AdsInfoItemUI.VM> adsBonusList = new(() => new());
@@ -87,6 +90,6 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         charms.Gap = step - CharmWidth;
         head?.IsRoomTaken = charms.Active && !isFight;
         menuButton.Position = new(left, isHome ? -124 : -32);
-        charms.Position = isFight ? new(30, 136 - Height) : new(left + beside, isHome ? -118 : -18);
+        charms.Position = isFight ? new(BesideWayBack, -84) : new(left + beside, isHome ? -118 : -18);
     }
 }
