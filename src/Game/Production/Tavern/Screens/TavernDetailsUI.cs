@@ -19,6 +19,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly Node letter = new Node { Size = new(430, 560) }.At(36, 138);
     readonly Cue arrival;
     readonly Image door = new() { LetsPointerThrough = true };
+    readonly SpeechBubble advice;
     readonly PillowButton startButton;
     readonly Panel panel = new() { PinnedTo = Anchors.WholeBottom, Height = PanelHeight };
     readonly ScrollArea rosterArea;
@@ -79,6 +80,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     door.At(1536, 120),
                     .. chairs,
                     .. lunches,
+                    (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
                     (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
                 ],
             },
@@ -190,7 +192,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         startButton.Position = new(1690, -636);
         foreach (var (place, lunch) in lunches.Index())
             lunch.Active = isReady && chairs[place].Active;
-        rosterArea.Active = !isReady;
+        rosterArea.Active = advice.Active = !isReady;
         var height = isReady ? SunkenHeight : PanelHeight;
         if (IsActive)
             Tween.To(() => panel.Size.Y, value => panel.Height = value, height, .25, Ease.OutQuad, panel);
