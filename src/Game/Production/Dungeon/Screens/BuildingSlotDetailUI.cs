@@ -15,13 +15,13 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     readonly Plate productionPlate;
     readonly DynamicFont avatarProductionText = new(FontStyle.Value) { FontSize = 32 };
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Value) { FontSize = 34 };
-    readonly PillowButton upgradeButton;
+    readonly SlotUpgradeButton upgradeButton;
     readonly PillowButton confirmButton;
 
     public BuildingSlotDetailUI()
     {
         var chosen = new Node { Size = face, Scale = new(1.14f), Pivot = new(0, 1), Children = [place, selectedAvatarView, helmet] };
-        picker = new(this, chosen, around: 22) { Landed = PutHelmetOn, Refused = PointAtUpgrade };
+        picker = new(this, chosen, around: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Point() };
         picker.Follow(selectedAvatarView);
         Children =
         [
@@ -36,7 +36,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
                         chosen.At(364, 232),
                         (productionPlate = new Plate { Children = [avatarProductionText], MinSize = new(440, 0) }.At(126, 664)),
                         new Row(12) { Children = [new Icon("cards", 64), maxCardsUpgradeText] }.At(52, 790),
-                        (upgradeButton = new PillowButton(PillowColor.Green, LC.BUILDING_SLOT_BUTTON_UPGRADE, () => ViewModel.Upgrade()) { Size = new(230, 88), TextSize = 36 }.At(438, 778)),
+                        (upgradeButton = new SlotUpgradeButton(LC.BUILDING_SLOT_BUTTON_UPGRADE, LC.BUILDING_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade()) { Size = new(230, 88), TextSize = 36 }.At(438, 778)),
                         (confirmButton = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_CONFIRM, () => ViewModel.ConfirmNewAvatar()) { Size = new(616, 126), TextSize = 54 }.At(52, 906)),
                     ],
                 },
@@ -46,11 +46,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         Follow(vm => avatarProductionText.Text = vm.ProductionText);
         Follow(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
         Follow(vm => confirmButton.IsEnabled = vm.CanConfirm);
-        Follow(vm =>
-        {
-            upgradeButton.IsEnabled = vm.ShowUpgradeButton;
-            upgradeButton.Label.SetLocalizationKey(vm.ShowUpgradeButton ? LC.BUILDING_SLOT_BUTTON_UPGRADE : LC.BUILDING_SLOT_BUTTON_UPGRADE_MAX);
-        });
+        Follow(vm => upgradeButton.HasMore = vm.ShowUpgradeButton);
         Follow(vm => ShowChosen(vm.SelectedAvatar));
     }
 
@@ -66,13 +62,6 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         helmet.Position = new(0, 120);
         helmet.MoveTo(Vector2.Zero, .3, Ease.OutBounce);
         selectedAvatarView.PunchScale(.06f, .25);
-    }
-
-    /// <summary>There is a way to make room.</summary>
-    void PointAtUpgrade()
-    {
-        if (!upgradeButton.IsMoving())
-            upgradeButton.PunchRotation(10, .5);
     }
 
     void ShowChosen(AvatarTrainerSmallListItemView.VM? chosen)

@@ -17,12 +17,13 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Description) { FontSize = 28, Shrinks = true, Size = new(240, 40) };
     readonly ProgressBar progressSlider = new() { Size = new(516, 56) };
     readonly RoundButton minusButton, plusButton;
-    readonly PillowButton upgradeButton, startButton;
+    readonly SlotUpgradeButton upgradeButton;
+    readonly PillowButton startButton;
 
     public ReplicatorSlotDetailUI()
     {
         var glass = new Node { Size = new(300, 384), Children = [selectedAvatarView] };
-        picker = new(this, glass) { Landed = selectedAvatarView.Land, Refused = PointAtUpgrade };
+        picker = new(this, glass) { Landed = selectedAvatarView.Land, Refused = () => upgradeButton!.Point() };
         picker.Follow(selectedAvatarView);
         Children =
         [
@@ -54,7 +55,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                         new Icon("clock", 68).At(62, 780),
                         progressSlider.At(136, 786),
                         maxCardsUpgradeText.At(64, 868),
-                        (upgradeButton = new PillowButton(PillowColor.Green, LC.REPLICATOR_SLOT_BUTTON_UPGRADE, () => ViewModel.Upgrade()) { Size = new(240, 96), TextSize = 36 }.At(64, 916)),
+                        (upgradeButton = new SlotUpgradeButton(LC.REPLICATOR_SLOT_BUTTON_UPGRADE, LC.REPLICATOR_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade()) { Size = new(240, 96), TextSize = 36 }.At(64, 916)),
                         (startButton = new PillowButton(PillowColor.Gold, LC.REPLICATOR_SLOT_BUTTON_START, Start) { Size = new(324, 140), TextSize = 54 }.At(326, 872)),
                     ],
                 },
@@ -71,11 +72,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         Follow(vm => plusButton.IsEnabled = vm.PlusEnabled);
         Follow(vm => minusButton.IsEnabled = vm.MinusEnabled);
         Follow(vm => startButton.IsEnabled = vm.IsStartButtonEnabled);
-        Follow(vm =>
-        {
-            upgradeButton.IsEnabled = vm.IsUpgradeButtonEnabled;
-            upgradeButton.Label.SetLocalizationKey(vm.IsUpgradeButtonEnabled ? LC.REPLICATOR_SLOT_BUTTON_UPGRADE : LC.REPLICATOR_SLOT_BUTTON_UPGRADE_MAX);
-        });
+        Follow(vm => upgradeButton.HasMore = vm.IsUpgradeButtonEnabled);
     }
 
     internal Node PlusButton => plusButton;
@@ -121,13 +118,6 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
             ViewModel.Replicate();
         chamber.IsLit = true;
     });
-
-    /// <summary>There is a way to make room.</summary>
-    void PointAtUpgrade()
-    {
-        if (!upgradeButton.IsMoving())
-            upgradeButton.PunchRotation(10, .5);
-    }
 
     void ShowChosen(AvatarTrainerSmallListItemView.VM? chosen)
     {
