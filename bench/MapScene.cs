@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The map at rest, with everything open and somebody at work in each room below it and in each chamber of the replicator, and all boosts: the player watches, the game goes on.</summary>
+/// <summary>The map at rest, with everything open and somebody at work in each room below it and in each chamber of the replicator, whoever can on a mission, and all boosts: the player watches, the game goes on.</summary>
 sealed class MapScene : IDisposable
 {
     static readonly InputEvent[] nothing = [];
@@ -28,6 +28,15 @@ sealed class MapScene : IDisposable
             shell.Features.Avatars.GainSpecificShard(30 + i, 10);
             chamber.UpdateSlotAvatar(shell.Features.Avatars.AllAvatars[^1]);
             chamber.Start();
+        }
+        foreach (var mission in shell.Features.Tavern.Missions)
+        {
+            foreach (var chair in mission.Slots)
+            {
+                if (shell.Features.Avatars.AllAvatars.FirstOrDefault(minion => minion.IsAvailable && !mission.Party.Contains(minion) && chair.Accepts(minion)) is { } guest)
+                    chair.AddAvatar(guest);
+            }
+            mission.Start();
         }
         shell.Features.Ads.ExtendAllBoniALittleBit();
         Stage.Show(shell.Show(shell.Home()));

@@ -7,13 +7,16 @@ sealed class ProductionFrames : IPromise
 {
     const int Frames = 600;
 
-    public string Text => "bytes that nine of ten frames in the dungeon and in the hall of the replicator allocate at most while everybody works";
+    public string Text => "bytes that nine of ten frames in the dungeon, in the hall of the replicator and in the tavern allocate at most while everybody works";
 
     public double Limit => 0;
 
-    public double Measure() => Math.Max(
+    public double Measure() => new[]
+    {
         Measure(shell => new DungeonUI.VM(shell.Production())),
-        Measure(shell => new ReplicatorUI.VM(shell.Production())));
+        Measure(shell => new ReplicatorUI.VM(shell.Production())),
+        Measure(shell => new TavernUI.VM(shell.Features.Tavern, shell.Features.Avatars, shell.Features.Currencies, shell.Production().DetailsOf, shell.Views)),
+    }.Max();
 
     static double Measure(Func<SampleShell, ViewModel> screen)
     {
