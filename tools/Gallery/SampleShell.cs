@@ -10,9 +10,10 @@ sealed class SampleShell
     /// <param name="save">Of another player.</param>
     /// <param name="server">Who answers; without one nobody does.</param>
     /// <param name="guildsBefore">In how many guilds the player has been.</param>
-    public SampleShell(bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0)
+    /// <param name="services">Where players can sign in besides.</param>
+    public SampleShell(bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0, params IReadOnlyList<ISocialProvider> services)
     {
-        var around = FeatureSurroundings.Offline(Views) with { GetShop = () => home?.Shop };
+        var around = FeatureSurroundings.Offline(Views) with { GetShop = () => home?.Shop, SocialProviders = services };
         if (server is not null)
         {
             around = around with { Backend = new("http://server.example", line: new(server)) };
@@ -61,7 +62,7 @@ sealed class SampleShell
         return new(Views, settings, toggles, () => Task.FromResult(false), Start()) { Profile = Profile() };
     }
 
-    public PlayerProfileUI.VM Profile() => new(Features.PlayerProfile, () => { }, Views);
+    public PlayerProfileUI.VM Profile() => new(Features.PlayerProfile, Features.SocialAccounts, () => { }, () => { }, Views);
 
     public LoadingScreenUI.VM Loading() => new(Start().Initializer);
 

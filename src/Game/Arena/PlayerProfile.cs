@@ -8,16 +8,25 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     readonly PalomirBackend backend;
     readonly ProfileInformation account;
     readonly SaveGames saves;
+    readonly IReadOnlyList<SocialAccount> socialAccounts;
 
     public PlayerProfile(
         ProfileConfig config, ProfileData data, PublicProfileData publicProfile, PublicGameData publicGame, PalomirBackend backend,
-        ProfileInformation account, SaveGames saves)
+        ProfileInformation account, SaveGames saves, IReadOnlyList<SocialAccount> socialAccounts)
     {
-        (this.config, this.data, this.backend, this.account, this.saves) = (config, data, backend, account, saves);
+        (this.config, this.data, this.backend, this.account, this.saves, this.socialAccounts) = (config, data, backend, account, saves, socialAccounts);
         PublicProfile = publicProfile;
         PublicGameData = publicGame;
         ChooseWhatIsMissing();
         Refresh();
+        foreach (var social in socialAccounts)
+        {
+            follow(social, its =>
+            {
+                _ = its.IsSignedIn;
+                Refresh();
+            });
+        }
     }
 
     /// <summary>Follows every choice at once.</summary>
@@ -64,12 +73,24 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         set => Choose(() => data.ProfileFrame, id => data.ProfileFrame = id, value, nameof(SelectedProfileFrame));
     }
 
+    /// <summary>As whom the others see this player. Nobody can be somebody who isn't signed in.</summary>
+    public ProfileSource PreferredProfileSource
+    {
+        get => data.PreferredProfileSource;
+        set
+        {
+            data.PreferredProfileSource = FindUser(value) is null ? ProfileSource.Default : value;
+            Refresh();
+            onPropertyChanged(nameof(PreferredProfileSource), this);
+        }
+    }
+
     public void UnlockProfilePicture(int id) => Unlock(data.UnlockedProfilePictures, id, nameof(UnlockedPictures));
 
     public void UnlockProfileFrame(int id) => Unlock(data.UnlockedProfileFrames, id, nameof(UnlockedFrames));
 
     /// <summary>Takes over another account. The running game belongs to the old one: restart it when this has succeeded.</summary>
-    public Task<bool> ChangeProfile(string id, string pin) => WithoutSaving(async () =>
+    public Task<bool> ChangeProfile(string id, string pin) => saves.StopFor(async () =>
     {
         if (!(await backend.TakeOver(id, pin)).IsSuccess)
             return false;
@@ -78,7 +99,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     });
 
     /// <summary>Deletes the account with its game, here and on the server. Nothing is left to play with afterwards.</summary>
-    public Task<bool> DeleteUser() => WithoutSaving(async () =>
+    public Task<bool> DeleteUser() => saves.StopFor(async () =>
     {
         if (!await backend.DeleteUser(account.ID!))
             return false;
@@ -95,22 +116,6 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
 
     /// <summary>Lets the others see a change at once; the next save would tell them too.</summary>
     public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
-
-    /// <summary>A save that ends after the account has changed would land in the wrong one.</summary>
-    async Task<bool> WithoutSaving(Func<Task<bool>> change)
-    {
-        await saves.Stop();
-        var isDone = false;
-        try
-        {
-            return isDone = await change();
-        }
-        finally
-        {
-            if (!isDone)
-                saves.GoOn();
-        }
-    }
 
     void ChooseWhatIsMissing()
     {
@@ -138,11 +143,18 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
 
     void Refresh()
     {
-        PublicProfile.Name = $"{data.FirstName} {data.SecondName}";
+        var user = FindUser(data.PreferredProfileSource);
+        PublicProfile.Name = user?.Name ?? $"{data.FirstName} {data.SecondName}";
         PublicProfile.ProfilePicture = data.ProfilePicture;
         PublicProfile.ProfileFrame = data.ProfileFrame;
+        PublicProfile.SocialProfilePictureURL = data.PreferredProfileSource == ProfileSource.GooglePlay ? user?.PictureURL ?? "" : "";
+        PublicProfile.IosID = data.PreferredProfileSource == ProfileSource.Ios ? user?.ID ?? "" : "";
+        PublicProfile.FacebookID = data.PreferredProfileSource == ProfileSource.Facebook ? user?.ID ?? "" : "";
         onPropertyChanged(nameof(PublicProfile), this, PublicProfile, PublicProfile);
     }
+
+    /// <summary>Who is signed in there; none for the player as the game knows him.</summary>
+    SocialUser? FindUser(ProfileSource source) => socialAccounts.FirstOrDefault(social => social.Service.Source == source && social.IsSignedIn)?.User;
 
     void Unlock(List<int> unlocked, int id, string name)
     {

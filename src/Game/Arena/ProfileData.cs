@@ -25,4 +25,7 @@ public sealed class ProfileData
 
     [JsonPropertyName("unlockedProfileFrames")]
     public List<int> UnlockedProfileFrames { get; private set; } = [];
+
+    [JsonPropertyName("preferedProfileSource")]
+    public ProfileSource PreferredProfileSource { get; set; }
 }

@@ -13,11 +13,15 @@ public sealed partial class PalomirBackend
     /// <summary>Leaves the account of the running game for another one.</summary>
     public Task<LoginResponse> TakeOver(string id, string pin) => web.TakeOver<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
+    /// <summary>Leaves the account of the running game for the one to which a social account is tied.</summary>
+    public Task<SocialLoginResponse> TakeOverWith(string socialContext, string token) =>
+        web.TakeOver<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
+
     public Task<SocialLoginResponse> SocialLogin(string socialContext, string token) =>
         web.Post<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
 
     /// <summary>Ties a social account to the player who is logged in.</summary>
-    public Task ConnectWithSocialLogin(string socialContext, string token) =>
+    public Task<SecureResponse> ConnectWithSocialLogin(string socialContext, string token) =>
         web.Post<SecureResponse>($"/users/socialContext/connect", new SocialLoginRequest(socialContext, token));
 
     public Task<CheckSocialContextResponse> CheckSocialContext(string socialContext, string token) =>

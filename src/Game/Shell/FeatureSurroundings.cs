@@ -38,6 +38,14 @@ public sealed record FeatureSurroundings
     /// <summary>By what the services around the game know it.</summary>
     public ITolvanConfigManager? Identifiers { get; init; }
 
+    /// <summary>Outside services to which there is a way.</summary>
+    public IReadOnlyList<ISocialProvider> SocialProviders { get; init; } = [];
+
+    public required Preferences Preferences { get; init; }
+
+    /// <summary>Begins anew, after the account has changed.</summary>
+    public Action RestartGame { get; init; } = () => { };
+
     /// <summary>Who shows achievements to others.</summary>
     public IReadOnlyList<IPlatformAchievementHandler> PlatformAchievements { get; init; } = [];
 
@@ -45,9 +53,10 @@ public sealed record FeatureSurroundings
     public static FeatureSurroundings Offline(IViews views)
     {
         var (folder, key) = nowhere.Value;
-        var account = new ProfileInformation(folder, new Preferences(folder), key);
+        var preferences = new Preferences(folder);
+        var account = new ProfileInformation(folder, preferences, key);
         var backend = new PalomirBackend("");
-        return new() { Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new()) };
+        return new() { Preferences = preferences, Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new()) };
     }
 
     static (DataFolder, DeviceKey) OpenNowhere()

@@ -36,8 +36,16 @@ public sealed class Features : IDisposable
             Hints = Own(new Hints(config.Hints, save.Hints, around.Chance));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
+            if (around.SocialProviders.Count > 0)
+                ModuleManager.RegisterModule(new SocialPictures(around.SocialProviders));
+            SocialAccounts =
+            [
+                .. SocialService.All.Select(service => Own(new SocialAccount(
+                    service, around.SocialProviders.FirstOrDefault(provider => provider.Service == service), new(service, around.Preferences), around.Backend,
+                    around.Account, around.Saves, config.Achievements, around.Views, around.RestartGame))),
+            ];
             PlayerProfile = Own(new PlayerProfile(
-                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves));
+                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves, SocialAccounts));
             Ads = Own(new Ads(
                 config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop));
             Rewards = Own(new Rewards(
@@ -67,7 +75,7 @@ public sealed class Features : IDisposable
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Arena, Tavern);
-            _ = new AchievementTracker(Achievements, around.PlatformAchievements, Statistics);
+            _ = new AchievementTracker(Achievements, [.. around.PlatformAchievements, .. SocialAccounts], Statistics);
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
             Statistics.OnTrackedEvent += (statistic, _) =>
             {
@@ -133,6 +141,9 @@ public sealed class Features : IDisposable
     public Artefacts Artefacts { get; }
 
     public Traps Traps { get; }
+
+    /// <summary>With outside services, whether there is a way to them or not.</summary>
+    public IReadOnlyList<SocialAccount> SocialAccounts { get; }
 
     public PlayerProfile PlayerProfile { get; }
 

@@ -53,6 +53,9 @@ public sealed partial class Game
                     Views = views,
                     Backend = initializer.Backend.Until(lifetime.Token),
                     Account = initializer.Account,
+                    Preferences = initializer.Preferences,
+                    SocialProviders = surroundings.SocialProviders,
+                    RestartGame = initializerUI.RestartGame,
                     Saves = initializer.Saves,
                     Now = () => initializer.GameTime.Now,
                     PlaySound = Sounds.Play,
@@ -79,7 +82,7 @@ public sealed partial class Game
                 var settingsScreen = Features.Own(new SettingsUI.VM(
                     views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI)
                 {
-                    Profile = Features.Own(new PlayerProfileUI.VM(Features.PlayerProfile, initializerUI.RestartGame, views)),
+                    Profile = Features.Own(new PlayerProfileUI.VM(Features.PlayerProfile, Features.SocialAccounts, Features.RequestSave, initializerUI.RestartGame, views)),
                     Coupons = Features.Own(new CouponWindow.VM(
                         Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, OpenURL), views)),
                 });

@@ -6,9 +6,10 @@ sealed class OwnProfile() : Entry("Screens")
     public override Node Create() => Open();
 
     /// <summary>Of somebody who has won a few things.</summary>
-    internal static Node Open()
+    internal static Node Open(params IReadOnlyList<ISocialProvider> services)
     {
-        var shell = new SampleShell(server: new SampleServer());
+        var shell = new SampleShell(server: new SampleServer(), services: services);
+        shell.Features.SocialAccounts.FirstOrDefault(account => account.IsSupported)?.SignIn().Forget();
         var profile = shell.Features.PlayerProfile;
         foreach (var id in (int[])[6, 13, 3, 10, 4, 8, 11, 14, 9, 5])
         {
@@ -20,6 +21,12 @@ sealed class OwnProfile() : Entry("Screens")
         (profile.SelectedProfileFirstName, profile.SelectedProfileSecondName) = ("Soggy", "Turnip");
         return shell.Show(shell.Home(), shell.Profile());
     }
+}
+
+/// <summary>Where there are outside services; in one of them somebody is signed in.</summary>
+sealed class OwnProfileWithAccounts() : Entry("Screens")
+{
+    public override Node Create() => OwnProfile.Open(new SampleSignIn(SocialService.Facebook, "Meg Moss"), new SampleSignIn(SocialService.GooglePlay, null));
 }
 
 /// <summary>The same portrait in every frame.</summary>

@@ -7,7 +7,7 @@ namespace Brindlefog.Framework;
 public sealed class Roll : Node
 {
     /// <summary>How quickly it is pulled to where it will rest: after a swing, and when it was told where.</summary>
-    const float Swing = 5, Pull = 13;
+    const float Swing = 6, Pull = 13;
 
     const float Smaller = .8f;
 

@@ -9,15 +9,19 @@ public sealed partial class PlayerProfileUI
         const int TransferOrder = 9010, FailureOrder = 9011;
 
         readonly PlayerProfile playerProfile;
-        readonly Action restartGame;
+        readonly Action save, restartGame;
         readonly IViews views;
         readonly ProfileFrameUI.VM frameSelection;
 
+        /// <param name="accounts">With outside services.</param>
+        /// <param name="save">Whoever reads the PIN here wants to go on with this very game elsewhere.</param>
         /// <param name="restartGame">Begins anew when the account has changed.</param>
-        public VM(PlayerProfile playerProfile, Action restartGame, IViews views)
+        public VM(PlayerProfile playerProfile, IReadOnlyList<SocialAccount> accounts, Action save, Action restartGame, IViews views)
         {
-            (this.playerProfile, this.restartGame, this.views) = (playerProfile, restartGame, views);
+            (this.playerProfile, this.save, this.restartGame, this.views) = (playerProfile, save, restartGame, views);
+            Accounts = [.. accounts.Where(account => account.IsSupported)];
             frameSelection = new(playerProfile, views);
+            follow(playerProfile, its => SelectedProfileSource = its.PreferredProfileSource);
             follow(playerProfile, its => UnlockedProfilePictures = [.. its.UnlockedPictures.Distinct()]);
             follow(playerProfile, its => PublicProfile = its.PublicProfile);
             follow(playerProfile, its => SelectedProfilePicture = its.SelectedProfilePicture);
@@ -44,6 +48,11 @@ public sealed partial class PlayerProfileUI
         /// <summary>As the others see it. The record stays the same while it changes.</summary>
         public PublicProfileData PublicProfile { get; private set => setProperty(ref field, value, (_, _) => false); } = null!;
 
+        /// <summary>Those with services to which there is a way.</summary>
+        public IReadOnlyList<SocialAccount> Accounts { get; }
+
+        public ProfileSource SelectedProfileSource { get; private set => setProperty(ref field, value, (_, _) => false); }
+
         public string ID => playerProfile.ID ?? "";
 
         public string PIN => playerProfile.Pin ?? "";
@@ -53,6 +62,18 @@ public sealed partial class PlayerProfileUI
             playerProfile.SelectedProfilePicture = picture;
             playerProfile.SelectedProfileFirstName = firstName;
             playerProfile.SelectedProfileSecondName = secondName;
+        }
+
+        /// <summary>Without somebody who is signed in there it stays, or becomes, the player as the game knows him.</summary>
+        public void SetProfileSource(ProfileSource source) => playerProfile.PreferredProfileSource = source;
+
+        public void Login(SocialAccount account) => account.SignIn().Forget();
+
+        public void Logout(SocialAccount account)
+        {
+            if (SelectedProfileSource == account.Service.Source)
+                SetProfileSource(ProfileSource.Default);
+            account.SignOut();
         }
 
         public void GoToFrameSelection() => views.NavigateTo(frameSelection);
@@ -65,10 +86,12 @@ public sealed partial class PlayerProfileUI
             Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_TITLE),
             Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_DESCRIPTION),
             [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
                 new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH), () => Transfer(id.Trim(), pin.Trim()).Forget()),
             ],
             showCloseBtn: true, views.NavigateBack, TransferOrder));
+
+        public override void Resume() => save();
 
         /// <summary>Others see it from now on.</summary>
         public override void Close()

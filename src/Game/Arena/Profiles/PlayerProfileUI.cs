@@ -13,6 +13,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     readonly ProfileScroller profileScroller = new();
     readonly Panel panel;
     readonly PublicProfileDisplay portrait;
+    readonly Column socialContainer = new(10) { Align = Alignment.Stretch };
     readonly TextField idInput = new(), pinInput = new();
     readonly PillowButton transferButton;
     readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true };
@@ -42,10 +43,11 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                     [
                         portrait = new PublicProfileDisplay(300) { PlayerNameText = name },
                         name,
+                        socialContainer,
                         new Node { Grow = 1 },
                         Heading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
                         new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
-                        new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1.5f), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 1)] },
+                        new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 1.6f)] },
                         new Row { Justify = Alignment.End, Children = [transferButton = new PillowButton(PillowColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }] },
                     ],
                 },
@@ -69,6 +71,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     {
         base.Setup(viewModel);
         (idInput.Text, pinInput.Text) = (viewModel.ID, viewModel.PIN);
+        ShowAccounts();
     }
 
     protected override void OnUpdate()
@@ -93,6 +96,24 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     {
         profileScroller.Initialize(pictures, ViewModel.PossibleProfileFirstNames, ViewModel.PossibleProfileSecondNames);
         profileScroller.SetSelectedProfile(ViewModel.SelectedProfilePicture, ViewModel.SelectedProfileFirstName, ViewModel.SelectedProfileSecondName);
+    }
+
+    /// <summary>They need the room of the portrait. Without any, nothing tells that there could be some.</summary>
+    void ShowAccounts()
+    {
+        socialContainer.DestroyChildren();
+        var hasAccounts = ViewModel.Accounts.Count > 0;
+        portrait.Active = portrait.PlayerNameText!.Active = !hasAccounts;
+        socialContainer.Active = hasAccounts;
+        if (!hasAccounts)
+            return;
+        socialContainer.Children =
+        [
+            Heading(LC.PROFILE_SETTINGS_SOCIAL_TITLE),
+            new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_SOCIAL_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
+            new SocialUserDisplay(ViewModel, null),
+            .. ViewModel.Accounts.Select(account => new SocialUserDisplay(ViewModel, account)),
+        ];
     }
 
     void UpdateTransferButton() => transferButton.IsEnabled = ViewModel.CanTransfer(idInput.Text, pinInput.Text);

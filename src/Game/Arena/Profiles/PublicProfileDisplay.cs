@@ -4,6 +4,7 @@ namespace Brindlefog;
 public sealed class PublicProfileDisplay : Node
 {
     readonly PlayerPicture picture;
+    CancellationTokenSource? loading;
 
     /// <param name="size">Frames are shown from 128 on.</param>
     public PublicProfileDisplay(float size = 80)
@@ -33,5 +34,30 @@ public sealed class PublicProfileDisplay : Node
     {
         PlayerNameText?.Text = profile?.Name ?? "";
         (picture.Number, picture.Frame) = (profile?.ProfilePicture ?? 0, profile?.ProfileFrame ?? 0);
+        DropPhoto();
+        if (profile is not null && ModuleManager.GetModule<SocialPictures>() is { } pictures)
+            LoadPhoto(pictures, profile).Forget();
+    }
+
+    protected override void OnDestroyed() => DropPhoto();
+
+    /// <summary>Comes later. Until then, and where there is none, the picture of the game is shown.</summary>
+    async Task LoadPhoto(SocialPictures pictures, PublicProfileData profile)
+    {
+        var own = loading = new CancellationTokenSource();
+        var photo = await pictures.Load(profile, own.Token);
+        if (own.IsCancellationRequested)
+            photo?.Dispose();
+        else
+            picture.Photo = photo;
+    }
+
+    /// <summary>Also one that is still on its way: it would show the wrong face.</summary>
+    void DropPhoto()
+    {
+        loading?.Cancel();
+        loading = null;
+        picture.Photo?.Dispose();
+        picture.Photo = null;
     }
 }

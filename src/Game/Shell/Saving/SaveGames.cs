@@ -67,14 +67,21 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
     }
 
-    /// <summary>Ends with the last save; nothing is saved from then on.</summary>
-    public Task Stop()
+    /// <summary>A save that ends after the account has changed would land in the wrong one. Saves go on only where nothing came of the change.</summary>
+    public async Task<bool> StopFor(Func<Task<bool>> change)
     {
         isStopped = true;
-        return lastSave;
+        await lastSave;
+        var isDone = false;
+        try
+        {
+            return isDone = await change();
+        }
+        finally
+        {
+            isStopped = isDone;
+        }
     }
-
-    public void GoOn() => isStopped = false;
 
     public Task DeleteLocalSaveGame() => Try("The file can't be deleted", () => files.Delete(account.ID));
 

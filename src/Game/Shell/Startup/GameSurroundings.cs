@@ -19,6 +19,9 @@ public sealed record GameSurroundings
     /// </summary>
     public Func<string, string?, Task<string>>? RestoreAccount { get; init; }
 
+    /// <summary>Outside services where players can sign in. A desktop has none.</summary>
+    public IReadOnlyList<ISocialProvider> SocialProviders { get; init; } = [];
+
     /// <summary>Shows title and text outside the window, while that is minimised.</summary>
     public Action<string, string> Notify { get; init; } = Desktop.Notify;
 

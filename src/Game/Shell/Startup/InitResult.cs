@@ -17,6 +17,9 @@ public enum InitResult
     TolvanConfigLoadError,
     LocaLoadError,
     LoginError,
+    FacebookLoginError,
+    GoogleLoginError,
+    IosLoginError,
 
     /// <summary>The server doesn't let this account in.</summary>
     Banned,

@@ -7,6 +7,8 @@ public sealed partial class Initializer
 {
     async Task<InitResult> Login()
     {
+        if (!Account.HasProfile && FindTied() is { } provider && !await LoginWith(provider))
+            return provider.Service.LoginError;
         if (!Account.HasProfile && !await FindAccount())
             return InitResult.CreateUserError;
         while (true)
@@ -19,6 +21,22 @@ public sealed partial class Initializer
             if (!await LeaveUnknownAccount())
                 return InitResult.CreateUserError;
         }
+    }
+
+    /// <summary>The outside service with which the player was signed in, when this installation has lost its account.</summary>
+    ISocialProvider? FindTied() => SocialService.All
+        .Where(service => new SocialTie(service, Preferences).IsConnected)
+        .Select(service => surroundings.SocialProviders.FirstOrDefault(provider => provider.Service == service))
+        .FirstOrDefault(provider => provider is not null);
+
+    /// <summary>Brings back the id and the PIN of the account that is tied to the one there.</summary>
+    async Task<bool> LoginWith(ISocialProvider provider)
+    {
+        if (await provider.SignIn(mayAsk: true) is not { } user
+            || await Backend.SocialLogin(provider.Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
+            return false;
+        Account.Set(id, pin);
+        return true;
     }
 
     async Task<LoginResponse> LoginOrRestore()

@@ -9,7 +9,6 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     const string LanguagePreference = "LANGUAGE";
 
     readonly GameSurroundings surroundings;
-    readonly Preferences preferences;
     readonly Localizer localizer;
     readonly ExceptionReporter reporter;
     InitResult result;
@@ -18,10 +17,10 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     {
         this.surroundings = surroundings;
         var folder = surroundings.Folder;
-        preferences = new Preferences(folder);
+        Preferences = new Preferences(folder);
         var key = new DeviceKey(folder);
-        PrefsEncrypted.Setup(preferences, key.SecretFor("preferences"));
-        Account = new ProfileInformation(folder, preferences, key);
+        PrefsEncrypted.Setup(Preferences, key.SecretFor("Preferences"));
+        Account = new ProfileInformation(folder, Preferences, key);
         Backend = new PalomirBackend(surroundings.Server, surroundings.Patience);
         GameTime = new GameTime(surroundings.Clock);
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
@@ -29,10 +28,12 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
         localizer.ChangeLanguage(LastLanguage);
         if (surroundings.Analytics.HasAddress)
-            ConsentManager.Support(preferences, SDKIdentifier.AttributionSDK);
+            ConsentManager.Support(Preferences, SDKIdentifier.AttributionSDK);
         reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, Device.UniqueId(folder), () => ConfigData?.Version));
         reporter.EnableLogging();
     }
+
+    public Preferences Preferences { get; }
 
     public ProfileInformation Account { get; }
 
@@ -89,7 +90,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         ? $"[GV: {GameVersion.FromApplication}]"
         : $"[GV: {GameVersion.FromApplication}] [CV: {ConfigData.Version}]";
 
-    string? LastLanguage => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
+    string? LastLanguage => Preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
 
     /// <summary>Everything from the beginning, with the choice of the save.</summary>
     public void Initialize() => Run(
@@ -117,8 +118,8 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     {
         if (code == LastLanguage)
             return;
-        preferences.SetText(LanguagePreference, code);
-        preferences.Save();
+        Preferences.SetText(LanguagePreference, code);
+        Preferences.Save();
     }
 
     protected override void onDispose()

@@ -203,6 +203,9 @@ public sealed partial class InitializerUI
         {
             InitResult.ConsentError or InitResult.GameConfigLoadError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_CONFIG_ERROR),
             InitResult.LoginError => TryAgain(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
+            InitResult.FacebookLoginError => TryAgain(LC.POPUP_TITLE_FACEBOOK_LOGIN_ERROR, LC.POPUP_BODY_FACEBOOK_LOGIN_ERROR),
+            InitResult.GoogleLoginError => TryAgain(LC.POPUP_TITLE_GOOGLE_LOGIN_ERROR, LC.POPUP_BODY_GOOGLE_LOGIN_ERROR),
+            InitResult.IosLoginError => TryAgain(LC.POPUP_TITLE_IOS_LOGIN_ERROR, LC.POPUP_BODY_IOS_LOGIN_ERROR),
             InitResult.TolvanConfigLoadError or InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
             InitResult.CreateUserError => TryAgain(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
             InitResult.LoadSaveGameError => TryAgain(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),

@@ -24,6 +24,9 @@ public sealed partial class AchievementsUI
         /// </summary>
         public IReadOnlyList<AchievementUI.VM> AchievementViewModels { get; private set => setProperty(ref field, value); } = [];
 
+        /// <summary>Outside services that show achievements as well. A press on one signs in, or leads there.</summary>
+        public IReadOnlyList<SocialAccount> Accounts { get; init; } = [];
+
         public string ProgressText { get; private set => setProperty(ref field, value); } = "";
 
         /// <summary>From 0 to 1.</summary>

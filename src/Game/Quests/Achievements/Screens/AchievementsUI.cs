@@ -5,6 +5,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
 {
     readonly ProgressBar progressSlider = new() { Width = 397, Height = 64, TextSize = 38 };
     readonly DynamicFont sentence;
+    readonly Row accounts = new(12);
     readonly CardList<AchievementUI, AchievementUI.VM> listView;
     IReadOnlyList<AchievementUI.VM>? shown;
 
@@ -22,6 +23,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
                     new Icon(Currency.Trophy, 80),
                     progressSlider,
                     (sentence = new DynamicFont(FontStyle.Description, LC.ACHIEVEMENTS_DESCRIPTION) { FontSize = 32 }),
+                    accounts,
                 ],
             },
             (listView = new CardList<AchievementUI, AchievementUI.VM>(() => new(), shownAt: 1)
@@ -33,6 +35,12 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
         listView.Fill(0, 216, 0, 0);
         Follow(vm => Show(vm.AchievementViewModels));
         Follow(vm => (progressSlider.Fraction, progressSlider.Text) = (vm.Progress, vm.ProgressText));
+    }
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        accounts.Children = [.. viewModel.Accounts.Select(account => new PillowButton(PillowColor.Blue, account.Service.NameKey, account.ShowUI) { Height = 84, TextSize = 34 })];
     }
 
     protected override void Arrange(Vector2 room)

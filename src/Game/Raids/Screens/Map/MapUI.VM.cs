@@ -90,7 +90,7 @@ public sealed partial class MapUI
                 its.MyGuild is { } guild ? its.Emblems.Draw(guild.PublicGuildProfile.Emblem) : null);
             follow(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
             follow(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
-            achievements = Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views));
+            achievements = Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views) { Accounts = [.. features.SocialAccounts.Where(account => account.IsSupported)] });
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             dailyQuests = Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
             weeklyQuests = Own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));

@@ -1,0 +1,71 @@
+namespace Brindlefog;
+
+/// <summary>One of those as whom the player can be seen: the one that the game knows, or somebody with an outside service.</summary>
+sealed class SocialUserDisplay : Plate
+{
+    readonly PlayerProfileUI.VM profile;
+    readonly SocialAccount? account;
+    readonly ToggleSwitch source;
+    readonly PublicProfileDisplay avatar = new(76);
+    readonly DynamicFont userName = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
+    readonly PillowButton? login, logout;
+
+    /// <param name="account">None for the player as the game knows him.</param>
+    public SocialUserDisplay(PlayerProfileUI.VM profile, SocialAccount? account) : base(10)
+    {
+        (this.profile, this.account) = (profile, account);
+        Height = 96;
+        source = new ToggleSwitch(changed: Choose);
+        if (account is not null)
+        {
+            login = new PillowButton(PillowColor.Blue, LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT, () => profile.Login(account)) { Height = 76, TextSize = 32 };
+            logout = new PillowButton(PillowColor.Grey, LC.PROFILE_SETTINGS_SOCIAL_LOGOUT, () => profile.Logout(account)) { Height = 76, TextSize = 32 };
+        }
+        Add(new Row(14) { Children = [source, avatar, userName, login!, logout!] });
+    }
+
+    ProfileSource Source => account?.Service.Source ?? ProfileSource.Default;
+
+    protected override void OnActivated()
+    {
+        profile.PropertyChanged += Hear;
+        account?.PropertyChanged += Hear;
+        Refresh();
+    }
+
+    protected override void OnDeactivated()
+    {
+        profile.PropertyChanged -= Hear;
+        account?.PropertyChanged -= Hear;
+    }
+
+    protected override void OnDraw(DrawContext context)
+    {
+        base.OnDraw(context);
+        if (source.IsOn)
+            context.Canvas.DrawRoundRect(7, 7, Size.X - 14, Size.Y - 14, 16, 16, Paints.Stroke(Palette.Gold.Faded(context.Alpha), 6));
+    }
+
+    /// <summary>One of them is always on.</summary>
+    void Choose(bool isOn)
+    {
+        if (isOn)
+            profile.SetProfileSource(Source);
+        Refresh();
+    }
+
+    void Hear(object sender, PropertyChange change) => Refresh();
+
+    void Refresh()
+    {
+        var user = account?.User;
+        source.SetSilently(profile.SelectedProfileSource == Source);
+        source.IsEnabled = account is null || user is not null;
+        avatar.Active = account is null || user is not null;
+        avatar.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });
+        userName.Text = account is null ? $"{profile.SelectedProfileFirstName} {profile.SelectedProfileSecondName}" : user?.Name ?? Localizer.L(account.Service.NameKey);
+        login?.Active = user is null;
+        logout?.Active = user is not null;
+        Invalidate();
+    }
+}

@@ -1,0 +1,141 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The player's account with an outside service. Signed in, it is tied to the account of the game; where it belongs to another one
+/// already, the player decides which of the two goes on. Without a way to the service nothing of this happens.
+/// </summary>
+public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
+{
+    const int PopupOrder = 10000;
+
+    readonly ISocialProvider? provider;
+    readonly SocialTie tie;
+    readonly PalomirBackend backend;
+    readonly ProfileInformation account;
+    readonly SaveGames saves;
+    readonly AchievementsConfig achievements;
+    readonly IViews views;
+    readonly Action restartGame;
+
+    /// <param name="provider">None where the service can't be reached.</param>
+    /// <param name="restartGame">Begins anew in the account that belongs to the service's.</param>
+    public SocialAccount(
+        SocialService service, ISocialProvider? provider, SocialTie tie, PalomirBackend backend, ProfileInformation account, SaveGames saves,
+        AchievementsConfig achievements, IViews views, Action restartGame)
+    {
+        (Service, this.provider, this.tie, this.backend, this.account, this.saves) = (service, provider, tie, backend, account, saves);
+        (this.achievements, this.views, this.restartGame) = (achievements, views, restartGame);
+        if (IsSupported && tie.IsConnected)
+            SignIn(mayAsk: false).Forget();
+    }
+
+    public SocialService Service { get; }
+
+    public bool IsSupported => provider is not null;
+
+    public bool IsSignedIn { get; private set => setProperty(ref field, value); }
+
+    /// <summary>None while nobody is signed in.</summary>
+    public SocialUser? User { get; private set => setProperty(ref field, value); }
+
+    /// <returns>Whether somebody is signed in now.</returns>
+    public async Task<bool> SignIn(bool mayAsk = true)
+    {
+        if (provider is null)
+            return false;
+        if (await provider.SignIn(mayAsk) is not { } user)
+        {
+            Tell(Service.SignInFailedKey);
+            return false;
+        }
+        (User, IsSignedIn) = (user, true);
+        await CheckTie(user);
+        return IsSignedIn;
+    }
+
+    public void SignOut()
+    {
+        if (provider is null)
+            return;
+        provider.SignOut();
+        tie.Disconnect();
+        (IsSignedIn, User) = (false, null);
+    }
+
+    /// <summary>Shows the achievements there, to whoever is signed in.</summary>
+    public void ShowUI()
+    {
+        if (IsSignedIn)
+            provider!.ShowAchievements();
+        else
+            SignIn().Forget();
+    }
+
+    public void UpdateAchievement(string id, int delta, int total)
+    {
+        if (!IsSignedIn)
+            return;
+        foreach (var step in achievements.Achievements.Where(step => step.Id == id && step.Required > 0))
+            provider!.SetAchievement(step.UniqueId, (int)Math.Min(int.MaxValue, total * 100L / step.Required));
+    }
+
+    async Task CheckTie(SocialUser user)
+    {
+        var answer = await backend.CheckSocialContext(Service.Context, user.Token);
+        if (!answer.IsSuccess || User != user)
+            return;
+        if (answer.Exists && !(tie.IsConnected && tie.UserId == user.ID))
+            AskWhichGoesOn(user);
+        else
+            await Connect(user);
+    }
+
+    async Task Connect(SocialUser user)
+    {
+        if ((await backend.ConnectWithSocialLogin(Service.Context, user.Token)).IsSuccess)
+            tie.Connect(user.ID);
+    }
+
+    void AskWhichGoesOn(SocialUser user) => views.NavigateTo(new PopupUI.VM(
+        Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_TITLE),
+        Localizer.L(Service.AlreadyConnectedKey),
+        [
+            new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT), () =>
+            {
+                views.NavigateBack();
+                Connect(user).Forget();
+            }),
+            new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_LOAD), () => Load(user).Forget()),
+        ],
+        showCloseBtn: true,
+        () =>
+        {
+            SignOut();
+            views.NavigateBack();
+        },
+        PopupOrder));
+
+    /// <summary>Leaves the present account. Nothing is remembered before the other one has let the player in.</summary>
+    async Task Load(SocialUser user)
+    {
+        var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.StopFor(async () =>
+        {
+            if (await backend.TakeOverWith(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
+                return false;
+            account.Set(id, pin);
+            tie.Connect(user.ID);
+            return true;
+        }), views);
+        if (isLoaded)
+        {
+            restartGame();
+            return;
+        }
+        views.NavigateBack();
+        Tell(Service.SignInFailedKey);
+    }
+
+    void Tell(string textKey) => views.NavigateTo(new PopupUI.VM(
+        Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE), Localizer.L(textKey),
+        [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)], showCloseBtn: true, views.NavigateBack, PopupOrder));
+}

@@ -1,0 +1,47 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Loads the pictures that players have with outside services. Whoever shows a profile would fetch any address in it, so only those
+/// count that a service names as its own.
+/// </summary>
+public sealed class SocialPictures : IModule
+{
+    const int LargestFile = 1_000_000;
+
+    readonly IReadOnlyList<ISocialProvider> providers;
+    readonly HttpClient line;
+
+    /// <param name="network">Another way than over the network.</param>
+    public SocialPictures(IReadOnlyList<ISocialProvider> providers, HttpMessageHandler? network = null)
+    {
+        this.providers = providers;
+        line = new(network ?? new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LargestFile, Timeout = TimeSpan.FromSeconds(10) };
+    }
+
+    /// <summary>None where the profile has none, or it can't be had. Whoever asked for the picture releases it.</summary>
+    public async Task<Picture?> Load(PublicProfileData profile, CancellationToken cancellation)
+    {
+        try
+        {
+            var address = profile switch
+            {
+                { IosID.Length: > 0 } => await Find(SocialService.Ios, profile.IosID),
+                { FacebookID.Length: > 0 } => await Find(SocialService.Facebook, profile.FacebookID),
+                _ => profile.SocialProfilePictureURL,
+            };
+            return Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsAllowed(uri) ? Picture.FromBytes(await line.GetByteArrayAsync(uri, cancellation)) : null;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => line.Dispose();
+
+    bool IsAllowed(Uri uri) =>
+        uri.Scheme == Uri.UriSchemeHttps && uri.IsDefaultPort && providers.Any(provider => provider.PictureHosts.Contains(uri.IdnHost, StringComparer.OrdinalIgnoreCase));
+
+    async Task<string?> Find(SocialService service, string userId) =>
+        providers.FirstOrDefault(provider => provider.Service == service) is { } provider ? await provider.FindPicture(userId) : null;
+}

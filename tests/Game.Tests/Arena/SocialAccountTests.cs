@@ -1,0 +1,176 @@
+using System.Net;
+
+namespace Brindlefog.Tests;
+
+/// <summary>An outside service that knows one player, and a game server that verifies whom it names.</summary>
+public sealed class SocialAccountTests : IDisposable
+{
+    const string Yes = """{"exists":true}""", No = """{"exists":false}""", Other = """{"authToken":"t","userID":"other","pin":"secret"}""";
+
+    readonly TestStage stage = new(160, 90);
+    readonly Screens screens = new();
+    readonly DirectoryInfo root = Directory.CreateTempSubdirectory("brindlefog-");
+    readonly Server server = new();
+    readonly Provider provider = new();
+    readonly Preferences preferences;
+    readonly ProfileInformation account;
+    readonly SaveGames saves;
+    readonly PalomirBackend backend;
+    int restarts;
+
+    public SocialAccountTests()
+    {
+        var folder = new DataFolder(root.FullName);
+        var key = new DeviceKey(folder);
+        preferences = new Preferences(folder);
+        account = new(folder, preferences, key);
+        account.Set("own", "pin");
+        backend = new("http://server.example", line: new(server));
+        saves = new(new(folder, key), account, backend, new());
+    }
+
+    SocialTie Tie => new(provider.Service, preferences);
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        root.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(No, "", "{}", true)]
+    [InlineData(Yes, "me", "{}", true)]
+    [InlineData(No, "", null, false)]
+    [InlineData(null, "", "{}", false)]
+    public void Signing_in_ties_the_account_once_the_server_has_done_so(string? exists, string remembered, string? connected, bool isTied)
+    {
+        (server.Answers["exists"], server.Answers["connect"]) = (exists, connected);
+        var social = Create(provider);
+        if (remembered.Length > 0)
+            Tie.Connect(remembered);
+        Assert.True(stage.Run(social.SignIn()));
+        Assert.Equal((isTied, isTied ? "me" : ""), (Tie.IsConnected, Tie.UserId));
+        Assert.Equal("Meg Moss", social.User?.Name);
+        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.All(server.Bodies, body => Assert.Contains("\"token\":\"proof\"", body, StringComparison.Ordinal));
+    }
+
+    /// <summary>The account there belongs to another game: what is pressed, what the server says to it, and who plays on then.</summary>
+    [Theory]
+    [InlineData(0, Other, "own", true, 0)]
+    [InlineData(1, Other, "other", true, 1)]
+    [InlineData(1, null, "own", false, 0)]
+    [InlineData(-1, Other, "own", false, 0)]
+    public void Somebody_who_plays_already_decides_which_game_goes_on(int button, string? login, string player, bool isTied, int starts)
+    {
+        (server.Answers["exists"], server.Answers["connect"], server.Answers["login"]) = (Yes, "{}", login);
+        var social = Create(provider);
+        stage.Run(social.SignIn());
+        var question = Assert.IsType<PopupUI.VM>(screens.GetTop());
+        if (button < 0)
+            question.Close();
+        else
+            question.ButtonViewModels[button].Click(null!);
+        stage.Wait(.5);
+
+        Assert.Equal((player, isTied, starts), (account.ID, Tie.IsConnected, restarts));
+        Assert.Equal(button >= 0, social.IsSignedIn);
+    }
+
+    [Fact]
+    public void Without_a_way_to_the_service_nothing_happens()
+    {
+        Tie.Connect("me");
+        var social = Create(null);
+        Assert.False(stage.Run(social.SignIn()));
+        social.UpdateAchievement("achievement_damage", 1, 1);
+        social.SignOut();
+        Assert.Equal((false, true), (social.IsSupported, Tie.IsConnected));
+        Assert.Empty(server.Bodies);
+        Assert.IsType<Screens.Map>(screens.GetTop());
+    }
+
+    [Fact]
+    public void Each_step_of_an_achievement_is_told_in_percent_of_its_own()
+    {
+        server.Answers["exists"] = No;
+        var social = Create(provider);
+        social.UpdateAchievement("achievement_damage", 1, 2_000_000_000);
+        stage.Run(social.SignIn());
+        social.UpdateAchievement("achievement_damage", 1, 2_000_000_000);
+        Assert.Equal([("achievement_damage_0", 200_000), ("achievement_damage_1", 4000), ("achievement_damage_2", 200)], provider.Achievements);
+    }
+
+    /// <summary>The profile of another player makes everybody who sees it load what it names.</summary>
+    [Theory]
+    [InlineData("https://pictures.example/me.png", true)]
+    [InlineData("http://pictures.example/me.png", false)]
+    [InlineData("https://pictures.example:8443/me.png", false)]
+    [InlineData("https://elsewhere.example/me.png", false)]
+    [InlineData("https://pictures.example.elsewhere.example/me.png", false)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("https://pictures.example/huge.png", false)]
+    [InlineData("https://pictures.example/text.png", false)]
+    [InlineData("", false)]
+    public void Only_pictures_of_the_service_itself_are_loaded(string address, bool isShown)
+    {
+        using var pictures = new Owned(new([provider], server));
+        using var picture = stage.Run(pictures.Value.Load(new() { SocialProfilePictureURL = address }, CancellationToken.None));
+        Assert.Equal(isShown, picture is not null);
+    }
+
+    SocialAccount Create(ISocialProvider? provider) => new(
+        this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Whole.Achievements, screens, () => restarts++);
+
+    sealed record Owned(SocialPictures Value) : IDisposable
+    {
+        public void Dispose() => Value.Dispose();
+    }
+
+    sealed class Provider : ISocialProvider
+    {
+        public List<(string, int)> Achievements { get; } = [];
+
+        public SocialService Service => SocialService.GooglePlay;
+
+        public IReadOnlyCollection<string> PictureHosts => ["pictures.example"];
+
+        public Task<SocialUser?> SignIn(bool mayAsk) => Task.FromResult<SocialUser?>(new("me", "Meg Moss", "proof"));
+
+        public void SignOut()
+        {
+        }
+
+        public Task<string?> FindPicture(string userId) => Task.FromResult<string?>(null);
+
+        public void SetAchievement(string uniqueId, int percent) => Achievements.Add((uniqueId, percent));
+
+        public void ShowAchievements()
+        {
+        }
+    }
+
+    sealed class Server : HttpMessageHandler
+    {
+        /// <summary>By the end of the route; none for a refusal.</summary>
+        public Dictionary<string, string?> Answers { get; } = [];
+
+        public List<string> Bodies { get; } = [];
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            var name = request.RequestUri!.Segments[^1];
+            if (name.EndsWith(".png", StringComparison.Ordinal))
+                return new() { Content = new ByteArrayContent(name switch { "me.png" => OnePixel(), "huge.png" => new byte[2_000_000], _ => "Hello"u8.ToArray() }) };
+            Bodies.Add(await request.Content!.ReadAsStringAsync(cancellationToken));
+            return Answers.GetValueOrDefault(name) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.Unauthorized);
+        }
+
+        static byte[] OnePixel()
+        {
+            using var bitmap = new SKBitmap(1, 1);
+            using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        }
+    }
+}

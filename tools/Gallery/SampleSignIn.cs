@@ -1,0 +1,25 @@
+namespace Gallery;
+
+/// <summary>An outside service in which somebody is signed in at once.</summary>
+sealed class SampleSignIn(SocialService service, string? name) : ISocialProvider
+{
+    public SocialService Service => service;
+
+    public IReadOnlyCollection<string> PictureHosts => [];
+
+    public Task<SocialUser?> SignIn(bool mayAsk) => Task.FromResult(name is null ? null : new SocialUser("7", name, "proof"));
+
+    public void SignOut()
+    {
+    }
+
+    public Task<string?> FindPicture(string userId) => Task.FromResult<string?>(null);
+
+    public void SetAchievement(string uniqueId, int percent)
+    {
+    }
+
+    public void ShowAchievements()
+    {
+    }
+}
