@@ -18,6 +18,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     readonly PillowButton transferButton;
     readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true };
     readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft };
+    DynamicFont? socialProfileDescriptionText;
 
     public PlayerProfileUI()
     {
@@ -33,7 +34,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         idInput.Changed = pinInput.Changed = _ => UpdateTransferButton();
         panel = new Panel
         {
-            Padding = new(44, 34),
+            Padding = new(44, 24),
             Children =
             [
                 new Column(14)
@@ -80,6 +81,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         panel.Width = isNarrow ? NarrowPanel : WidePanel;
         profileScroller.ShownAt = Math.Clamp((Size.X - 120 - panel.Width) / profileScroller.Width, SmallestEasel, 1);
         painter.Active = !isNarrow;
+        socialProfileDescriptionText?.Active = !isNarrow;
         fox.Looks = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
     }
 
@@ -102,6 +104,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     void ShowAccounts()
     {
         socialContainer.DestroyChildren();
+        socialProfileDescriptionText = new(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_SOCIAL_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left };
         var hasAccounts = ViewModel.Accounts.Count > 0;
         portrait.Active = portrait.PlayerNameText!.Active = !hasAccounts;
         socialContainer.Active = hasAccounts;
@@ -110,7 +113,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         socialContainer.Children =
         [
             Heading(LC.PROFILE_SETTINGS_SOCIAL_TITLE),
-            new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_SOCIAL_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
+            socialProfileDescriptionText,
             new SocialUserDisplay(ViewModel, null),
             .. ViewModel.Accounts.Select(account => new SocialUserDisplay(ViewModel, account)),
         ];
@@ -123,7 +126,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     /// <summary>Comes up from below where there is a PIN to be read, and is gone as soon as somebody looks.</summary>
     sealed class NosyFox : Node
     {
-        const float Hidden = -330, Shown = -150;
+        const float Hidden = -350, Shown = -196;
 
         readonly FigureNode fox = new(Figures.Find("filchfur")) { Size = new(330, 330), PinnedTo = Anchors.BottomLeft, Position = new(40, Hidden) };
 

@@ -1,0 +1,55 @@
+using System.Net;
+
+namespace Brindlefog.Tests;
+
+/// <summary>What other players publish is what their games wrote, or whatever somebody else did.</summary>
+public sealed class OddPlayersTests : IDisposable
+{
+    readonly TestStage stage = new(320, 180);
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("""{"name":"Foggy Whisker","profilePicture":24,"profileFrame":13}""", """{"stats":{"ReachedNewMaxMainRaidLevel":186,"KiledMinion":132000}}""", "Foggy Whisker", "187", "132k")]
+    [InlineData("""{"name":"<b>Bold</b> <sprite name=\"gold\">","profilePicture":4711,"profileFrame":-3}""", "{}", "<b>Bold</b> <sprite name=\"gold\">", "1", "0")]
+    [InlineData("""{"profilePicture":-2147483648,"profileFrame":2147483647,"facebookID":null}""", """{"stats":{"Juggling":7,"KiledMinion":"many","WonPVPBattle":3}}""", "", "1", "0")]
+    [InlineData("""{"name":"Nobody"}""", null, "Nobody", "1", "0")]
+    public void The_dialog_stands_whatever_a_player_has_published(string profile, string? game, string name, string stage, string kills)
+    {
+        var dialog = Open("7", new() { ["public-profile-data"] = $$"""{"publicProfileData":{{profile}}}""", ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""" });
+        Assert.NotNull(dialog);
+        Assert.Equal((name, stage, kills), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText));
+        var view = this.stage.Show(new PlayerOverviewDisplay());
+        view.Setup(dialog);
+        this.stage.Wait(1);
+        this.stage.Picture().Dispose();
+    }
+
+    [Fact]
+    public void Who_cannot_be_asked_after_is_not_made_up() => Assert.Null(Open("7", []));
+
+    [Fact]
+    public void An_opponent_whom_nobody_plays_has_a_past_that_stays_the_same()
+    {
+        var (first, second) = (Open("bot_generated", [])!, Open("bot_generated", [])!);
+        Assert.InRange(int.Parse(first.MaxCampaignLevelText, System.Globalization.CultureInfo.InvariantCulture), 150, 199);
+        Assert.Equal((first.TotalKillsText, first.TotalFightsText, first.TotalArenaWinsText), (second.TotalKillsText, second.TotalFightsText, second.TotalArenaWinsText));
+        Assert.InRange(first.LeagueIndex, 3, 4);
+    }
+
+    /// <returns>None when the player is told that there is no answer.</returns>
+    PlayerOverviewDisplay.VM? Open(string userId, Dictionary<string, string?> answers)
+    {
+        var world = new World(backend: new("http://server.example", line: new(new Server(answers))));
+        var features = world.Features;
+        var dialog = new PlayerOverviewDisplay.VM(world.Screens, features.PlayerProfile, features.Arena, features.Guilds);
+        stage.Run(dialog.Open(userId));
+        return world.Screens.IsTop(dialog) ? dialog : null;
+    }
+
+    sealed class Server(Dictionary<string, string?> answers) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) => Task.FromResult<HttpResponseMessage>(
+            answers.GetValueOrDefault(request.RequestUri!.Segments[^1]) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.NotFound));
+    }
+}
