@@ -9,7 +9,6 @@ public sealed class CheatsViewModel : ViewModel
 
     readonly GameTime gameTime;
     readonly Action<double> update;
-    readonly BossGenerator bosses;
     readonly IViews views;
 
     /// <param name="features">Of the running game.</param>
@@ -19,7 +18,6 @@ public sealed class CheatsViewModel : ViewModel
     public CheatsViewModel(Features features, GameTime gameTime, Action<double> update, IViews views)
     {
         (Features, this.gameTime, this.update, this.views) = (features, gameTime, update, views);
-        bosses = new(Features.Config.Bosses, Features.AvatarGenerator, Features.SquadGenerator);
         Cheats =
         [
             .. Enum<Currency>.Values.Select(currency => new Cheat("Purse", $"{currency}", amount => GainCurrency(currency, amount))),
@@ -42,7 +40,7 @@ public sealed class CheatsViewModel : ViewModel
             new("Valley", "New quests", _ => GenerateNewDailyQuests()),
             new("Valley", "Finish quests", _ => CompleteAllDailyQuests()),
             new("Valley", "Guild quest", amount => IncrementCurrentGuildQuest(Math.Max(1, amount))),
-            new("Valley", "Beat the boss", _ => SkipCurrentBoss()),
+            new("Valley", "Beat the boss", _ => SkipCurrentBoss().Forget()),
 
             new("Passes", "No ads", _ => GainAdsFreeForever()),
             new("Passes", "Ads again", _ => RemoveAdsFree()),
@@ -153,10 +151,14 @@ public sealed class CheatsViewModel : ViewModel
         Features.Guilds.QuestService.TrackEvent(work).Forget();
     }
 
-    public void SkipCurrentBoss()
+    /// <summary>In as many fights as it takes: the server believes nobody who has won too much at once.</summary>
+    public async Task SkipCurrentBoss()
     {
-        if (Features.Guilds.MyGuild is { IsBossFightActive: true, BossFight: { } fight })
-            Features.Guilds.SendBossKillResult(bosses.Generate(fight.BossId, fight.FightNr).KillsRequired, fight.FightNr).Forget();
+        var bosses = Features.Config.Bosses;
+        if (Features.Guilds.MyGuild is not { IsBossFightActive: true, BossFight: { } fight } || bosses.MaxKillsPerFight < 1)
+            return;
+        for (var left = bosses.GetConfigById(fight.BossId).KillsRequired - fight.WonFights; left > 0; left -= bosses.MaxKillsPerFight)
+            await Features.Guilds.SendBossKillResult(Math.Min(left, bosses.MaxKillsPerFight), fight.FightNr);
     }
 
     public void GainAdsFreeForever() => Features.Ads.ExtendAdsFreeExpirationDate(-1);

@@ -1,0 +1,188 @@
+namespace Brindlefog.Tests;
+
+/// <summary>A whole life, on a real server: what the counting service hears of it.</summary>
+[Collection(TextsFixture.Name)]
+public sealed class TrackingTests : IDisposable
+{
+    const string BossFight = "BossFightTrackable_";
+
+    readonly Counter counter = new();
+    readonly Village village = new();
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
+    readonly Villager player;
+    Tracking tracking;
+
+    public TrackingTests()
+    {
+        ConsentManager.Support(new Preferences(new DataFolder(folder.FullName)), SDKIdentifier.AttributionSDK);
+        Agree(true);
+        player = village.Enter(1_000_000);
+        player.Features.Save.Archive.TryUpdateIDs(ShippedConfiguration.Whole.Avatars.Avatars.Select(avatar => avatar.ID));
+        player.Restart();
+        tracking = new(new Setup(counter.Settings), player.Features);
+    }
+
+    Features Game => player.Features;
+
+    CheatsViewModel Cheats => new(Game, new(), _ => { }, village.Views);
+
+    public void Dispose()
+    {
+        tracking.Dispose();
+        ServiceManager.UnRegisterAll();
+        village.Dispose();
+        counter.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Each_milestone_is_told_once_also_after_a_restart()
+    {
+        Win(50, 150, 250);
+        StartOver(10, 50, 150, 250, 300);
+        Game.Dungeon.ForcedUnlock();
+        foreach (var collection in Game.Archive.Collections)
+            collection.Claim();
+        Game.Currencies.Spins = 1;
+        Game.DailySpins.Spin(1, 0, _ => { });
+        Buy(Currency.Ticket);
+        Buy(Currency.GuildBossTicket);
+        WorkInTheTavern();
+        LiveInAGuild();
+        string[] expected =
+        [
+            "LevelFiftyAchievedTrackable", "LevelOneHundredAndFiftyAchievedTrackable", "LevelTwoHundredAndFiftyAchievedTrackable",
+            "ResetRaidBelowLevelTwentyFife", "ResetRaidBelowLevelOneHundred", "ResetRaidBelowLevelTwoHundred", "ResetRaidBelowLevelThreeHundred",
+            "GoldMineAchievedTrackable", "DiamondMineAchievedTrackable", "SoulMineAchievedTrackable", "PortalMineAchievedTrackable", "ArtefactMineAchievedTrackable", "TrapMineAchievedTrackable",
+            .. Enumerable.Range(0, 15).Select(number => $"ArchiveCollectionTrackable_{number}"),
+            "SpinTrackable", "BoughtTicketsTrackable_Ticket", "BoughtTicketsTrackable_GuildBossTicket",
+            "TavernFourHoursMissionTrackable", "TavernEightHoursMissionTrackable", "TavernTwelveHoursMissionTrackable",
+            "JoinedGuild", "DonatedToGuild", "UsedGuildChat", "GuildMissionParticipated",
+            .. Game.Config.Guilds.ProgressionConfig.Improvements.SelectMany(improvement => improvement.Levels.Select((_, level) => $"PurchaseGuildImprovementTrackable_{improvement.ID}_{level}")),
+            "BossDone",
+        ];
+        village.Until(() => Milestones.Count >= expected.Length);
+        Assert.Equal(expected.Order(), Milestones.Order());
+        Assert.Equal([BossFight + 0, BossFight + 4, BossFight + 11], counter.Milestones.Where(milestone => milestone.StartsWith(BossFight, StringComparison.Ordinal)).Distinct());
+
+        // The old run hears nothing any more, and the new one tells nothing twice.
+        tracking.Dispose();
+        player.Restart();
+        tracking = new(new Setup(counter.Settings), Game);
+        village.Until(() => Game.Guilds.IsSynced);
+        village.Run(Game.Guilds.PayForDonationAsync(1));
+        village.Run(player.Chat.SendChatMessage("Still here."));
+        Game.Raids.MainRaid.SkipTo(0);
+        Win(50);
+        Game.Currencies.Spins = 1;
+        Game.DailySpins.Spin(1, 0, _ => { });
+        village.Until(() => Milestones.Count > expected.Length);
+        Assert.Equal("SpinTrackable", Milestones[^1]);
+        Assert.Equal(expected.Length + 1, Milestones.Count);
+    }
+
+    [Fact]
+    public void What_counts_once_is_told_when_the_player_agrees()
+    {
+        Agree(false);
+        player.Found();
+        village.Run(Game.Guilds.PayForDonationAsync(1));
+        Game.Dungeon.ForcedUnlock();
+        Assert.Empty(counter.Milestones);
+        Agree(true);
+        village.Until(() => counter.Milestones.Count == 3);
+        Assert.Equal(["JoinedGuild", "GuildMissionParticipated", "DonatedToGuild"], counter.Milestones);
+    }
+
+    /// <summary>All but the fights with the boss: there are as many as it takes.</summary>
+    IReadOnlyList<string> Milestones => [.. counter.Milestones.Where(milestone => !milestone.StartsWith(BossFight, StringComparison.Ordinal))];
+
+    [Fact]
+    public void Each_league_is_told_once()
+    {
+        for (var season = 0; season < 8 && Game.Arena.OwnEntry is not { League: 4 }; season++)
+        {
+            Game.Arena.AddScore(1000);
+            village.Until(() => Game.Arena.OwnEntry is { Score: >= 1000 });
+            village.Clock.Pass(TimeSpan.FromDays(7));
+            village.Until(() => Game.Arena.OwnEntry is { Score: < 1000 });
+        }
+        village.Until(() => counter.Milestones.Count == 4);
+        Assert.Equal(["ArenaLeagueFourAchieved", "ArenaLeagueThreeAchieved", "ArenaLeagueTwoAchieved", "ArenaLeagueOneAchieved"], counter.Milestones);
+    }
+
+    static void Agree(bool isAgreed) => ServiceManager.GetService<SDKConsentService>().SetUserHasAllowedToTrack(SDKIdentifier.AttributionSDK, isAgreed);
+
+    void Win(params ReadOnlySpan<int> levels)
+    {
+        foreach (var level in levels)
+        {
+            Game.Raids.MainRaid.SkipTo(level - 1);
+            Game.Raids.MainRaid.CompleteStage(level - 1);
+        }
+    }
+
+    void StartOver(params ReadOnlySpan<int> levels)
+    {
+        foreach (var level in levels)
+        {
+            Game.Raids.MainRaid.SkipTo(level - 1);
+            Game.Reset.Perform();
+        }
+    }
+
+    void Buy(Currency ticket)
+    {
+        Game.Currencies[ticket] = 0;
+        Game.Currencies.Remove(ticket, 1);
+        ((CurrencyConversionPopupUI.VM)village.Views.GetTop()!).Convert();
+    }
+
+    void WorkInTheTavern()
+    {
+        Cheats.GainAllMinionsAtMaxLvl();
+        HashSet<TimeSpan> done = [];
+        while (done.Count < 3)
+        {
+            foreach (var mission in Game.Tavern.Missions.Where(mission => !done.Contains(mission.Duration)).ToList())
+            {
+                foreach (var chair in mission.Slots)
+                    if (Game.Avatars.AllAvatars.FirstOrDefault(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)) is { } worker)
+                        chair.AddAvatar(worker);
+                mission.Start();
+                mission.Finish();
+                if (!mission.IsFinished || !done.Add(mission.Duration))
+                    continue;
+                mission.Claim();
+            }
+            Game.Tavern.Refresh();
+        }
+    }
+
+    void LiveInAGuild()
+    {
+        player.Found();
+        village.Run(Game.Guilds.PayForDonationAsync(100_000));
+        while (player.Guild.GetCurrentAvailableImprovementLevels().FirstOrDefault() is { } level)
+            Assert.Equal(GuildResult.Done, village.Run(Game.Guilds.BuyImprovementLevelAsync(level)));
+        village.Until(() => player.Chat.IsConnected);
+        village.Run(player.Chat.SendChatMessage("Good evening."));
+        village.Until(() => player.Quests.CurrentGuildQuest is not null);
+        player.Do(player.Quests.CurrentGuildQuest!.Tasks[0].TrackedStatistic, 1);
+        village.Run(Game.Guilds.SkipWaitingForBoss());
+        foreach (var kills in (int[])[3, 10])
+            village.Run(Game.Guilds.SendBossKillResult(kills, player.Guild.BossFight!.FightNr));
+        village.Run(Cheats.SkipCurrentBoss());
+    }
+
+    sealed record Setup(AnalyticsSettings Analytics) : ITrackerSetup
+    {
+        public string AnalyticsAppToken => "game";
+
+        public IReadOnlyList<long> AnalyticsAppSecret => [1, 2, 3, 4, 5];
+
+        public string? UserId => "17";
+
+        public int GameId => 7;
+    }
+}
