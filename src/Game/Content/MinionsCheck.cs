@@ -69,5 +69,5 @@ sealed class MinionsCheck : ISectionCheck
         static int Best(IEnumerable<ArtefactsConfig.AffixConfig> parts) => parts.Select(part => part.HealthMax).DefaultIfEmpty().Max();
     }
 
-    static bool IsOne(uint flags) => BitOperations.PopCount(flags) == 1;
+    static bool IsOne(uint flags) => ((int)flags).CountBits() == 1;
 }

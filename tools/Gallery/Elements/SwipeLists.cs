@@ -24,8 +24,8 @@ sealed class SwipeLists() : Entry("Elements")
                     Size = new(1000, 90),
                     InactivePage = () => new Dot(Palette.PanelEdge),
                     ActivePage = new Dot(Palette.Gold),
-                    BtnPageLeft = Arrow("back", Anchors.Left),
-                    BtnPageRight = Arrow("arrow", Anchors.Right),
+                    BtnPageLeft = Arrow(0, Anchors.Left),
+                    BtnPageRight = Arrow(180, Anchors.Right),
                     RemoveInactiveButtons = false,
                 },
             ],
@@ -64,7 +64,7 @@ sealed class SwipeLists() : Entry("Elements")
         return new Panel { PinnedTo = Anchors.Center, Size = cell - new Vector2(16), Children = [figure] };
     }
 
-    static RoundButton Arrow(string icon, Anchors place) => new(PillowColor.Gold, icon) { PinnedTo = place };
+    static RoundButton Arrow(float turn, Anchors place) => new(PillowColor.Gold, "back") { PinnedTo = place, SignTurn = turn };
 
     sealed class Dot(SKColor color) : Node
     {

@@ -35,7 +35,7 @@ public sealed class RewardShardView : View<RewardShardView.VM>
     }
 
     /// <summary>Not none, and not several.</summary>
-    static bool IsOne(int kinds) => System.Numerics.BitOperations.PopCount((uint)kinds) == 1;
+    static bool IsOne(int kinds) => kinds.CountBits() == 1;
 
     public sealed class VM(AvatarFaction faction, Rarity rarity, AvatarType type, int amount) : ViewModel
     {

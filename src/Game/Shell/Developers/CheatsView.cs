@@ -5,9 +5,9 @@ namespace Brindlefog;
 /// <summary>A number, and what can be done with it. It speaks English: only those who make the game see it.</summary>
 public sealed class CheatsView : Popup<CheatsViewModel>
 {
-    const float TextSize = 26;
+    const float TextSize = Measures.SmallestText;
 
-    readonly TextField amount = new(9) { Text = "100", Width = 300 };
+    readonly TextField amount = new(9) { Text = "100", Width = 260 };
     readonly Column groups = new(10) { Align = Alignment.Stretch };
     readonly ChoiceBox languages = new();
 
@@ -16,7 +16,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
         Frame.Title = "Behind the scenes";
         Content = new Column(18)
         {
-            Width = 1560,
+            Width = 1300,
             Children =
             [
                 new Row(20)
@@ -24,7 +24,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
                     Padding = new(60, 0, 0, 0),
                     Children =
                     [
-                        new DynamicFont(FontStyle.Description) { Text = "How much, how far, how long:" }, amount,
+                        new DynamicFont(FontStyle.Description) { Text = "How much, how far:" }, amount,
                         new Node { Grow = 1 },
                         new DynamicFont(FontStyle.Description) { Text = "Language:" }, languages,
                     ],
@@ -47,7 +47,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
             {
                 Children =
                 [
-                    new DynamicFont(FontStyle.SubTitle) { Text = group.Key, Width = 150, FontSize = 30 },
+                    new DynamicFont(FontStyle.SubTitle) { Text = group.Key, Width = 130, FontSize = 30 },
                     new WrappingRow(10) { Grow = 1, Justify = Alignment.Start, Children = [.. group.Select(CreateButton)] },
                 ],
             });

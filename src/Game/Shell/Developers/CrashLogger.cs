@@ -36,12 +36,17 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         await client.SendMailAsync(mail);
     }
 
-    /// <summary>What went out is deleted; what didn't waits for the next start.</summary>
+    /// <summary>What went out is deleted; what didn't waits for the next start, with whatever happens meanwhile.</summary>
     async Task MailStoredLog()
     {
         if (await folder.ReadAsync(FileName) is not { } content || JsonSerializer.Default.DeserializeBytes<LogInfo>(content) is not { Logs.Count: > 0 } stored)
             return;
         Log.Info("Found log to send!");
+        lock (gate)
+        {
+            logs.Logs.InsertRange(0, stored.Logs);
+            Keep();
+        }
         using var mail = new MailMessage(account.Sender, account.Recipient, $"Log: {Now}", JsonSerializer.Default.Serialize(stored));
         mail.Attachments.Add(new Attachment(new MemoryStream(content), "savelog.txt"));
         try
@@ -51,15 +56,12 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         catch (Exception exception) when (exception is SmtpException or IOException)
         {
             Log.Warning($"The errors can't be mailed: {exception.Message}");
-            lock (gate)
-                logs.Logs.InsertRange(0, stored.Logs);
             return;
         }
-        // What has happened meanwhile stands there too.
         lock (gate)
         {
-            if (logs.Logs.Count == 0)
-                folder.DeleteAsync(FileName).Forget();
+            logs.Logs.RemoveRange(0, stored.Logs.Count);
+            Keep();
         }
     }
 
@@ -71,15 +73,17 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         lock (gate)
         {
             logs.Logs.Add(new() { Condition = line.Text, StackTrace = line.Thrown?.StackTrace ?? "", DateTime = Now });
-            Keep(JsonSerializer.Default.SerializeToBytes(logs)).Forget();
+            Keep();
         }
     }
 
-    async Task Keep(byte[] content)
+    void Keep() => Keep(logs.Logs.Count > 0 ? JsonSerializer.Default.SerializeToBytes(logs) : null).Forget();
+
+    async Task Keep(byte[]? content)
     {
         try
         {
-            await folder.WriteAsync(FileName, content).ConfigureAwait(false);
+            await (content is null ? folder.DeleteAsync(FileName) : folder.WriteAsync(FileName, content)).ConfigureAwait(false);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -1,0 +1,54 @@
+using System.Net.Mail;
+
+namespace Brindlefog.Tests;
+
+public sealed class CrashLoggerTests
+{
+    [Fact]
+    public void Errors_wait_in_their_file_until_the_mail_has_gone_out()
+    {
+        using var stage = new TestStage { KeepsFailures = true };
+        var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
+        var mails = new List<string>();
+        var isLineDead = true;
+        var logger = Start();
+        Log.Error("A mine without a floor.");
+        Log.Info("Nothing.");
+        stage.WaitUntil(() => folder.ReadText("data/savelog.txt")?.Contains("floor") == true);
+        Assert.Empty(mails);
+        End();
+
+        logger = Start();
+        End();
+        Assert.Contains("floor", folder.ReadText("data/savelog.txt"));
+
+        isLineDead = false;
+        logger = Start();
+        Assert.Contains("A mine without a floor.", Assert.Single(mails));
+        Assert.DoesNotContain("Nothing.", mails[0]);
+        End();
+        Directory.Delete(folder.Path, recursive: true);
+
+        CrashLogger Start()
+        {
+            var started = stage.Show(new CrashLogger(folder, new("mail.example", "game@mail.example", "secret", "makers@mail.example"), Post));
+            stage.Run(folder.ReadAsync("data/savelog.txt"));
+            stage.Step(5);
+            return started;
+        }
+
+        void End()
+        {
+            logger.Destroy();
+            stage.Step();
+        }
+
+        Task Post(MailMessage mail)
+        {
+            if (isLineDead)
+                throw new SmtpException("Nobody picks up.");
+            mails.Add(mail.Body);
+            return Task.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Services, the languages that they speak, and what they know of the player.</summary>
+[Collection(TextsFixture.Name)]
+public sealed class ServiceTests : IDisposable
+{
+    public void Dispose() => ServiceManager.UnRegisterAll();
+
+    [Fact]
+    public void The_first_of_a_kind_stays_and_is_found_by_what_it_does()
+    {
+        var (first, second) = (new Polyglot(SystemLanguage.German), new Polyglot(SystemLanguage.French));
+        Assert.Same(first, ServiceManager.Register(first));
+        Assert.Same(first, ServiceManager.Register(second));
+        Assert.Same(first, ServiceManager.GetService<ILanguageConstraint>());
+        var groups = 0;
+        ServiceManager.EventAllRegistered += () => groups++;
+        ServiceManager.OnRegisteredAll();
+        ServiceManager.OnRegisteredAll();
+        Assert.Equal((1, 1, 0), (groups, first.Groups, second.Groups));
+
+        ServiceManager.UnRegister(first);
+        Assert.False(ServiceManager.HasService<ILanguageConstraint>());
+        Assert.Throws<InvalidOperationException>(() => ServiceManager.GetService<ILanguageConstraint>());
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.German, null, SystemLanguage.German)]
+    [InlineData(SystemLanguage.French, null, SystemLanguage.English)]
+    [InlineData(SystemLanguage.French, SystemLanguage.German, SystemLanguage.German)]
+    [InlineData(SystemLanguage.German, SystemLanguage.French, SystemLanguage.English)]
+    public async Task They_speak_what_all_of_them_know(SystemLanguage device, SystemLanguage? chosen, SystemLanguage spoken)
+    {
+        ServiceManager.Register(new Polyglot(SystemLanguage.English, SystemLanguage.German, SystemLanguage.Polish));
+        ServiceManager.Register<ILanguageConstraint>(new Polyglot(SystemLanguage.English, SystemLanguage.German, SystemLanguage.French));
+        var languages = ServiceManager.Register(new LanguageService(device));
+        Assert.Throws<InvalidOperationException>(() => languages.CurrentLanguage);
+        await languages.Initialize();
+        languages.SetSelectedLanguage(chosen);
+        var saved = languages.Serialize();
+        languages.Deserialize(saved);
+        Assert.Equal(spoken, languages.CurrentLanguage);
+        Assert.Equal(spoken == SystemLanguage.German ? "ja" : "yes", new LanguageAsset<string>("yes", [(SystemLanguage.German, "ja")]).GetForCurrentLanguage());
+        languages.UseLanguage(SystemLanguage.Polish);
+        Assert.Equal(spoken, languages.CurrentLanguage);
+    }
+
+    [Fact]
+    public void Whoever_listens_to_the_player_can_stop()
+    {
+        Assert.False(PlayerDataUtility.TryGetData<PlayerLevel>(out _));
+        var levels = ServiceManager.Register(new Levels());
+        var heard = new List<int>();
+        Assert.True(PlayerDataUtility.TrySubscribeNotification<PlayerLevel>(level => heard.Add(level.Value), out var subscription, immediateInvoke: true));
+        levels.Reach(2);
+        subscription!.Dispose();
+        subscription.Dispose();
+        levels.Reach(3);
+        Assert.Equal([1, 2], heard);
+        Assert.Equal(3, PlayerDataUtility.GetRequiredData<PlayerLevel>().Value);
+    }
+
+    [Fact]
+    public void A_swarm_stays_together_without_colliding()
+    {
+        var swarm = new Swarm();
+        var options = new SwarmObjectOptions();
+        var members = Enumerable.Range(0, 3).Select(_ => new SwarmObject(swarm, options)).ToList();
+        members.ForEach(swarm.Add);
+        members[1].Position = new(1, 7, 0);
+        members[2].Position = new(5, 0, 0);
+        swarm.Update(.1f);
+        // Exactly as far away as they see: alone.
+        Assert.Equal(Vector3.Zero, members[0].Velocity);
+        members[1].Position = new(1, 0, 0);
+        members[2].Position = new(0, 0, 0);
+        members[1].Velocity = new(0, 0, 1);
+        swarm.Update(.1f);
+        Assert.All(members, member => Assert.InRange(member.Acceleration.Length(), 0, options.MaxAcceleration + .001f));
+        Assert.True(members[0].Velocity.Z > 0);
+        Assert.All(members, member => Assert.Equal(0, member.Velocity.Y));
+    }
+
+    sealed class Polyglot(params SystemLanguage[] languages) : ILanguageConstraint
+    {
+        public int Groups { get; private set; }
+
+        public void OnAllRegistered() => Groups++;
+
+        public void GetValidLanguages(Action<IEnumerable<SystemLanguage>> onCompletion) => onCompletion(languages);
+    }
+
+    sealed class Levels : INotifyPlayerDataProvider<PlayerLevel>
+    {
+        public event Action<PlayerLevel>? ValueChanged;
+
+        public PlayerLevel Value { get; private set; } = new(1);
+
+        public void Reach(int level)
+        {
+            Value = new(level);
+            ValueChanged?.Invoke(Value);
+        }
+    }
+}
