@@ -25,7 +25,7 @@ sealed class MonoBoss : MonoAvatar
     /// <summary>With less of its health it gets nervous.</summary>
     const float Nervous = .25f;
 
-    static readonly Spark stars = new("crit", "star", "#ffffff"), dust = new("burst", "puff", "#ffffff");
+    static readonly Spark stars = new("crit", "star", "#ffffff"), dust = new("burst", "puff", "#ffffff"), growl = new("shout", "note", "#ffffff");
 
     readonly IBoss boss;
     readonly PropertyBinding binding = new();
@@ -33,6 +33,7 @@ sealed class MonoBoss : MonoAvatar
     Tween<float>? growing;
     LevelSign? sign;
     float size = 1, down, hidden;
+    bool isAwake;
 
     public MonoBoss(IBoss boss) : base(boss)
     {
@@ -60,6 +61,8 @@ sealed class MonoBoss : MonoAvatar
     {
         var seconds = Stage!.Loop.DeltaTime;
         down -= seconds;
+        if (World.IsFighting && !isAwake)
+            Greet();
         Figure.Wear("eyes", EyesNow());
         base.OnUpdate();
         hidden = Math.Clamp(hidden + (IsHiding() ? seconds : -seconds) / HidingTime, 0, 1);
@@ -70,6 +73,17 @@ sealed class MonoBoss : MonoAvatar
     {
         binding.Free(boss);
         base.OnDestroyed();
+    }
+
+    /// <summary>Good manners, by his standards.</summary>
+    void Greet()
+    {
+        isAwake = true;
+        Figure.Play("roar", loops: false, track: 1);
+        Figure.QueueEnd(track: 1);
+        World.Play(growl, this);
+        World.PlaySound("Boss:Greet", Position);
+        World.Shake(10);
     }
 
     void OnUpdateLevel()
