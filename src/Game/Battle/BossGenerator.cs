@@ -7,9 +7,6 @@ public sealed class BossGenerator(BossesConfig config, AvatarGenerator avatarGen
 
     public BossesConfig Config => config;
 
-    /// <summary>A boss to be looked at.</summary>
-    public Boss Generate(int id, int fightNr) => new(config, config.GetConfigById(id), fightNr, squads.Ground);
-
     /// <summary>A boss to be fought, with room for whoever it calls.</summary>
     public ISquad GenerateSquad(BossConfig boss, int fightNr)
     {

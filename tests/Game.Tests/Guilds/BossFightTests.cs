@@ -42,11 +42,12 @@ public sealed class BossFightTests : IDisposable
     {
         var result = Fight(3);
         village.Until(() => result.TotalWins == 3);
-        Assert.True(result.IsWatchAdBtnVisible);
+        Assert.True(Shown<WatchAdButton>().IsActive);
         result.GiveExtraKill();
         result.GiveExtraKill();
         village.Until(() => result.TotalWins == 4);
-        Assert.Equal((4, false, 4), (result.Kills, result.IsWatchAdBtnVisible, admin.Look()!.BossFight!.WonFights));
+        Assert.Equal((4, 4), (result.Kills, admin.Look()!.BossFight!.WonFights));
+        Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Shown<WatchAdButton>().IsActive, Shown<ProgressBar>().Text));
     }
 
     /// <summary>
@@ -80,6 +81,8 @@ public sealed class BossFightTests : IDisposable
         var guild = admin.Look()!;
         Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
     }
+
+    T Shown<T>() where T : Node => village.Stage.Root.FindBelow<BossBattleResultUI>().Single().FindBelow<T>().Single();
 
     BossBattleResultUI.VM Fight(int knockedDown)
     {

@@ -37,16 +37,13 @@ public sealed partial class BossBattleResultUI
         /// <summary>What all members have won against it.</summary>
         public int TotalWins { get; private set => setProperty(ref field, value); }
 
-        public string ProgressText => $"{TotalWins} / {CurrentBoss.KillsRequired}";
-
-        public float Progress => (float)TotalWins / CurrentBoss.KillsRequired;
-
         /// <summary>Whether there is still something to win against it.</summary>
-        public bool IsBossAlive { get; private set => setProperty(ref field, value); }
+        public bool IsBossAlive { get; private set; }
 
-        public bool HasExtraReward { get; private set => setProperty(ref field, value); }
+        public bool HasExtraReward { get; private set; }
 
-        public bool IsWatchAdBtnVisible => Ads.IsSupportedInBuild && IsBossAlive && !HasExtraReward;
+        /// <summary>Once for each fight, while there is something to win.</summary>
+        public bool IsWatchAdBtnVisible { get; private set => setProperty(ref field, value); }
 
         /// <summary>One kill more for a film.</summary>
         public WatchAdButton.VM WatchAdButtonViewModel { get; }
@@ -64,12 +61,12 @@ public sealed partial class BossBattleResultUI
             continueAction();
         }
 
-        /// <summary>Once for each fight.</summary>
         public void GiveExtraKill()
         {
             if (!IsWatchAdBtnVisible)
                 return;
             HasExtraReward = true;
+            UpdateWatchAdButton();
             Report(1).Forget();
         }
 
@@ -87,7 +84,10 @@ public sealed partial class BossBattleResultUI
             IsBossAlive = fight?.FightNr == CurrentBoss.FightNr && guild!.IsBossFightActive;
             if (fight is not null)
                 TotalWins = fight.FightNr == CurrentBoss.FightNr ? Math.Min(fight.WonFights, CurrentBoss.KillsRequired) : CurrentBoss.KillsRequired;
+            UpdateWatchAdButton();
         }
+
+        void UpdateWatchAdButton() => IsWatchAdBtnVisible = Ads.IsSupportedInBuild && IsBossAlive && !HasExtraReward;
 
         async Task Report(int kills)
         {

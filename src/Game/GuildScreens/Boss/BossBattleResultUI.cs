@@ -48,8 +48,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
             },
             freeAdTime,
         ];
-        Follow(vm => progress.Fraction = vm.Progress);
-        Follow(vm => progress.Text = vm.ProgressText);
+        Follow(vm => ShowProgress(vm.TotalWins));
         Follow(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
         Follow(vm => CountTo(vm.Kills));
         Follow(vm => freeAdTime.Text = vm.FreeAdTime);
@@ -70,6 +69,13 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
     {
         base.Show();
         Sounds.Play(ViewModel.Kills > 0 ? "Victory" : "Defeat");
+    }
+
+    void ShowProgress(int wins)
+    {
+        var required = ViewModel.CurrentBoss.KillsRequired;
+        progress.Fraction = (float)wins / required;
+        progress.Text = $"{wins} / {required}";
     }
 
     /// <summary>One by one: each was work.</summary>
