@@ -132,6 +132,17 @@ public sealed partial class Player
         return save;
     }
 
+    /// <summary>The part of so many arena fights that the present squad wins.</summary>
+    public double WinsAgainst(IReadOnlyList<PublicGameData> squads, int fights) => Enumerable.Range(0, fights).Average(fight =>
+    {
+        var group = new AvatarGroupData();
+        var squad = Squad;
+        foreach (var minion in squad)
+            Formation.Place(minion, group);
+        var enemies = game.Avatars.SquadFromGameData(squads[fight % squads.Count], isPlayer: false);
+        return Simulation.Run(ground, game.SquadGenerator.Generate(squad, group, true), enemies, game.Arena.MaxFightDuration).BattleResult.IsPlayerWinner ? 1.0 : 0;
+    });
+
     public bool Fight()
     {
         var raids = game.Raids;

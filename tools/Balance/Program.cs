@@ -17,6 +17,9 @@ switch (args.FirstOrDefault())
     case "nights":
         new Course(config).PrintNights();
         return 0;
+    case "arena":
+        await new ArenaReport(config).Print(count ?? 6);
+        return 0;
     case "quests":
         new Course(config).PrintQuests(count ?? 14);
         return 0;
@@ -53,6 +56,7 @@ switch (args.FirstOrDefault())
             portals          what it costs and pays to go round without a fight
             nights           how much the gold mine and the replicator bring to whoever plays three hours a day
             quests [DAYS]    how many of each quest are done in an evening of three hours, and what they pay
+            arena [PLAYERS]  how often players of a day, a week and a month win in the arena
             save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road

@@ -121,6 +121,7 @@ public static partial class LC
     public const string ARENA_NOBODY = "arena_nobody";
     public const string ARENA_PODIUM = "arena_podium";
     public const string ARENA_PROMOTE = "arena_promote";
+    public const string ARENA_RANKING = "arena_ranking";
     public const string ARENA_REWARD = "arena_reward";
     public const string ARENA_SEASON_POPUP_RANK = "arena_season_popup_rank";
     public const string ARENA_SEASON_POPUP_RANK_DROPPED = "arena_season_popup_rank_dropped";

@@ -138,7 +138,7 @@ public sealed partial class Arena
         MaxLeagueReached = Math.Max(MaxLeagueReached, league);
         OwnEntry = new ArenaEntry(OwnUserId, player.PublicProfile, IsOwnEntry: true, TimeOfSeason(season).ToISO8601String(), Rank: 0, Index: -1, score, league);
         save();
-        Log.Info($"Arena season {season}: league {league}, {result}");
+        Log.Info($"Arena season {season}: league {league}, after {(object?)LeagueFinishInfo ?? "none"}");
     }
 
     /// <summary>

@@ -12,10 +12,10 @@ sealed class ArenaSeason
     const double Shuffling = 0.06;
 
     /// <summary>By how much everybody is stronger at the end.</summary>
-    const double Growth = 0.1;
+    const double Growth = 0.06;
 
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [30, 52, 66, 82, 100, 130];
+    static readonly double[] levels = [45, 50, 54, 58, 63, 95];
 
     readonly int seed;
     readonly double[] places;

@@ -16,15 +16,17 @@ sealed class WithServer : IAsyncDisposable
     public string DataFolder => Path.Combine(folder.FullName, "data");
 
     /// <param name="contentFolder">An empty one of its own, unless a test needs another.</param>
-    public static async Task<WithServer> Start(string? contentFolder = null, TimeProvider? time = null)
+    /// <param name="arenaNeighbours">As many as usual, if it isn't said.</param>
+    public static async Task<WithServer> Start(string? contentFolder = null, TimeProvider? time = null, int? arenaNeighbours = null)
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
-        return new WithServer(folder, await GameServer.Start(new GameServerOptions
+        var options = new GameServerOptions
         {
             DataFolder = Path.Combine(folder.FullName, "data"),
             ContentFolder = contentFolder ?? Path.Combine(folder.FullName, "content"),
             Time = time ?? TimeProvider.System,
-        }));
+        };
+        return new WithServer(folder, await GameServer.Start(arenaNeighbours is { } count ? options with { ArenaNeighbours = count } : options));
     }
 
     public void WriteContent(string name, string text)

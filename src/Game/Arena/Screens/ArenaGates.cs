@@ -7,10 +7,13 @@ sealed class ArenaGates : Node
     const float Front = 150, Back = 122, Step = 64, Aside = 62, Ground = 700, Middle = 960;
 
     static readonly float[] gates = [420, 690, 960, 1230, 1500];
+    static readonly int[] way = [0, 3, 1, 4, 2, 0, 3, 1];
     static readonly SKColor shade = new(0xffd8c4dc);
 
     readonly Spotlight light = new() { Active = false };
     readonly Node waiting = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+
+    double looking, whole;
 
     public ArenaGates()
     {
@@ -38,16 +41,18 @@ sealed class ArenaGates : Node
     /// <summary>Looks for somebody, slower and slower.</summary>
     public void LookAround(double seconds)
     {
+        (looking, whole) = (seconds, seconds);
         light.Active = true;
-        var sequence = new Sequence(light);
-        int[] way = [0, 3, 1, 4, 2, 0, 3, 1];
-        var whole = way.Length * (way.Length + 1) / 2.0;
-        foreach (var (step, gate) in way.Index())
-        {
-            var place = new Vector2(gates[gate], GroundOf(gates[gate]));
-            sequence.Call(() => light.At(place.X, place.Y)).After(seconds * (step + 1) / whole);
-        }
-        sequence.Call(() => light.Active = false).Start();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!light.Active)
+            return;
+        looking -= Stage!.Loop.DeltaTime;
+        light.Active = looking > 0;
+        var gate = gates[way[Math.Clamp((int)(way.Length * Math.Sqrt(1 - (looking / whole))), 0, way.Length - 1)]];
+        light.At(gate, GroundOf(gate));
     }
 
     static float GroundOf(float gate) => Ground + 42 * MathF.Pow((gate - Middle) / Middle, 2);

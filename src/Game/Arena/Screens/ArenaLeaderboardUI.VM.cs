@@ -51,7 +51,8 @@ public sealed partial class ArenaLeaderboardUI
         public void SwitchLeague(int league)
         {
             ViewedLeague = league;
-            DataProvider.Switch(arena.CurrentEventTime, league);
+            if (isShown)
+                DataProvider.Switch(arena.CurrentEventTime, league);
             var place = OwnEntryVM;
             StickyIndex = league == OwnLeague && place.Rank > 0 ? place.Index : -1;
             Rewards = [.. arena.EventRewardForLeagueAndRank(league, place.Rank)?.RewardConfig.SplitIntoSingularConfigs() ?? []];

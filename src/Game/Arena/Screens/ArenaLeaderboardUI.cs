@@ -25,7 +25,6 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
             new Backdrop("arena/stairs") { Above = Palette.Night, Below = Palette.Ink },
             new Sheet(width: 1440)
             {
-                LetsPointerThrough = true,
                 Children =
                 [
                     panel = new Panel { Children = [new Column { Children = [scrollView] }] },
@@ -45,7 +44,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
                     ownPlace = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
                 ],
             },
-            new TopBar(LC.MAP_LABEL_LEADERBOARD, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
             new Plate(6)
             {
                 PinnedTo = Anchors.TopLeft, Position = new(150, -124), Size = new(252, 72),

@@ -33,7 +33,6 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             new Backdrop("arena/box") { Below = new(0xff2f2152), Position = new(0, -772) },
             new Sheet(width: 1440)
             {
-                LetsPointerThrough = true,
                 Children =
                 [
                     gates,
@@ -43,7 +42,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     rewardText,
                     leagueChangeSlider,
                     ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = _ => ViewModel.GoToLeaderboard() },
-                    ranking = new PillowButton(PillowColor.Grey, LC.MAP_LABEL_LEADERBOARD, () => ViewModel.GoToLeaderboard()),
+                    ranking = new PillowButton(PillowColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
                     squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
                     ticket,

@@ -19,7 +19,6 @@ sealed class LeagueStairs : Node
     public LeagueStairs(Action<int> choose)
     {
         PinnedTo = Anchors.Fill;
-        LetsPointerThrough = true;
         signs = [.. tops.Select((_, league) =>
         {
             var sign = new Image { Picture = LeagueDisplaySettings.Get(league).Icon, Fit = PictureFit.Within, Pivot = new(.5f, 0) };

@@ -1,0 +1,104 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The way from the ticket to the prize.</summary>
+public sealed class ArenaFightTests : IDisposable
+{
+    readonly Colosseum game = new();
+    readonly ForegoneFights fights = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(true, 10, 6)]
+    [InlineData(false, 3, 2)]
+    public void A_fight_costs_one_ticket_and_pays_once(bool isWon, int score, int trophies)
+    {
+        var arena = Open();
+        fights.IsWon = isWon;
+        var counted = new List<StatisticType>();
+        game.Features.Statistics.OnTrackedEvent += (statistic, _) => counted.Add(statistic);
+
+        arena.Fight();
+        arena.Fight();
+        Assert.True(arena.IsDrawing);
+        arena.Close();
+        game.Until(() => arena.CurrentBattleResult is not null);
+        game.Until(() => arena.OwnEntryUIVM.Rank > 0);
+        Assert.Single(fights.Fought);
+        Assert.Equal((4, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal(isWon, counted.Contains(StatisticType.WonPVPBattle));
+        Assert.Single(counted, StatisticType.CompletePVPBattle);
+        var fought = fights.Fought[0];
+        Assert.Equal((BattleType.Arena, Backgrounds.COLOSSEUM), (fought.Type, fought.Background));
+        Assert.NotEmpty(fought.Profiles!.EnemyProfile.Name);
+        Assert.False(fought.EnemySquad.IsEmpty);
+
+        arena.CurrentBattleResult!.Close();
+        Assert.Same(arena, game.Views.GetTop());
+        game.Kill();
+        game.Look();
+        Assert.Equal((4, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+    }
+
+    /// <summary>The window is closed, or the program killed, in the middle of it.</summary>
+    [Fact]
+    public void A_fight_that_never_ends_costs_its_ticket_and_brings_nothing()
+    {
+        var arena = Open(new NeverEnding());
+        arena.Fight();
+        game.Until(() => arena.CurrentBattle is not null);
+        game.Kill();
+        game.Look();
+        Assert.Equal((4, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+    }
+
+    [Fact]
+    public void Nobody_pays_without_a_squad_or_without_anybody_to_fight()
+    {
+        game.Weather = _ => Line.Cut;
+        var arena = Open(isAnybodyThere: false);
+        arena.Fight();
+        Assert.False(arena.IsDrawing);
+        game.Weather = _ => Line.Open;
+        game.Look();
+        game.Features.Avatars.PvPGroup.RemoveAll();
+        arena.Fight();
+        Assert.IsType<PopupUI.VM>(game.Views.GetTop());
+        Assert.Equal(5, game.Features.Currencies.Tickets);
+    }
+
+    /// <summary>What other games publish is not taken at its word.</summary>
+    [Theory]
+    [InlineData("""{"minions":[]}""")]
+    [InlineData("""{"minions":[{"id":"x","shardId":99999}],"placement":{"members":[{"avatarID":"x","placement":3}]}}""")]
+    [InlineData("""{"minions":[{"id":"x","shardId":1,"evolutionLevel":77,"attackUpgradeLevel":-5}],"placement":{"members":[{"avatarID":"x","placement":-3}]}}""")]
+    [InlineData("""{"minions":[{"id":"x","shardId":1},{"id":"x","shardId":1}],"stats":{"Unheard":"of"}}""")]
+    public void Odd_squads_can_be_fought(string published)
+    {
+        game.Look();
+        var record = JsonSerializer.Default.Deserialize<PublicGameData>(published)!;
+        var squad = game.Arena.GetOpponentSquad(new ArenaOpponent("7", new() { Name = "<color=red>", ProfilePicture = -4, ProfileFrame = 900 }, record));
+        new InstantBattles(game.Features.SquadGenerator.Ground).StartBattle(
+            new BattleSettings(game.Arena.PlayerSquad, squad, game.Features.Traps, Backgrounds.COLOSSEUM, 90), result =>
+            {
+                Assert.True(result.IsPlayerWinner || !squad.IsEmpty);
+                return () => { };
+            });
+    }
+
+    ArenaUI.VM Open(IBattleStarter? battles = null, bool isAnybodyThere = true)
+    {
+        if (isAnybodyThere)
+            game.Look();
+        var screen = new ArenaUI.VM(
+            game.Arena, new(game.Features, battles ?? fights, game.Views), new(game.Arena, game.Features.Avatars, game.Views));
+        game.Views.NavigateTo(screen);
+        game.Step();
+        return screen;
+    }
+
+    sealed class NeverEnding : IBattleStarter
+    {
+        public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish) => new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 90);
+    }
+}

@@ -1,0 +1,211 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Seasons come and go, and the line to the server breaks at the worst moment.</summary>
+public sealed class ArenaSeasonTests
+{
+    [Fact]
+    public void Three_seasons_among_a_thousand()
+    {
+        using var game = new Colosseum(neighbours: 1000);
+        game.Look();
+        Assert.Equal((0, 0), (game.Arena.OwnEntry!.League, game.Arena.OwnEntry.Rank));
+        game.Until(() => game.Arena.TotalEntriesInCurrentLeague == 200);
+
+        // Nobody fights so often: the first place.
+        game.Arena.FinishBattle(true, 5000, 3, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.Clock.Pass(Colosseum.Season);
+        game.Look();
+        var first = game.Arena.LeagueFinishInfo!;
+        Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
+        Assert.Equal((1, 0), (game.OnServer.League, game.OnServer.Score));
+
+        // Hardly there, and the prize of the last time still lies around.
+        game.Arena.FinishBattle(false, 3, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: > 1 });
+        game.Clock.Pass(Colosseum.Season);
+        game.Look();
+        var second = game.Arena.LeagueFinishInfo!;
+        Assert.Equal((1, 0, true), (second.LastLeague, second.NextLeague, second.IsDropped));
+        var prizes = first.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+        Assert.Equal(prizes, game.Prizes);
+        game.Arena.ClaimLeagueReward();
+        game.Arena.ClaimLeagueReward();
+        prizes += second.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+        Assert.Equal(prizes, game.Prizes);
+
+        // Who stays away stays where he is, for as long as he likes.
+        game.Clock.Pass(3 * Colosseum.Season);
+        game.Look();
+        Assert.Null(game.Arena.LeagueFinishInfo);
+        Assert.Equal((0, prizes), (game.Arena.OwnEntry.League, game.Prizes));
+    }
+
+    /// <summary>Each request of the change is lost once, on the way there or back, and the game goes on or is killed right then.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Every_step_of_a_change_of_seasons_can_fail(bool isHeard, bool isKilled)
+    {
+        using var game = new Colosseum();
+        var (prizes, steps) = (0L, 0);
+        for (var isLost = true; isLost; steps++)
+        {
+            game.Look();
+            var league = game.Arena.OwnEntry!.League;
+            game.Arena.FinishBattle(true, 5000, 0, 0);
+            game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+            game.Step();
+
+            // Only what belongs to the change: when it is done, the new season is stored.
+            var asked = 0;
+            isLost = false;
+            game.Weather = request =>
+            {
+                if (!request.Contains("ranked-leaderboards") || game.Arena.LastEventIndex == game.Arena.CurrentEventId || asked++ != steps)
+                    return Line.Open;
+                isLost = true;
+                return isHeard ? Line.LosesAnswer : Line.Cut;
+            };
+            game.Clock.Pass(Colosseum.Season);
+            game.Until(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
+            if (isKilled)
+                game.Kill();
+            for (; game.Arena.LastEventIndex != game.Arena.CurrentEventId; Thread.Sleep(1))
+                game.Step(1);
+            game.Weather = _ => Line.Open;
+
+            game.Look();
+            var finished = game.Arena.LeagueFinishInfo!;
+            Assert.Equal((1, league, Math.Min(league + 1, Arena.HighestLeague)), (finished.Rank, finished.LastLeague, finished.NextLeague));
+            Assert.Equal((finished.NextLeague, 0), (game.OnServer.League, game.OnServer.Score));
+            prizes += finished.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+            game.Arena.ClaimLeagueReward();
+            game.Step();
+            Assert.Equal(prizes, game.Prizes);
+        }
+        Assert.InRange(steps, 5, 12);
+    }
+
+    /// <summary>The report itself, or what is asked afterwards.</summary>
+    [Theory]
+    [InlineData("POST", false)]
+    [InlineData("POST", true)]
+    [InlineData("GET", false)]
+    public void Points_that_the_server_missed_are_in_the_next_report(string lost, bool isHeard)
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 10, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+
+        var isLost = false;
+        game.Weather = request => !request.StartsWith(lost) || !request.Contains("ranked") ? Line.Open : (isLost = true) && isHeard ? Line.LosesAnswer : Line.Cut;
+        game.Arena.FinishBattle(true, 10, 0, 0);
+        game.Until(() => isLost);
+        game.Arena.TrySync();
+        game.Step();
+        Assert.Equal(20, game.Arena.OwnEntry!.Score);
+
+        // It survives the end of the game, and isn't counted again.
+        game.Weather = _ => Line.Open;
+        game.Kill();
+        game.Look();
+        game.Until(() => game.OnServer.Score == 20);
+        game.Arena.FinishBattle(false, 3, 0, 0);
+        game.Until(() => game.OnServer.Score == 23);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fight_that_ends_in_the_next_season_counts_there(bool isKilled)
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 5000, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+
+        game.Weather = _ => Line.Cut;
+        game.Clock.Pass(Colosseum.Season);
+        game.Arena.FinishBattle(true, 10, 0, 0);
+        game.Step();
+        if (isKilled)
+            game.Kill();
+        game.Step(20);
+        game.Weather = _ => Line.Open;
+        for (; game.Arena.LastEventIndex != game.Arena.CurrentEventId; Thread.Sleep(1))
+            game.Step(1);
+        game.Look();
+        Assert.Equal((5000, true), (game.Arena.LeagueFinishInfo!.Score, game.Arena.LeagueFinishInfo.IsPromoted));
+        Assert.Equal((1, 10), (game.OnServer.League, game.OnServer.Score));
+    }
+
+    [Fact]
+    public void Nobody_moves_where_the_list_has_no_such_place()
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 5000, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.Weather = request => request.Contains("offset=") && !request.Contains("offset=0") ? Line.Empty : Line.Open;
+        game.Clock.Pass(Colosseum.Season);
+        game.Look();
+        Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.OnServer.League));
+    }
+
+    /// <summary>The server away, and a player who may not meet the others: nobody asks in every frame.</summary>
+    [Fact]
+    public void A_change_that_fails_is_tried_again_after_some_seconds()
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 10, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        var asked = 0;
+        game.Weather = request =>
+        {
+            asked += request.Contains("/players/self") ? 1 : 0;
+            return Line.Cut;
+        };
+        game.Clock.Pass(Colosseum.Season);
+        game.Until(() => asked > 0);
+        var first = asked;
+        for (var frame = 0; frame < 100; frame++)
+            game.Step();
+        Assert.InRange(asked, first, 3);
+    }
+
+    [Theory]
+    [InlineData(-1, 2, 5)]
+    [InlineData(-70, 0, 5)]
+    [InlineData(-1, 7, 7)]
+    [InlineData(0, 2, 2)]
+    [InlineData(1, 2, 2)]
+    public void All_tickets_come_at_once(int last, int tickets, int expected)
+    {
+        var clock = new SteppedTime();
+        var save = new SaveData();
+        using var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(new Views()) with { Now = () => clock.Now });
+        save.Arena.LastTicket = features.Arena.CurrentTicketIndex + last;
+        save.Currency.Tickets = tickets;
+        features.Update(0);
+        Assert.Equal(expected, features.Currencies.Tickets);
+    }
+
+    /// <summary>They were saved while the clock stood years ahead.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_costs_one_round_of_tickets_at_most()
+    {
+        var clock = new SteppedTime();
+        var save = new SaveData();
+        using var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(new Views()) with { Now = () => clock.Now });
+        save.Arena.LastTicket = 100_000;
+        features.Update(0);
+        clock.Pass(TimeSpan.FromSeconds(features.Arena.TicketInterval));
+        features.Update(0);
+        Assert.Equal(5, features.Currencies.Tickets);
+    }
+}

@@ -1,0 +1,156 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Brindlefog.Tests;
+
+/// <summary>
+/// A player of the arena on the real server, with a clock that both read. Between them stands somebody who can lose a question or
+/// its answer. Only what was saved outlives <see cref="Kill"/>.
+/// </summary>
+sealed class Colosseum : IDisposable
+{
+    public static readonly TimeSpan Season = TimeSpan.FromSeconds(ShippedConfiguration.Whole.Arena.EventInterval);
+
+    readonly TestStage stage = new(320, 180) { IsWatched = false };
+    readonly WithServer server;
+    readonly ScriptedServer wire;
+    readonly PalomirBackend backend;
+    readonly string id;
+    CancellationTokenSource run = new();
+    SaveData saved = new();
+    bool isSaveDue;
+
+    public Colosseum(int? neighbours = null)
+    {
+        server = Task.Run(() => WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"), Clock, neighbours)).Result;
+        wire = Task.Run(() => ScriptedServer.Start((_, http) => Carry(http))).Result;
+        (backend, id) = Task.Run(() => WithServer.NewPlayer(wire.Address)).Result;
+        Features = Start();
+    }
+
+    /// <summary>Begins in the middle of a season.</summary>
+    public SteppedTime Clock { get; } = new(GameTime.ReleaseDate + 200.5 * Season);
+
+    public Features Features { get; private set; }
+
+    public Views Views { get; private set; } = new();
+
+    public Arena Arena => Features.Arena;
+
+    public SaveData Save => Features.Save;
+
+    /// <summary>What becomes of a request: see <see cref="Line"/>.</summary>
+    public Func<string, Line> Weather { get; set; } = _ => Line.Open;
+
+    /// <summary>How the player stands, as the server sees it.</summary>
+    public RankedLeaderboardEntryResponse OnServer => Wait(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
+
+    /// <summary>All diamonds won at the end of seasons, whether they were looked at or not.</summary>
+    public long Prizes => Save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
+
+    public void Until(Func<bool> condition)
+    {
+        for (var end = Environment.TickCount64 + 20_000; !condition(); Thread.Sleep(1))
+        {
+            Assert.True(Environment.TickCount64 < end, "It didn't happen.");
+            Step();
+        }
+    }
+
+    public T Wait<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
+    /// <summary>So many attempts may go by; nothing waits for real time but answers.</summary>
+    public void Step(double seconds = TestStage.FrameTime)
+    {
+        Features.Update(seconds);
+        stage.Step();
+        if (!isSaveDue)
+            return;
+        (isSaveDue, saved) = (false, Save.Clone());
+    }
+
+    /// <summary>The player looks how things stand.</summary>
+    public void Look()
+    {
+        Until(() => Arena.LastEventIndex == 0 || Arena.LastEventIndex == Arena.CurrentEventId);
+        Arena.TrySync();
+        Until(() => Arena.OwnEntry is { } own && own.TimeStamp == Arena.CurrentEventTime.ToISO8601String() && Arena.CurrentOpponents.Count == 5);
+    }
+
+    /// <summary>Without a chance to save or to finish anything.</summary>
+    public void Kill()
+    {
+        End();
+        run = new();
+        isSaveDue = false;
+        Features = Start();
+    }
+
+    public void Dispose()
+    {
+        End();
+        Task.Run(async () =>
+        {
+            await wire.DisposeAsync();
+            await server.DisposeAsync();
+        }).Wait();
+        stage.Dispose();
+    }
+
+    void End()
+    {
+        run.Cancel();
+        Features.Dispose();
+    }
+
+    Features Start()
+    {
+        stage.Show(Views = new());
+        var around = FeatureSurroundings.Offline(Views) with { Backend = backend.Until(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true };
+        around.Account.Set(id, "pin");
+        var features = new Features(ShippedConfiguration.Whole, saved.Clone(), around);
+        if (features.Avatars.AllAvatars.Count > 0)
+            return features;
+        features.Begin();
+        foreach (var minion in features.Avatars.AllAvatars)
+            features.Avatars.PvPGroup.AddEntry(minion, features.Avatars.PvPGroup.Members.Count);
+        saved = features.Save.Clone();
+        return features;
+    }
+
+    async Task Carry(HttpContext http)
+    {
+        var line = Weather($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
+        if (line == Line.Cut)
+            await ScriptedServer.Say(http, "", 503);
+        else if (line == Line.Empty)
+            await ScriptedServer.Say(http, """{"totalNumberOfEntries":0,"entries":[]}""");
+        else if (line == Line.LosesAnswer)
+        {
+            var answer = http.Response.Body;
+            http.Response.Body = new MemoryStream();
+            await ScriptedServer.PassOn(http, server.Address);
+            http.Response.Body = answer;
+            http.Abort();
+        }
+        else
+            await ScriptedServer.PassOn(http, server.Address);
+    }
+}
+
+enum Line
+{
+    Open,
+
+    /// <summary>The server hears nothing.</summary>
+    Cut,
+
+    /// <summary>It has carried it out, but nobody hears that.</summary>
+    LosesAnswer,
+
+    /// <summary>A list in which nobody stands.</summary>
+    Empty,
+}
