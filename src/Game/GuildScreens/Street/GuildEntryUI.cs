@@ -1,15 +1,21 @@
+using System.Collections.Concurrent;
+
 namespace Brindlefog;
 
 /// <summary>The sign of a guild: what it is called, how far it has come, and whether there is a free chair.</summary>
 public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
 {
-    public const float SignHeight = 140;
+    public const float SignWidth = 1090;
+
+    const float SignHeight = 140;
 
     const float Tilt = .4f;
 
-    static readonly Edges slices = new(60, 0, 110, 0);
+    const float Air = 10;
 
-    readonly Image sign = new() { Slices = slices, PinnedTo = Anchors.Fill };
+    static readonly ConcurrentDictionary<(string, float), Picture> boards = [];
+
+    readonly Image sign = new() { PinnedTo = Anchors.Center, Size = new(SignWidth, SignHeight + 2 * Air) };
     readonly DynamicFont place = new(FontStyle.Title1) { Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center };
     readonly Image emblem = new() { Size = new(118) };
     readonly DynamicFont name = new(FontStyle.Title2) { FontSize = 42, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
@@ -49,8 +55,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        sign.Picture = Pictures.Get(viewModel.Place < 3 ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign");
-        sign.Rotation = viewModel.Place % 2 == 0 ? Tilt : -Tilt;
+        sign.Picture = Board(viewModel.Place < 3 ? $"guild/sign_{viewModel.Place + 1}" : "guild/sign", viewModel.Place % 2 == 0 ? -Tilt : Tilt);
         place.Text = viewModel.PlaceText;
         name.Text = viewModel.NameText;
         (level.Text, experience.Text, members.Text) = (viewModel.LevelText, viewModel.XPText, viewModel.MemberCountText);
@@ -64,6 +69,16 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     {
         if (!this.IsMoving())
             this.PunchRotation(.7f, .8, 3);
+    }
+
+    /// <summary>Painted askew once, for it costs much to turn it in every frame of a list that moves.</summary>
+    static Picture Board(string name, float tilt)
+    {
+        return boards.GetOrAdd((name, tilt), static key => Picture.Compose(new(SignWidth, SignHeight + 2 * Air), canvas =>
+        {
+            canvas.RotateDegrees(key.Item2, SignWidth / 2, SignHeight / 2 + Air);
+            Pictures.Get(key.Item1).PaintSliced(canvas, SKRect.Create(0, Air, SignWidth, SignHeight), new(60, 0, 110, 0));
+        }));
     }
 
     static DynamicFont Small() => new(FontStyle.Description) { FontSize = 30, HasOutline = false, Wrap = false };

@@ -3,8 +3,6 @@ namespace Brindlefog;
 /// <summary>The loudest guilds of the fog: the banners of the first three, and the signs of all.</summary>
 public sealed partial class GuildLeaderboardUI : View<GuildLeaderboardUI.VM>
 {
-    const float SignsWidth = 1090;
-
     /// <summary>A narrower window has the signs alone.</summary>
     const float RoomForBanners = 1800;
 
@@ -49,10 +47,10 @@ public sealed partial class GuildLeaderboardUI : View<GuildLeaderboardUI.VM>
         street.Active = room.X >= RoomForBanners;
         var left = (room.X - Sheet.Whole.X) / 2;
         street.At(left, 0);
-        var signsLeft = street.Active ? left + 796 : (room.X - SignsWidth) / 2;
-        signs.Size = new(SignsWidth, room.Y - 126);
+        var signsLeft = street.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
+        signs.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
         signs.At(signsLeft, 126);
-        report.At(signsLeft + SignsWidth - 88, 124);
+        report.At(signsLeft + GuildEntryUI.SignWidth - 88, 124);
         base.Arrange(room);
     }
 

@@ -3,8 +3,6 @@ namespace Brindlefog;
 /// <summary>The street at night: the signs of all guilds, and a house that waits for its name.</summary>
 public sealed partial class GuildOverviewUI : View<GuildOverviewUI.VM>
 {
-    const float SignsWidth = 1090;
-
     /// <summary>In a narrower window nobody builds.</summary>
     const float RoomForHouse = 1800;
 
@@ -50,14 +48,14 @@ public sealed partial class GuildOverviewUI : View<GuildOverviewUI.VM>
         house.Active = room.X >= RoomForHouse;
         var left = (room.X - Sheet.Whole.X) / 2;
         house.At(left, 0);
-        var signsLeft = house.Active ? left + 796 : (room.X - SignsWidth) / 2;
-        signs.Size = new(SignsWidth, room.Y - 126);
+        var signsLeft = house.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
+        signs.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
         signs.At(signsLeft, 126);
-        report.At(signsLeft + SignsWidth - 88, 124);
+        report.At(signsLeft + GuildEntryUI.SignWidth - 88, 124);
         found.Size = house.Active ? new(494, 112) : new(430, 92);
         found.At(house.Active ? left + 213 : signsLeft + 190, house.Active ? 940 : 126);
         var headlineLeft = house.Active ? signsLeft + 190 : signsLeft + 640;
-        headline.Size = new(signsLeft + SignsWidth - 108 - headlineLeft, 60);
+        headline.Size = new(signsLeft + GuildEntryUI.SignWidth - 108 - headlineLeft, 60);
         headline.At(headlineLeft, 146);
         base.Arrange(room);
     }

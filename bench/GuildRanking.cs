@@ -1,0 +1,35 @@
+using System.Diagnostics;
+using Gallery;
+
+namespace Brindlefog.Bench;
+
+/// <summary>Each row has an emblem of its own, which nobody has drawn before.</summary>
+sealed class GuildRanking : IPromise
+{
+    const int Frames = 600;
+
+    public string Text => "scrolling through a ranking of 10,000 guilds costs this many times what it costs with 30";
+
+    public double Limit => 1.2;
+
+    public double Measure() => Measure(10_000) / Measure(30);
+
+    static double Measure(int guilds)
+    {
+        var shell = new SampleShell(server: new() { Guilds = guilds });
+        using var stage = new TestStage(1920, 1080);
+        stage.Show(shell.Show(shell.Home(), new GuildLeaderboardUI.VM(shell.Features.Guilds, shell.Views)));
+        stage.Wait(2);
+        var list = shell.Views.FindBelow<ScrollArea>(onlyActive: true).Single(area => area.LargestOffset.Y > 0);
+        var times = new double[Frames];
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            list.Offset += new Vector2(0, list.Offset.Y >= list.LargestOffset.Y ? -list.Offset.Y : 25);
+            stage.Step();
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[Frames / 2];
+    }
+}
