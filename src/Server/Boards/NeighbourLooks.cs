@@ -19,6 +19,9 @@ sealed class NeighbourLooks(Configuration configuration)
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
     readonly ProfileSection profile = configuration.Read<ProfileSection>("profile") ?? new(null, null, null, null);
+    readonly List<WonSection> won =
+        [.. (configuration.Read<AchievementsSection>("achievements")?.Achievements ?? []).SelectMany(achievement => achievement.Rewards?.Profile ?? [])];
+
     readonly int squadSize = configuration.Read<int>("squadSize");
     readonly List<Minion> minions =
         [.. (configuration.Read<MinionsSection>("avatars")?.Minions ?? []).Where(minion => minion is { Step: 0, IsWinnable: true, IsPremium: false })];
@@ -26,8 +29,8 @@ sealed class NeighbourLooks(Configuration configuration)
     public RawJson Profile(int index) => new(Answer.Write(new
     {
         name = $"{Pick(profile.FirstNames, index, "Neighbour")} {Pick(profile.SecondNames, (index * 7) + (index / 30), $"{index + 1}")}",
-        profilePicture = Pick(profile.Pictures, index, 0),
-        profileFrame = Pick(profile.Frames, index / 3, 0),
+        profilePicture = Pick([.. profile.Pictures ?? [], .. won.SelectMany(prize => prize.Pictures ?? [])], index * 7, 0),
+        profileFrame = Pick([.. profile.Frames ?? [], .. won.SelectMany(prize => prize.Frames ?? [])], index * 4, 0),
     }));
 
     /// <summary>What others see of a neighbour's game. Nothing while there are no minions to win.</summary>
@@ -102,6 +105,16 @@ sealed class NeighbourLooks(Configuration configuration)
         [property: JsonPropertyName("secondnames")] List<string>? SecondNames,
         [property: JsonPropertyName("profilePictures")] List<int>? Pictures,
         [property: JsonPropertyName("frames")] List<int>? Frames);
+
+    sealed record AchievementsSection([property: JsonPropertyName("achievements")] List<AchievementSection>? Achievements);
+
+    sealed record AchievementSection([property: JsonPropertyName("rewards")] RewardSection? Rewards);
+
+    sealed record RewardSection([property: JsonPropertyName("profileBoni")] List<WonSection>? Profile);
+
+    sealed record WonSection(
+        [property: JsonPropertyName("picutreIDs")] List<int>? Pictures,
+        [property: JsonPropertyName("frameIDs")] List<int>? Frames);
 
     sealed record MinionsSection([property: JsonPropertyName("avatars")] List<Minion>? Minions);
 

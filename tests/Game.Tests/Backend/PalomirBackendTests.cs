@@ -84,7 +84,8 @@ public class PalomirBackendTests
                 Assert.All(minions, minion => Assert.True(config.Avatars.Avatars.First(avatar => avatar.ShardId == minion.ShardId).InGameReceivable));
                 Assert.Contains(opponent.PublicProfileData.Name.Split(' ')[0], config.Profile.FirstNames);
             });
-            Assert.Equal(config.Profile.StarterProfilePictures, opponents.Select(opponent => opponent.PublicProfileData.ProfilePicture).Distinct().Order());
+            Assert.All(opponents, opponent => Assert.InRange(opponent.PublicProfileData.ProfilePicture, 0, PlayerPicture.Count - 1));
+            Assert.True(opponents.DistinctBy(opponent => opponent.PublicProfileData.ProfilePicture).Count() > config.Profile.StarterProfilePictures.Count);
             power.Add(opponents.Average(opponent => opponent.PublicGameData.ArenaMinions.Sum(minion => generator.Generate(minion).Power)));
         }
         Assert.Equal(power.Order(), power);

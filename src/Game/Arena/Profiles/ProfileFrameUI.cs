@@ -23,7 +23,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     /// <summary>As many beside each other as the window has room for.</summary>
     protected override void Arrange(Vector2 room)
     {
-        var columns = Math.Clamp((int)((room.X - 240) / (CellWidth + Between)), 2, 6);
+        var columns = Math.Clamp((int)((room.X - 240) / (CellWidth + Between)), 2, Math.Clamp(frames.Children.Count, 2, 6));
         var rows = (frames.Children.Count + columns - 1) / columns;
         list.Size = new(columns * (CellWidth + Between) + 30, MathF.Min(Highest, rows * (CellHeight + Between) - Between));
         base.Arrange(room);

@@ -22,6 +22,11 @@ sealed class PlayerBadge : Button
 
     public void Show(PublicProfileData profile) => display.Show(profile);
 
+    /// <summary>The name belongs to it.</summary>
+    public override bool Contains(Vector2 canvasPoint) =>
+        CanvasToInner(canvasPoint) is var point && point.Y >= Bounds.Min.Y && point.Y <= Bounds.Max.Y
+        && point.X >= Bounds.Min.X && point.X <= Bounds.Min.X + PictureSize + name.Size.X + 30;
+
     protected override void OnClick()
     {
         ButtonSFX.Play(ButtonSFX.SoundType.Open);
