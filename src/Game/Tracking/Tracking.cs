@@ -52,6 +52,7 @@ public sealed class Tracking : Model
         tracker = new Tracker(setup);
         binding
             .Register(nameof(Raid.MaxStageIndex), change => TrackRaidLevels(change.OldValue<int>(), change.NewValue<int>()))
+            .Register(nameof(Tutorial.IsComplete), () => Track(new TutorialDoneTrackable()))
             .Register(nameof(Reset.TotalResets), TrackReset)
             .Register(nameof(DailySpins.SpinsUsed), () => Track(new SpinTrackable()))
             .Register(nameof(Arena.MaxLeagueReached), ValidateLeague)
@@ -109,7 +110,7 @@ public sealed class Tracking : Model
         Unregister();
     }
 
-    IEnumerable<IPropertyNotifier> Sources => [features.Raids.MainRaid, features.Reset, features.DailySpins, features.Arena];
+    IEnumerable<IPropertyNotifier> Sources => [features.Raids.MainRaid, features.Tutorial, features.Reset, features.DailySpins, features.Arena];
 
     static ITrackable? MilestoneOf(Building.Yield yield) => yield switch
     {

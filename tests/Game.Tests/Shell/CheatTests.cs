@@ -28,7 +28,8 @@ public sealed class CheatTests : IDisposable
         game.Stage.Wait(1);
         var menu = game.UI.FindBelow<CheatsView>().Single();
         var (gold, stage, day) = (features.Currencies.Gold, features.Raids.MainRaid.CurrentStageIndex, game.Initializer.GameTime.Now);
-        foreach (var button in menu.FindBelow<PillowButton>().ToList())
+        var buttons = menu.FindBelow<PillowButton>().ToList();
+        foreach (var button in buttons.SkipLast(CheatsViewModel.GetTutorialNames().Count()))
         {
             game.Stage.Click(button);
             Assert.Empty(game.Stage.Failures);
@@ -42,8 +43,8 @@ public sealed class CheatTests : IDisposable
         Assert.False(features.Ads.IsAdsFreeForever);
         Assert.Empty(features.Save.Achievements.OwnedPasses);
 
-        game.Stage.PressKey(Key.Escape);
-        game.Stage.Wait(1);
+        game.Stage.Click(buttons[^3]);
         Assert.NotEqual(View.VisibilityState.Visible, menu.Visibility);
+        Assert.Equal(13, features.Tutorial.CurrentStep!.Index.Step);
     }
 }

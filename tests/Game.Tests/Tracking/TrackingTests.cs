@@ -47,6 +47,7 @@ public sealed class TrackingTests : IDisposable
         Game.DailySpins.Spin(1, 0, _ => { });
         Buy(Currency.Ticket);
         Buy(Currency.GuildBossTicket);
+        Game.Tutorial.Complete(Game.Tutorial.Steps.Single(step => step.Config.SendComplete));
         WorkInTheTavern();
         LiveInAGuild();
         string[] expected =
@@ -55,7 +56,7 @@ public sealed class TrackingTests : IDisposable
             "ResetRaidBelowLevelTwentyFife", "ResetRaidBelowLevelOneHundred", "ResetRaidBelowLevelTwoHundred", "ResetRaidBelowLevelThreeHundred",
             "GoldMineAchievedTrackable", "DiamondMineAchievedTrackable", "SoulMineAchievedTrackable", "PortalMineAchievedTrackable", "ArtefactMineAchievedTrackable", "TrapMineAchievedTrackable",
             .. Enumerable.Range(0, 15).Select(number => $"ArchiveCollectionTrackable_{number}"),
-            "SpinTrackable", "BoughtTicketsTrackable_Ticket", "BoughtTicketsTrackable_GuildBossTicket",
+            "SpinTrackable", "TutorialDoneTrackable", "BoughtTicketsTrackable_Ticket", "BoughtTicketsTrackable_GuildBossTicket",
             "TavernFourHoursMissionTrackable", "TavernEightHoursMissionTrackable", "TavernTwelveHoursMissionTrackable",
             "JoinedGuild", "DonatedToGuild", "UsedGuildChat", "GuildMissionParticipated",
             .. Game.Config.Guilds.ProgressionConfig.Improvements.SelectMany(improvement => improvement.Levels.Select((_, level) => $"PurchaseGuildImprovementTrackable_{improvement.ID}_{level}")),

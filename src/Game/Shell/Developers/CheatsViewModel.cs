@@ -7,6 +7,8 @@ public sealed class CheatsViewModel : ViewModel
     const int HighLevel = 300;
     const int StepBack = 10;
 
+    static readonly (int Lesson, string Name)[] tutorials = [(12, "Traps"), (13, "Daily Spin"), (14, "Replicator"), (15, "Tavern")];
+
     readonly GameTime gameTime;
     readonly Action<double> update;
     readonly IViews views;
@@ -46,6 +48,8 @@ public sealed class CheatsViewModel : ViewModel
             new("Passes", "Ads again", _ => RemoveAdsFree()),
             new("Passes", "Both passes", _ => GainAchievementPasses()),
             new("Passes", "No passes", _ => RemoveAchievementPasses()),
+
+            .. GetTutorialNames().Select((name, index) => new Cheat("Lessons", name, _ => StartTutorial(index))),
         ];
     }
 
@@ -64,6 +68,8 @@ public sealed class CheatsViewModel : ViewModel
             "rarity_epic;artefacts_prefix_armoured;artefacts_basetype_crystalball;artefacts_suffix_oftoughness",
             baseType: 19, Rarity.Epic, health: 100, speed: 0, attack: 100, special: 100, level: 100)),
     ];
+
+    public static IEnumerable<string> GetTutorialNames() => tutorials.Select(tutorial => tutorial.Name);
 
     public override void Close() => views.NavigateBack();
 
@@ -172,4 +178,11 @@ public sealed class CheatsViewModel : ViewModel
     }
 
     public void RemoveAchievementPasses() => Features.Save.Achievements.OwnedPasses.Clear();
+
+    /// <summary>On the map, where all of them begin.</summary>
+    public void StartTutorial(int index)
+    {
+        Close();
+        Features.Tutorial.Activate(new(tutorials[index].Lesson, 0));
+    }
 }
