@@ -14,7 +14,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
 
     public SettingsUI() : base(LC.POPUP_SETTINGS_TITLE)
     {
-        Content = new Column(36)
+        Content = new Column(30)
         {
             Width = 1180,
             Children =
@@ -55,13 +55,13 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                     Children =
                     [
                         new QuietButton(LC.POPUP_SETTINGS_BUTTON_PROFILE, () => ViewModel.GoToProfile()),
-                        (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim }),
                         new Node { Grow = 1 },
                         (appPrivacy = new QuietButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
                         (coupons = new QuietButton(LC.POPUP_SETTINGS_BUTTON_COUPONS, () => ViewModel.ShowCoupons())),
                         (deleteAccount = new QuietButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
                     ],
                 },
+                (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim }),
             ],
         };
         music.Changed = volume => ViewModel.MusicVolume = volume;
