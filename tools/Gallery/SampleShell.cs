@@ -72,6 +72,7 @@ sealed class SampleShell
         {
             Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3, EvolutionBlue = 12, EvolutionRed = 7, EvolutionYellow = 3 },
             PublicProfile = { Name = "Soggy Turnip" },
+            Rating = { IsNever = true },
         };
         save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
         // The squad and its places, then those who stay at home.
