@@ -97,6 +97,7 @@ public sealed partial class PlayerProfileUI
         public override void Close()
         {
             playerProfile.SafePublicProfile();
+            save();
             views.NavigateBack();
         }
 
