@@ -74,6 +74,8 @@ sealed class SampleShell
             PublicProfile = { Name = "Soggy Turnip" },
             Rating = { IsNever = true },
         };
+        // Nobody asks for stars in the middle of a picture.
+        save.Rating.IsNever = true;
         save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
         // The squad and its places, then those who stay at home.
         Meet(save, "Furnagut", 2, 3);
