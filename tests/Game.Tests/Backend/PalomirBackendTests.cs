@@ -52,7 +52,7 @@ public class PalomirBackendTests
         var latest = await player.GetLatestRankedLeaderboardEntryForUser(id);
         Assert.Equal((2, start.ToISO8601String()), (latest.League, latest.EventTimestamp));
         Assert.Equal(5, (await player.GetRankedLeaderboardOpponents(start, 2)).Opponents.Count);
-        Assert.Equal(21, (await player.GetRankedLeaderboard(start, 2)).TotalNumberOfEntries);
+        Assert.Equal(101, (await player.GetRankedLeaderboard(start, 2)).TotalNumberOfEntries);
 
         async Task<(bool, int, float)> Own()
         {
