@@ -35,6 +35,22 @@ public sealed class ProfileInformationTests : IDisposable
         Assert.Equal("secret PIN", Load().Pin);
     }
 
+    [Theory]
+    [InlineData("device.key")]
+    [InlineData("device.key.copy")]
+    public void Of_two_keys_the_one_that_opens_something_stays(string strange)
+    {
+        Load().Set("123", "secret PIN");
+        File.WriteAllBytes(Path.Combine(folder.FullName, strange), [.. Enumerable.Range(1, 32).Select(number => (byte)number)]);
+        File.Delete(Path.Combine(folder.FullName, "preferences.json"));
+        var data = new DataFolder(folder.FullName);
+        var key = new DeviceKey(data);
+        Assert.NotEqual(key.SecretFor("toads"), key.SecretFor("newts"));
+        Assert.Equal("secret PIN", new ProfileInformation(data, new Preferences(data), key).Pin);
+        // The other copy is put right before the folder goes.
+        Assert.Equal(data.Read("device.key"), data.Read("device.key.copy"));
+    }
+
     [Fact]
     public void Without_any_readable_copy_the_game_starts_as_a_new_one()
     {

@@ -53,8 +53,15 @@ public sealed class DeviceKey
         }
     }
 
-    /// <summary>A text that is another one on every computer, and another one for each purpose.</summary>
-    public string SecretFor(string purpose) => Use(key => Convert.ToHexString(Derive(key, purpose, Length)));
+    /// <summary>
+    /// A text that is another one on every computer, and another one for each purpose. Making it says nothing about which of two
+    /// keys is the right one: ask when something was decrypted.
+    /// </summary>
+    public string SecretFor(string purpose)
+    {
+        lock (gate)
+            return Convert.ToHexString(Derive(candidates[0], purpose, Length));
+    }
 
     public string Encrypt(string text) => Use(key =>
     {

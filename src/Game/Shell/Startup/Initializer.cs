@@ -19,8 +19,8 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         var folder = surroundings.Folder;
         Preferences = new Preferences(folder);
         var key = new DeviceKey(folder);
-        PrefsEncrypted.Setup(Preferences, key.SecretFor("Preferences"));
         Account = new ProfileInformation(folder, Preferences, key);
+        PrefsEncrypted.Setup(Preferences, key.SecretFor("preferences"));
         Backend = new PalomirBackend(surroundings.Server, surroundings.Patience);
         GameTime = new GameTime(surroundings.Clock);
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
