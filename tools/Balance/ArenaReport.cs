@@ -11,7 +11,7 @@ sealed class ArenaReport(ConfigData config)
     /// <summary>Whoever wins more often climbs, one league a week at most.</summary>
     const double EnoughToClimb = .55;
 
-    static readonly (string Who, int Days, int Seasons)[] moments = [("a day", 1, 0), ("a week", 7, 0), ("a month", 30, 3)];
+    static readonly (string Who, int Days, int Seasons)[] moments = [("a day", 1, 0), ("newcomer", 0, 0), ("a week", 7, 0), ("a month", 30, 3)];
 
     /// <param name="players">Of each age.</param>
     public async Task Print(int players)
@@ -42,6 +42,11 @@ sealed class ArenaReport(ConfigData config)
                 var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, hasNights: true)).ToList();
                 all.AsParallel().ForAll(player =>
                 {
+                    // From the moment when the arena opens.
+                    while (days == 0 && player.Raid.MaxStageIndex < config.Map.UnlockLevelArena)
+                        player.PlayUntil(player.Time + 600);
+                    if (days == 0)
+                        return;
                     // Nobody goes to the arena on the day of a reset.
                     player.PlayOnUntil((days - 1) * Player.Evening, Patience);
                     player.PlayUntil(days * Player.Evening);
