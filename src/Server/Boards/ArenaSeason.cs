@@ -15,7 +15,7 @@ sealed class ArenaSeason
     const double Growth = 0.06;
 
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [54, 60, 67, 75, 86, 125];
+    static readonly double[] levels = [48, 57, 66, 75, 86, 125];
 
     readonly int seed;
     readonly double[] places;

@@ -93,7 +93,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         rewardContainer.Size = isNarrow ? new(360, 170) : new(180, 150);
         rewardContainer.At(isNarrow ? 20 : 196, isNarrow ? 350 : 66);
         prizes.Size = new(isNarrow ? 340 : 280, 84);
-        prizes.At(isNarrow ? 30 : 60, size.Y - (isNarrow ? 110 : 76));
+        prizes.At(isNarrow ? 30 : 60, size.Y - (isNarrow ? 110 : 84));
 
         reload.At(right - 40 - 64, panelTop - 34);
         ownPlace.At(right - 40 - 64, panelTop + 72);
