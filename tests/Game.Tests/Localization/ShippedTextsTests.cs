@@ -72,13 +72,14 @@ public partial class ShippedTextsTests
             Read(language).Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
             text => Assert.InRange(text.Value.Length, 1, 14));
 
-    [Fact]
-    public void The_delivered_document_fills_the_gaps_of_a_language_from_English()
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void The_delivered_document_has_all_texts_of_a_language_and_English_in_its_gaps(string language)
     {
-        var texts = TextsFixture.Shipped();
+        var delivered = TextsFixture.Shipped();
+        var written = Read(language);
 
-        Assert.Equal("Ja", texts["de", LC.POPUP_BUTTON_YES]);
-        Assert.Equal(english[LC.TUTORIAL_SPEECH_0_0], texts["de", LC.TUTORIAL_SPEECH_0_0]);
+        Assert.All(english, text => Assert.Equal(written.GetValueOrDefault(text.Key, text.Value), delivered[language, text.Key]));
     }
 
     static Dictionary<string, string> Read(string language) =>
