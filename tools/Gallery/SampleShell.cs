@@ -10,8 +10,11 @@ sealed class SampleShell
     /// <param name="save">Of another player.</param>
     /// <param name="server">Who answers; without one nobody does.</param>
     /// <param name="guildsBefore">In how many guilds the player has been.</param>
+    /// <param name="change">Other surroundings.</param>
     /// <param name="services">Where players can sign in besides.</param>
-    public SampleShell(bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0, params IReadOnlyList<ISocialProvider> services)
+    public SampleShell(
+        bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0,
+        Func<FeatureSurroundings, FeatureSurroundings>? change = null, params IReadOnlyList<ISocialProvider> services)
     {
         var around = FeatureSurroundings.Offline(Views) with { GetShop = () => home?.Shop, SocialProviders = services };
         if (server is not null)
@@ -19,8 +22,11 @@ sealed class SampleShell
             around = around with { Backend = new("http://server.example", line: new(server)) };
             around.Account.Set(SampleServer.Player, "pin");
         }
+        around = change?.Invoke(around) ?? around;
         save ??= Save(isWhole ? 200 : 105);
         save.Guild.GuildJoinedCounter = guildsBefore;
+        // Nobody here is asked how he likes the game.
+        save.Rating.IsNever = true;
         Features = new(ShippedConfiguration.Whole, save, around);
         Features.Update(0);
     }

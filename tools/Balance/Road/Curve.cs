@@ -28,7 +28,8 @@ sealed class Curve(AvatarsConfig minions)
 
     public static int CrowdAt(int stage) => (int)At(crowds, stage);
 
-    public static double ConfidenceAt(int stage) => stage == 5 ? 0.9 : confidence[(stage - 1) % 10];
+    /// <summary>Newcomers put their first squad anywhere on the field, and win all the same.</summary>
+    public static double ConfidenceAt(int stage) => stage < 5 ? 0.98 : stage == 5 ? 0.9 : confidence[(stage - 1) % 10];
 
     public long GoldAt(double stage) => Round(At(pay, stage) * PriceAt(LevelAt(stage)));
 

@@ -16,9 +16,9 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
         "OpenRaid" => new(Spot.House(MapBuilding.MainRaid)),
         "StartRaid" => new(Spot.Button<RaidStageUI>(LC.RAID_BUTTON_BATTLE)),
         "StartBattle" => new(Spot.In<Battlefield, StartButton>()),
-        "ContinueBattle" => new(Result(isNext: true), Mood: TonkaMood.Pleased),
-        "QuitBattle" => new(Result(isNext: false), Mood: TonkaMood.Pleased),
-        "LoseGerkin" => new(Result(isNext: false), Mood: TonkaMood.Alarmed),
+        "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased),
+        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased),
+        "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed),
 
         "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
         "OpenAvatarDetails" => new(Unit(TonkaTutorialStepUIVM.TonkaID)),
@@ -59,7 +59,7 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
         "OpenReplicator" => new(Opened(MapBuilding.Replicator)),
         "OpenReplicatorSlot" => new(Spot.In<ReplicatorSlotUI, KitButton>()),
         "AssignReplicatorMinion" => new(
-            Spot.In<WorkerPicker, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<GlassMinion>(screens)?.Parent)),
+            Spot.In<WorkerPicker, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.Glass)),
         "AddReplicatorCards" => new(Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.PlusButton)),
         "StartReplicator" => new(Spot.Button<ReplicatorSlotDetailUI>(LC.REPLICATOR_SLOT_BUTTON_START), Mood: TonkaMood.Alarmed),
 
@@ -81,13 +81,8 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
     static Spot Opened(MapBuilding building) => Spot.FirstOf(Spot.Button<UnlockNotificationPopup>(LC.RAID_REWARDS_NOTIFICATION_GOTO), Spot.House(building));
 
-    static Spot Result(bool isNext) => Spot.On(screens =>
-    {
-        foreach (var screen in screens.Children)
-            if (screen is VictoryRewardUI or DefeatRewardUI && screen is View { Visibility: View.VisibilityState.Visible })
-                return screen.FindBelow<PillowButton>(onlyActive: true).FirstOrDefault(button => button.Color == PillowColor.Gold == isNext);
-        return null;
-    });
+    /// <summary>A button below what a fight has brought.</summary>
+    static Spot Result(string key) => Spot.FirstOf(Spot.Button<VictoryRewardUI>(key), Spot.Button<DefeatRewardUI>(key));
 
     static Spot Upgrade(int row) => Spot.On(screens => Below<DetailStatView>(screens)?.FindBelow<UpgradeButton>(onlyActive: true).ElementAtOrDefault(row));
 

@@ -45,6 +45,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     /// <summary>Where that is to be dragged.</summary>
     public Vector2? Goal => goalRing.Active ? goalRing.Place.Center : null;
 
+    /// <summary>Whether the one is to be dragged to the other, and not only pressed.</summary>
+    public bool IsDrag => ViewModel.IsByHand && !night.LetsClicksThrough;
+
     /// <summary>Whether there is nothing to press but the words themselves.</summary>
     public bool IsForAnyClick => !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
 
@@ -132,6 +135,6 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         // There is no room above the upper edge.
         var side = new Vector2(isRight ? .72f : -.72f, target.Center.Y + target.Radius > Size.Y ? -.72f : .72f);
         var seat = target.Center + side * target.Radius + new Vector2(0, 16);
-        bird.Sit(seat, isRight, goal.Radius > 0 && ViewModel.IsByHand && !night.LetsClicksThrough ? goal.Center : null);
+        bird.Sit(seat, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
     }
 }

@@ -70,8 +70,10 @@ sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens g
     }
 }
 
-/// <summary>He has won, and there is a way out.</summary>
-sealed class LoseGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+/// <summary>The fight is over, and there is a way out. Who has found it already needs no help.</summary>
+sealed class QuitBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
+    protected override bool CanBeDone => Game.CurrentBattle is not null;
+
     protected override void onComplete() => Game.QuitBattle();
 }

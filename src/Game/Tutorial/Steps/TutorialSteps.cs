@@ -13,9 +13,9 @@ public static class TutorialSteps
         ["StartBattle"] = (step, game) => new StartBattleTutorialStepUIVM(step, game),
         ["WatchBattle"] = (step, game) => new WatchBattleTutorialStepUIVM(step, game),
         ["ContinueBattle"] = Click(game => game.Raid.CurrentBattleResult?.Continue()),
-        ["QuitBattle"] = Click(game => game.QuitBattle()),
+        ["QuitBattle"] = (step, game) => new QuitBattleTutorialStepUIVM(step, game),
         ["WatchGerkinLose"] = (step, game) => new WatchGerkinLoseTutorialStepUIVM(step, game),
-        ["LoseGerkin"] = (step, game) => new LoseGerkinTutorialStepUIVM(step, game),
+        ["LoseGerkin"] = (step, game) => new QuitBattleTutorialStepUIVM(step, game),
         ["WatchGerkinWin"] = (step, game) => new WatchGerkinWinTutorialStepUIVM(step, game),
 
         ["DragBattleAvatar"] = (step, game) => new DragBattleAvatarTutorialStepUIVM(step, game),

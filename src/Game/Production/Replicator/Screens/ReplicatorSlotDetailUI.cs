@@ -22,8 +22,8 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
 
     public ReplicatorSlotDetailUI()
     {
-        var glass = new Node { Size = new(300, 384), Children = [selectedAvatarView] };
-        picker = new(this, glass) { Landed = selectedAvatarView.Land, Refused = () => upgradeButton!.Point() };
+        Glass = new Node { Size = new(300, 384), Children = [selectedAvatarView] };
+        picker = new(this, Glass) { Landed = selectedAvatarView.Land, Refused = () => upgradeButton!.Point() };
         picker.Follow(selectedAvatarView);
         Children =
         [
@@ -36,7 +36,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                         .. Enumerable.Range(-3, 9).Select(step => InChamber(Chamber.Pipe(), step * Chamber.Whole.X, 0)),
                         hopper.At(28, 164),
                         InChamber(chamber, 0, 0),
-                        glass.At(337, 208),
+                        Glass.At(337, 208),
                         lever.At(46, 468),
                         new Image("replicator/console") { LetsPointerThrough = true }.At(28, 586),
                         badges.At(299, 582),
@@ -74,6 +74,9 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         Follow(vm => startButton.IsEnabled = vm.IsStartButtonEnabled);
         Follow(vm => upgradeButton.HasMore = vm.IsUpgradeButtonEnabled);
     }
+
+    /// <summary>Where the one who is copied stands.</summary>
+    internal Node Glass { get; }
 
     internal Node PlusButton => plusButton;
 

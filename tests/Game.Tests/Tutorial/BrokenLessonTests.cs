@@ -1,0 +1,90 @@
+using Gallery;
+
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public sealed class BrokenLessonTests : IDisposable
+{
+    const string Account = "7";
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
+    readonly SaveFiles files;
+    readonly ProfileInformation account;
+    GuidedGame game;
+    SaveGames saves = null!;
+
+    public BrokenLessonTests()
+    {
+        var data = new DataFolder(folder.FullName);
+        var key = new DeviceKey(data);
+        (files, account) = (new(data, key), new(data, new Preferences(data), key));
+        account.Set(Account, "pin");
+        game = Start(new SaveData { Starts = 1, Currency = { Gold = 100, Diamonds = 50 } });
+    }
+
+    Tutorial Tutorial => game.Features.Tutorial;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>He begins the lesson again, so the presents of its first half were never his.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_thrown_out_in_every_step_comes_as_far_and_gets_everything_once(bool isClosed)
+    {
+        var seen = new HashSet<TutorialStep>();
+        var reached = new HashSet<TutorialStepIndex>();
+        while (!Tutorial.IsStepComplete(new(5, 0)))
+        {
+            game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(5, 0)) || (Tutorial.CurrentStep is { } step && !reached.Contains(step.Index)));
+            if (Tutorial.CurrentStep is not { } next || !reached.Add(next.Index))
+                continue;
+            game.Stage.Wait(.4);
+            Restart(isClosed);
+        }
+        Assert.Superset(Tutorial.Steps.Where(step => step.Index.Step < 10).Select(step => step.Index).ToHashSet(), reached);
+        Assert.Equal([(3, 10), (18, 5)], game.Features.Avatars.AllAvatars.Where(minion => minion.ShardId is 3 or 18).Select(minion => (minion.ShardId, minion.Shards)));
+        Assert.True(Tutorial.IsComplete);
+    }
+
+    /// <summary>They don't come again, so each of their steps is kept.</summary>
+    [Theory]
+    [InlineData(13)]
+    [InlineData(14)]
+    [InlineData(15)]
+    public void A_building_that_was_left_in_the_middle_of_its_lesson_counts_as_known(int number)
+    {
+        foreach (var step in Tutorial.Steps.Where(step => step.Index.Step == number).Select(step => step.Index).ToList())
+        {
+            game.Dispose();
+            game = Start(Lesson.Of(number).Save());
+            game.Player.PlayUntil(() => Tutorial.CurrentStep?.Index == step);
+            Restart(isClosed: false);
+            Assert.True(Tutorial.IsStepComplete(step));
+            Assert.Null(Tutorial.CurrentStep);
+            var won = game.Features.Raids.MainRaid.MaxStageIndex;
+            game.Player.PlayUntil(() => game.Features.Raids.MainRaid.MaxStageIndex > won);
+        }
+    }
+
+    GuidedGame Start(SaveData save)
+    {
+        saves = new(files, account, new PalomirBackend(""), new());
+        return new(save, saves: saves);
+    }
+
+    void Restart(bool isClosed)
+    {
+        if (isClosed)
+            saves.RequestSave().Forget();
+        var pending = saves.Pending;
+        game.Stage.Run(pending);
+        var saved = game.Stage.Run(files.Read(Account)).Game;
+        game.Dispose();
+        game = Start(saved ?? new SaveData { Starts = 1, Currency = { Gold = 100, Diamonds = 50 } });
+    }
+}

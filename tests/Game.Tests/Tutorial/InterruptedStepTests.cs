@@ -1,0 +1,77 @@
+using Gallery;
+
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public sealed class InterruptedStepTests
+{
+    static readonly (int Width, int Height)[] windows = [(480, 360), (840, 360), (640, 360)];
+
+    public static TheoryData<int> Lessons => FirstHourTests.Lessons;
+
+    /// <summary>Another window, the keys that lead away or start something, the dark beside the circle: the step stays, and its circle where it belongs.</summary>
+    [Theory]
+    [MemberData(nameof(Lessons))]
+    public void Nothing_but_what_is_shown_leads_on(int number)
+    {
+        var lesson = Lesson.Of(number);
+        using var game = new GuidedGame(lesson.Save(), 640, 360);
+        var stage = game.Stage;
+        game.Sees = step =>
+        {
+            // Presents are taken, and fights are watched.
+            if (step.Index.Step != number || step.Config is { HideCharacter: true, HideCircle: true })
+                return;
+            stage.Wait(3);
+            foreach (var (width, height) in windows)
+            {
+                stage.Window.Resize(width, height);
+                stage.Wait(.3);
+                if (game.Player.Shown is { Target: { } target })
+                    Assert.True(target.X > 0 && target.Y > 0 && target.X < stage.Root.Size.X && target.Y < stage.Root.Size.Y, $"{step} points out of the window");
+            }
+            if (game.Player.Shown is not { } shown || shown.IsForAnyClick)
+                return;
+            stage.PressKey(Key.Escape);
+            stage.PressKey(Key.Space);
+            stage.PressKey(Key.Tab);
+            foreach (var corner in (Vector2[])[new(100, 60), new(1500, 1040), new(960, 540)])
+                if (shown.Target is { } place && Vector2.Distance(corner, place) > 220 && !(shown.Goal is { } goal && Vector2.Distance(corner, goal) < 220))
+                    stage.Click(corner);
+            stage.Wait(.5);
+            Assert.Equal(step, game.Features.Tutorial.CurrentStep);
+            Assert.NotNull(game.Player.Shown?.Target);
+        };
+        lesson.Begin?.Invoke(game);
+        game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
+    }
+
+    /// <summary>Nobody tells him anything about Gerkin any more.</summary>
+    [Fact]
+    public void Whoever_finds_the_upgrades_himself_beats_Gerkin_at_once_and_is_no_newcomer_any_more()
+    {
+        using var game = new GuidedGame(Lesson.Of(6).Save());
+        foreach (var minion in game.Features.Avatars.AllAvatars)
+        {
+            minion.UpgradeAttack(4);
+            minion.UpgradeHealth(4);
+        }
+        game.Player.PlayUntil(() => game.Features.Tutorial.IsComplete);
+        Assert.DoesNotContain(game.Player.Steps, step => step.Index.Step is 6 or 7 or 8);
+        Assert.Equal(5, game.Features.Raids.MainRaid.MaxStageIndex);
+    }
+
+    /// <summary>A save from before there was anybody to explain it.</summary>
+    [Fact]
+    public void Whoever_has_beaten_Gerkin_long_ago_is_told_nothing_about_him()
+    {
+        var save = Lesson.Of(10).Save();
+        var old = new SaveData();
+        (save.Tutorial.Step, save.Tutorial.IsComplete) = (old.Tutorial.Step, old.Tutorial.IsComplete);
+        save.Tutorial.StepsCompleted.Clear();
+        using var game = new GuidedGame(save);
+        Assert.True(game.Features.Tutorial.IsComplete);
+        Assert.Null(game.Features.Tutorial.CurrentStep);
+        Assert.True(game.Features.Tutorial.UnlockedBehaviourSelection);
+    }
+}

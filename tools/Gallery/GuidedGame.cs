@@ -1,0 +1,58 @@
+namespace Gallery;
+
+/// <summary>A game with Tonka in it, on a stage of its own, without a server.</summary>
+sealed class GuidedGame : IDisposable
+{
+    readonly SampleShell shell;
+    readonly Node screens;
+
+    /// <param name="save">Where the player stands.</param>
+    /// <param name="saves">Keep the game; without them nobody does.</param>
+    public GuidedGame(SaveData save, int width = 1920, int height = 1080, SaveGames? saves = null)
+    {
+        Stage = new TestStage(width, height) { IsWatched = false };
+        saves?.Use(save);
+        shell = new SampleShell(save: save, change: around => around with
+        {
+            ShowTutorial = true, Saves = saves ?? around.Saves, Save = () => SaveAfterFrame(saves).Forget(),
+        });
+        Map = shell.Home();
+        screens = shell.Show(Map);
+        screens.Add(new Clock(shell.Features));
+        Stage.Show(screens);
+        Features.Own(new TutorialUI.VM(new(Features, Map, shell.Views), shell.Views));
+        // Whoever plays here reads no offers and no hints.
+        Features.Ads.AllowPreBattlePopup = Features.Hints.AllowShowHints = false;
+        Features.Tutorial.Run();
+        Player = new ObedientPlayer(Stage, () => screens, () => (Features, Map)) { Sees = step => Sees?.Invoke(step) };
+    }
+
+    public TestStage Stage { get; }
+
+    public Features Features => shell.Features;
+
+    public MapUI.VM Map { get; }
+
+    public ObedientPlayer Player { get; }
+
+    /// <summary>Told of each step that the player is shown.</summary>
+    public Action<TutorialStep>? Sees { get; set; }
+
+    public void Dispose()
+    {
+        Features.Dispose();
+        Stage.Dispose();
+    }
+
+    static async Task SaveAfterFrame(SaveGames? saves)
+    {
+        await MainLoop.Current.EndOfFrame();
+        saves?.RequestSave().Forget();
+    }
+
+    /// <summary>Lets the game go on.</summary>
+    sealed class Clock(Features features) : Node
+    {
+        protected override void OnUpdate() => features.Update(Stage!.Loop.DeltaTime);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Gallery;
+
+/// <summary>One of Tonka's lessons, and a game in which it comes up.</summary>
+/// <param name="Number">In the configuration.</param>
+/// <param name="Reached">So many stages are won.</param>
+/// <param name="Level">Of all upgrades of the squad.</param>
+/// <param name="Begin">What the player does to bring it up, besides fighting on.</param>
+sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>? Begin = null)
+{
+    static readonly string[] squad = ["Nibknuckle", "Tonka", "Pipsling", "Boohilda", "Clatterby", "Furnagut", "Forkbert", "Gerkin", "Brothilda"];
+
+    public static IReadOnlyList<Lesson> All { get; } =
+    [
+        new(0, 0), new(1, 1), new(2, 2), new(6, 4), new(8, 4), new(9, 4, Level: 4), new(4, 5, Level: 4), new(5, 5, Level: 4),
+        new(10, 12, Level: 12, Begin: Evolve),
+        new(12, 20, Level: 20),
+        Before(MapBuilding.DailySpin, 13, level: 20),
+        Before(MapBuilding.Tavern, 15, level: 40),
+        Before(MapBuilding.Reset, 16, level: 80),
+        Before(MapBuilding.Replicator, 14, level: 140),
+    ];
+
+    public static Lesson Of(int number) => All.Single(lesson => lesson.Number == number);
+
+    /// <summary>The game of somebody who has learned all that comes before.</summary>
+    public SaveData Save()
+    {
+        var save = new SaveData { Currency = { Gold = 100, Diamonds = 50, Souls = 100 } };
+        save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Raids.MAIN_RAID_SEED, stage: Reached, maxStage: Reached));
+        var isLinked = Number < 9 && Number != 6;
+        save.Tutorial.Step = isLinked ? Number : -1;
+        save.Tutorial.IsComplete = Reached >= Tutorial.GerkinLevel;
+        save.Tutorial.StepsCompleted.AddRange(All.TakeWhile(lesson => lesson != this).Select(lesson => lesson.Number));
+        var friends = squad.Take(Number switch { 0 => 0, 1 => 1, _ => Math.Min(Reached < 5 ? 3 : 4 + Reached / 10, squad.Length) }).ToList();
+        foreach (var (place, name) in friends.Index())
+            Meet(save, name, isAtHome: Number == 2 && place == 2 || Reached > 5 && place == friends.Count - 1 && Number == 15, place);
+        if (Number == 12)
+            save.Traps.AddTrap(0, 2);
+        return save;
+    }
+
+    static Lesson Before(MapBuilding building, int number, int level) => new(number, ShippedConfiguration.Whole.Map.LevelOf(building) - 1, level);
+
+    static void Evolve(GuidedGame game)
+    {
+        var minion = game.Features.Avatars.AllAvatars[0];
+        game.Map.GoToAvatars();
+        game.Stage.Wait(1);
+        game.Map.Trainer.SquadSetupViewModel.ShowDetails(game.Map.Trainer.SquadSetupViewModel.SquadViewModels.First(card => card.Avatar == minion));
+        game.Stage.Wait(1);
+        minion.Evolve(1);
+        game.Stage.Wait(3);
+    }
+
+    void Meet(SaveData save, string name, bool isAtHome, int place)
+    {
+        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Whole.Avatars.Avatars.First(config => config.Name == name).ShardId, Reached > 5 ? 30 : 5);
+        minion.EvolutionLevel = Math.Min(2, Level / 60);
+        minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = minion.SpecialUpgradeLevel = Level;
+        save.Avatars.AddData(minion);
+        if (!isAtHome)
+            save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, place == 1 ? 3 : 6 + place));
+    }
+}

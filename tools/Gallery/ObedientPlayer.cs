@@ -1,0 +1,110 @@
+namespace Gallery;
+
+/// <summary>Does what the circle shows, takes what is given, and nothing else. When nobody tells him anything he fights on.</summary>
+/// <param name="stage">On which the game stands.</param>
+/// <param name="screens">All screens of the game are below it.</param>
+/// <param name="getGame">The game as it runs now.</param>
+sealed class ObedientPlayer(TestStage stage, Func<Node> screens, Func<(Features Features, MapUI.VM Map)> getGame)
+{
+    /// <summary>What was shown, in order.</summary>
+    public List<TutorialStep> Steps { get; } = [];
+
+    /// <summary>Told of each new step when it has come to rest.</summary>
+    public Action<TutorialStep>? Sees { get; init; }
+
+    /// <summary>Seconds of the game.</summary>
+    public double Time => stage.Loop.RealTime;
+
+    public int Clicks { get; private set; }
+
+    /// <summary>What somebody shows him at the moment.</summary>
+    public TutorialStepUI? Shown => screens().FindBelow<TutorialStepUI>(onlyActive: true).FirstOrDefault(IsOpen);
+
+    Tutorial Tutorial => getGame().Features.Tutorial;
+
+    MapUI.VM Map => getGame().Map;
+
+    /// <summary>Plays until something holds.</summary>
+    public void PlayUntil(Func<bool> isDone, int atMost = 400)
+    {
+        for (var i = 0; !isDone(); i++)
+        {
+            if (i >= atMost)
+                throw new TimeoutException($"He doesn't get any further than {Tutorial.CurrentStep}: {string.Join(", ", Steps.TakeLast(12))}");
+            Act();
+        }
+    }
+
+    /// <summary>One click or one drag, and a second to look at what comes of it.</summary>
+    public void Act()
+    {
+        if (Tutorial.CurrentStep is { } step && Steps.LastOrDefault() != step)
+        {
+            Steps.Add(step);
+            Sees?.Invoke(step);
+        }
+        if (!TakePresent() && !FollowCircle() && !Tutorial.IsInTutorial)
+            Fight();
+        stage.Wait(1);
+    }
+
+    static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
+
+    static PillowButton? TakeButton(View present) =>
+        present.FindBelow<PillowButton>().FirstOrDefault(button => button.Text == Localizer.L(LC.POPUP_BUTTON_TAKE));
+
+    static PillowButton GoldButton(Node screen) => screen.FindBelow<PillowButton>(onlyActive: true).First(button => button.Color == PillowColor.Gold);
+
+    T? Open<T>() where T : View => screens().FindBelow<T>(onlyActive: true).FirstOrDefault(IsOpen);
+
+    bool TakePresent()
+    {
+        if (screens().FindBelow<View>(onlyActive: true).LastOrDefault(view => IsOpen(view) && TakeButton(view) is not null) is not { } present)
+            return false;
+        Click(TakeButton(present) is { IsShown: true } take ? take.CanvasCenter : new(stage.Root.Size.X / 2, 620));
+        return true;
+    }
+
+    bool FollowCircle()
+    {
+        if (Shown is not { } shown)
+            return false;
+        if (shown.Target is { } target && shown.IsDrag)
+        {
+            if (shown.Goal is { } goal)
+            {
+                stage.Drag(target, goal);
+                stage.Release();
+                Clicks++;
+            }
+        }
+        else if (shown.Target is { } button)
+            Click(button);
+        else if (shown.IsForAnyClick)
+            Click(new(700, 500));
+        return true;
+    }
+
+    void Fight()
+    {
+        if (screens().FindBelow<View>(onlyActive: true).FirstOrDefault(view => view is VictoryRewardUI or DefeatRewardUI && IsOpen(view)) is { } result)
+            Click(GoldButton(result).CanvasCenter);
+        else if (Open<Battlefield>() is { } field)
+        {
+            if (!field.ViewModel.IsBattleStarted)
+                Click(GoldButton(field).CanvasCenter);
+        }
+        else if (Open<MainRaidUI>() is { } road)
+            Click(GoldButton(road.FindBelow<RaidStageUI>().Single()).CanvasCenter);
+        else if (Open<MapUI>() is not null)
+            Map.GoToRaids();
+        else
+            Map.GoToMap();
+    }
+
+    void Click(Vector2 point)
+    {
+        stage.Click(point);
+        Clicks++;
+    }
+}

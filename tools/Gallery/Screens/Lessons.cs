@@ -1,0 +1,75 @@
+namespace Gallery;
+
+/// <summary>All steps of a lesson, each on its screen, in the order in which the player sees them.</summary>
+/// <param name="first">Its number.</param>
+/// <param name="last">That of the last one, where several follow each other.</param>
+abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
+{
+    const int Across = 4;
+
+    static readonly SKSizeI picture = new(960, 540);
+
+    public override Node Create()
+    {
+        // A game of its own needs a thread of its own.
+        SKImage[] pictures = [];
+        var play = new Thread(() => pictures = [.. Play(first, last ?? first)]);
+        play.Start();
+        play.Join();
+        var rows = (pictures.Length + Across - 1) / Across;
+        var size = new Vector2(1920f / Math.Max(Across, rows), 1080f / Math.Max(Across, rows));
+        var sheet = new Sheet();
+        foreach (var (place, seen) in pictures.Index())
+            sheet.Put(place % Across * size.X, place / Across * size.Y, new Photograph(seen) { Size = size - new Vector2(4) });
+        return sheet;
+    }
+
+    static List<SKImage> Play(int first, int last)
+    {
+        var lesson = Lesson.Of(first);
+        var pictures = new List<SKImage>();
+        using var game = new GuidedGame(lesson.Save(), picture.Width, picture.Height);
+        game.Sees = step =>
+        {
+            if (step.Index.Step < first || step.Index.Step > last)
+                return;
+            game.Stage.Wait(2);
+            game.Stage.IsWatched = true;
+            pictures.Add(game.Stage.Picture());
+            game.Stage.IsWatched = false;
+        };
+        lesson.Begin?.Invoke(game);
+        game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(last, 0)));
+        return pictures;
+    }
+
+    sealed class Photograph(SKImage seen) : Node
+    {
+        protected override void OnDraw(DrawContext context) =>
+            context.Canvas.DrawImage(seen, SKRect.Create(Size.X, Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
+        protected override void OnDestroyed() => seen.Dispose();
+    }
+}
+
+sealed class LessonFirstFight() : LessonSheet(0);
+
+sealed class LessonTonkaComesAlong() : LessonSheet(1, 2);
+
+sealed class LessonGerkin() : LessonSheet(6, 9);
+
+sealed class LessonShop() : LessonSheet(4);
+
+sealed class LessonArtefacts() : LessonSheet(5);
+
+sealed class LessonSpecials() : LessonSheet(10);
+
+sealed class LessonTraps() : LessonSheet(12);
+
+sealed class LessonWheel() : LessonSheet(13);
+
+sealed class LessonReplicator() : LessonSheet(14);
+
+sealed class LessonTavern() : LessonSheet(15);
+
+sealed class LessonReset() : LessonSheet(16);
