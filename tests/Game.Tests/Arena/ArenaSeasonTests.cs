@@ -144,6 +144,23 @@ public sealed class ArenaSeasonTests
     }
 
     [Fact]
+    public void Who_is_banned_gets_the_prize_of_a_season_once_and_reports_nothing()
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 5000, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        for (var season = 0; season < 3; season++)
+        {
+            game.Clock.Pass(Colosseum.Season);
+            game.SettleBanned();
+        }
+        Assert.Equal(0, game.Prizes);
+        Assert.Equal(200, game.Save.Arena.LeagueFinishInfo!.SeasonId);
+        Assert.Equal(-1, game.OnServer.League);
+    }
+
+    [Fact]
     public void Nobody_moves_where_the_list_has_no_such_place()
     {
         using var game = new Colosseum();

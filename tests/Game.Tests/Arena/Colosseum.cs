@@ -47,6 +47,20 @@ sealed class Colosseum : IDisposable
     /// <summary>All diamonds won at the end of seasons, whether they were looked at or not.</summary>
     public long Prizes => Save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
 
+    /// <summary>The same arena for somebody who may not meet the others, until it has settled the season.</summary>
+    public void SettleBanned()
+    {
+        var arena = new Arena(
+            Features.Config.Arena, Save.Arena, backend, Features.PlayerProfile, Features.Avatars, () => Clock.Now, Features.Currencies, Features.Rewards,
+            Features.Config.Profile, isBanned: () => true, () => { });
+        for (var end = Environment.TickCount64 + 20_000; arena.LastEventIndex != arena.CurrentEventId; Thread.Sleep(1))
+        {
+            Assert.True(Environment.TickCount64 < end, "The season was never settled.");
+            arena.Update(1);
+            stage.Step();
+        }
+    }
+
     public void Until(Func<bool> condition)
     {
         for (var end = Environment.TickCount64 + 20_000; !condition(); Thread.Sleep(1))
