@@ -31,7 +31,7 @@ public sealed partial class DynamicScrollList<TRow, T>
         if (IsDestroyed || index != stickyIndex || asked != edition || element is null)
             return;
         if (sticky is null)
-            Add(sticky = new Slot(create()));
+            Add(sticky = new PinnedSlot(create()));
         sticky.Row.Setup(element);
         isStickyBound = true;
         ShowSticky();
@@ -47,4 +47,7 @@ public sealed partial class DynamicScrollList<TRow, T>
         sticky.PinnedTo = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
         sticky.Pivot = new(.5f, isAbove ? 1 : 0);
     }
+
+    /// <summary>Scrolling brings out whatever lies below it.</summary>
+    sealed class PinnedSlot(TRow row) : Slot(row), IPassingCover;
 }

@@ -282,7 +282,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     }
 
     /// <summary>The place of a row. Rows without a width of their own fill it.</summary>
-    sealed class Slot : Stack
+    class Slot : Stack
     {
         public const int Free = -1;
 
