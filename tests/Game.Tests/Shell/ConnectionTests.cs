@@ -1,0 +1,54 @@
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public sealed class ConnectionTests : IDisposable
+{
+    readonly TestStage stage = new(640, 360);
+    readonly ScriptedServer server;
+    bool isLineDead = true;
+
+    public ConnectionTests() => server = Task.Run(() => ScriptedServer.Start((_, http) =>
+    {
+        if (isLineDead)
+            http.Abort();
+        // Any answer will do.
+        return isLineDead ? Task.CompletedTask : ScriptedServer.Say(http, "", 404);
+    })).Result;
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        Task.Run(async () => await server.DisposeAsync()).Wait();
+    }
+
+    [Fact]
+    public void What_needs_the_server_waits_until_it_answers_and_happens_once()
+    {
+        var views = stage.Show(new Views());
+        var check = new ConnectionCheck(views, new(server.Address));
+        var done = 0;
+        stage.Run(check.Check(() => done++));
+        stage.Wait(1);
+        var popup = (ConnectionPopupUI.VM)views.GetTop()!;
+        TryAgain(popup);
+        Assert.Equal((0, popup), (done, views.GetTop()));
+
+        isLineDead = false;
+        TryAgain(popup);
+        stage.WaitUntil(() => done > 0);
+        Assert.Equal((1, null), (done, views.GetTop()));
+        stage.Run(check.Check(() => done++));
+        Assert.Equal(2, done);
+    }
+
+    /// <summary>More than once: the first question is still on its way.</summary>
+    void TryAgain(ConnectionPopupUI.VM popup)
+    {
+        popup.Close();
+        popup.Close();
+        var end = DateTime.UtcNow.AddSeconds(20);
+        while (popup.IsClosing && DateTime.UtcNow < end)
+            stage.Step();
+        Assert.False(popup.IsClosing);
+    }
+}
