@@ -101,6 +101,13 @@ public class ConfigurationCheckTests
         { "guilds, quests up to 3: have enough tasks", config => config["guilds"]!["questsConfig"]!["questGeneratorConfigs"]![0]!["allowedTasks"]![0] = 12 },
         { "bosses, King Gobblemore (102): has health", config => config["bosses"]!["bosses"]![1]!["health"] = "1e9 ^ Level" },
         { "bosses, King Gobblemore (18): has a figure", config => config["bosses"]!["bosses"]![1]!["id"] = 18 },
+        { "tutorial, 0 - 2 (OpenFridge): asks for something that there is", config => Step(config, 0, 2)["stepClass"] = "OpenFridge" },
+        { "tutorial, 0 - 2 (OpenTrainer): leads to a step that there is", config => Step(config, 0, 2)["nextIndex"]!["subStep"] = 99 },
+        { "tutorial, lesson 1: gives nothing in its first step", config => Step(config, 1, 0)["stepClass"] = "GetReward" },
+        { "tutorial, lesson 1: begins on the map", config => Step(config, 1, 0)["stepClass"] = "CloseView" },
+        { "tutorial, lesson 8: saves in its last step only", config => Step(config, 8, 1)["shouldSave"] = true },
+        { "tutorial, lesson 13: saves in every step", config => Step(config, 13, 1).AsObject().Remove("shouldSave") },
+        { "tutorial: has a step that completes it", config => Step(config, 9, 1).AsObject().Remove("sendComplete") },
         { "raids, stage 10: has earned less than the portals cost", config => config["raids"]!["mainRaid"]!["stages"]![7]!["rewards"]!["currency"]!["diamonds"] = 10 },
         { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
         { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
@@ -118,6 +125,9 @@ public class ConfigurationCheckTests
         foreach (var color in (string[])["red", "blue", "yellow"])
             cost[$"{color}StoneCost"] = amount;
     }
+
+    static JsonNode Step(JsonObject config, int lesson, int step) =>
+        config["tutorial"]!["steps"]!.AsArray().First(entry => (int)entry!["index"]!["step"]! == lesson && (int)entry["index"]!["subStep"]! == step)!;
 
     static JsonArray Goods(JsonObject config, string tab) => config["shop"]![tab]!["ingameItems"]!.AsArray();
 

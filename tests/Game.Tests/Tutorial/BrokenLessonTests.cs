@@ -26,6 +26,8 @@ public sealed class BrokenLessonTests : IDisposable
 
     public void Dispose()
     {
+        game.Features.Dispose();
+        game.Stage.Run(saves.Pending);
         game.Dispose();
         folder.Delete(recursive: true);
     }

@@ -46,6 +46,30 @@ public sealed class InterruptedStepTests
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
     }
 
+    [Fact]
+    public void Runes_are_handed_out_once_however_often_somebody_presses()
+    {
+        using var game = Reach(10, "RewardRunes");
+        var place = game.Player.Shown!.Target!.Value;
+        for (var i = 0; i < 3; i++)
+            game.Stage.Click(place);
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "SelectAvatarSpecial");
+        Assert.Equal(game.Features.Config.Avatars.Specialization.UnlockCostMultiplier, game.Features.Save.Currency.EvolutionBlue);
+    }
+
+    /// <summary>From the first place of the enemies to their last one, and nowhere else.</summary>
+    [Theory]
+    [InlineData(21, false)]
+    [InlineData(22, true)]
+    [InlineData(43, true)]
+    [InlineData(44, false)]
+    public void A_trap_must_lie_among_the_enemies(int place, bool counts)
+    {
+        using var game = Reach(12, "DragBattleTrap");
+        game.Player.Shown!.FindAbove<Views>()!.GetFromStack<Battlefield.VM>()!.TryLay(0, place);
+        Assert.Equal(counts, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
+    }
+
     /// <summary>Nobody tells him anything about Gerkin any more.</summary>
     [Fact]
     public void Whoever_finds_the_upgrades_himself_beats_Gerkin_at_once_and_is_no_newcomer_any_more()
@@ -73,5 +97,16 @@ public sealed class InterruptedStepTests
         Assert.True(game.Features.Tutorial.IsComplete);
         Assert.Null(game.Features.Tutorial.CurrentStep);
         Assert.True(game.Features.Tutorial.UnlockedBehaviourSelection);
+    }
+
+    /// <summary>A game in which somebody is shown this.</summary>
+    static GuidedGame Reach(int number, string stepClass)
+    {
+        var lesson = Lesson.Of(number);
+        var game = new GuidedGame(lesson.Save());
+        lesson.Begin?.Invoke(game);
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == stepClass);
+        game.Stage.WaitUntil(() => game.Player.Shown?.Target is not null);
+        return game;
     }
 }

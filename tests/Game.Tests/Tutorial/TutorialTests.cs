@@ -1,0 +1,85 @@
+using Gallery;
+
+namespace Brindlefog.Tests;
+
+/// <summary>Lessons that meet each other, without screens.</summary>
+public sealed class TutorialTests : IDisposable
+{
+    static readonly TutorialStepIndex first = new(0, 0), second = new(0, 1), next = new(1, 0), guest = new(7, 0);
+
+    readonly MainLoop loop = new();
+    readonly World world = new();
+    readonly SaveGames saves = FeatureSurroundings.Offline(new Screens()).Saves;
+    readonly TutorialData data = new();
+    readonly Tutorial tutorial;
+
+    public TutorialTests()
+    {
+        var record = new SaveData();
+        saves.Use(record);
+        tutorial = new(
+            new()
+            {
+                Steps =
+                [
+                    new() { Index = first, NextIndex = second },
+                    new() { Index = second, NextIndex = next, ShouldSave = true },
+                    new() { Index = next },
+                    new() { Index = guest, Optional = true },
+                ],
+            },
+            data, world.Features.Raids.MainRaid, world.Features.Hints, world.Ads, saves, showTutorial: true);
+        tutorial.Run();
+    }
+
+    public void Dispose()
+    {
+        world.Features.Dispose();
+        loop.Dispose();
+    }
+
+    [Fact]
+    public void The_end_of_a_lesson_is_recorded_before_it_is_saved_and_saved_before_the_next_one_begins()
+    {
+        var saved = DateTime.MinValue;
+        tutorial.PropertyChanged += (_, _) => saved = tutorial.CurrentStep?.Index == next ? saves.SaveData!.SaveTimestamp : saved;
+        tutorial.Complete(tutorial[first]!);
+        Assert.Equal((0, 0), (data.Step, data.StepsCompleted.Count));
+        Assert.False(IsSaving());
+
+        tutorial.Complete(tutorial[second]!);
+        Assert.Equal((1, 0), (data.Step, Assert.Single(data.StepsCompleted)));
+        Assert.True(saved > DateTime.UnixEpoch);
+    }
+
+    [Fact]
+    public void When_nobody_talks_any_more_the_game_saves_itself_again()
+    {
+        tutorial.Complete(tutorial[first]!);
+        tutorial.Complete(tutorial[second]!);
+        tutorial.Complete(tutorial[next]!);
+        Assert.Null(tutorial.CurrentStep);
+        Assert.True(IsSaving());
+    }
+
+    [Fact]
+    public void Nobody_interrupts_a_lesson_and_one_that_is_dropped_takes_no_other_with_it()
+    {
+        Assert.False(tutorial.Announce(tutorial[guest]!));
+        tutorial.ForceCompleteTutorial(guest);
+        Assert.Equal((first, 0), (tutorial.CurrentStep?.Index, data.Step));
+
+        data.StepsCompleted.Clear();
+        tutorial.Clear();
+        Assert.True(tutorial.Announce(tutorial[guest]!));
+        Assert.False(tutorial.Announce(tutorial[next]!));
+    }
+
+    /// <summary>Whether a save that somebody asks for is written.</summary>
+    bool IsSaving()
+    {
+        var before = saves.SaveData!.SaveTimestamp;
+        saves.RequestSave().Forget();
+        return saves.SaveData.SaveTimestamp != before;
+    }
+}
