@@ -15,6 +15,8 @@ public sealed class BrokenLessonTests : IDisposable
 
     public BrokenLessonTests()
     {
+        // A save may still be on its way when a test ends.
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
         var data = new DataFolder(folder.FullName);
         var key = new DeviceKey(data);
         (files, account) = (new(data, key), new(data, new Preferences(data), key));
@@ -24,13 +26,7 @@ public sealed class BrokenLessonTests : IDisposable
 
     Tutorial Tutorial => game.Features.Tutorial;
 
-    public void Dispose()
-    {
-        game.Features.Dispose();
-        game.Stage.Run(saves.Pending);
-        game.Dispose();
-        folder.Delete(recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     /// <summary>He begins the lesson again, so the presents of its first half were never his.</summary>
     [Theory]
