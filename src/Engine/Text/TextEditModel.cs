@@ -72,7 +72,8 @@ sealed partial class TextEditModel
         value = Limited(Clean(value));
         if (value == text)
             return false;
-        text = value;
+        // Cancelling goes back to what was given last: a chat line that was sent doesn't come back.
+        text = textBeforeEdit = value;
         anchor = caret = text.Length;
         EndComposition();
         history.Clear();

@@ -116,6 +116,17 @@ public class TextEditModelTests
     }
 
     [Fact]
+    public void Cancelling_does_not_bring_back_what_was_cleared_during_the_edit()
+    {
+        model.SetSilently("sent");
+        model.BeginEdit();
+        model.SetSilently("");
+        model.Type("next");
+        Press(Key.Escape);
+        Assert.Equal("", model.Text);
+    }
+
+    [Fact]
     public void An_input_method_writes_at_the_caret_and_changes_nothing_until_it_is_done()
     {
         model.Type("ab");
