@@ -32,7 +32,7 @@ sealed class SquadHealthBar : Node
         if (owner is null)
             return;
         // Beside the way back, which lies over the end of the player's bar.
-        var (side, margin) = isPlayer ? (1, 66) : (-1, 30);
+        var (side, margin) = isPlayer ? (1, 98) : (-1, 30);
         Add(new DynamicFont(FontStyle.Button)
         {
             Text = owner, Markup = false, Shrinks = true, FontSize = 34, Size = new(280, 50), Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,

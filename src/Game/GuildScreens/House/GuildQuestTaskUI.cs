@@ -11,12 +11,12 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     readonly MyGuildQuestUI.VM quest;
     readonly Image paper = new() { Slices = slices };
     readonly Image pin = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, 2) };
-    readonly DynamicFont taskName = new(FontStyle.Value) { FontSize = 38, Color = Palette.Ink, Shrinks = true, Size = new(384, 56), Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont taskName = new(FontStyle.Value) { FontSize = 38, Color = Palette.Ink, Shrinks = true, Size = new(384, 52), Horizontal = HorizontalAlignment.Center };
     readonly DynamicFont description = new(FontStyle.Description)
     {
-        FontSize = 29, Color = Palette.PanelBottom, Size = new(376, 84), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top,
+        FontSize = 29, Color = Palette.PanelBottom, Size = new(376, 80), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top,
     };
-    readonly ProgressBar progress = new() { Size = new(372, 60), TextSize = 32 };
+    readonly ProgressBar progress = new() { Size = new(372, 56), TextSize = 32 };
     readonly RewardDisplay reward = new() { IsInLine = true };
     readonly PillowButton claim;
     readonly Row pay;
@@ -31,9 +31,9 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
         Children =
         [
             paper,
-            new Column(8)
+            new Column(4)
             {
-                Padding = new(20, 30, 20, 16),
+                Padding = new(20, 26, 20, 20),
                 Justify = Alignment.Start,
                 Children =
                 [
@@ -42,7 +42,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
                     progress,
                     (pay = new Row(14)
                     {
-                        Height = 104,
+                        Height = 98,
                         Children = [reward, (claim = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.ClaimReward()) { Size = new(212, 98) })],
                     }),
                 ],
