@@ -31,9 +31,9 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
         Children =
         [
             paper,
-            new Column(4)
+            new Column(8)
             {
-                Padding = new(20, 26, 20, 20),
+                Padding = new(20, 26, 20, 12),
                 Justify = Alignment.Start,
                 Children =
                 [

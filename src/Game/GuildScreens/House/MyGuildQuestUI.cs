@@ -170,7 +170,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         gifts.DestroyChildren();
         foreach (var reward in ViewModel.Rewards)
         {
-            var gift = new RewardDisplay { AmountAt = Anchors.BottomRight, ShownAt = 1.7f };
+            var gift = new RewardDisplay { AmountAt = Anchors.Bottom, ShownAt = 1.7f };
             gift.Setup(reward, ViewModel.Avatars, ViewModel.GuildQuestRewardModifier);
             gifts.Add(gift);
         }

@@ -13,6 +13,8 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
     {
         (this.guildName, this.found) = (guildName, found);
         guildName.Placeholder = Localizer.L(LC.GUILD_NAME_PLACEHOLDER);
+        // Names have no blanks, and "The Seven Spoons" is what everybody types first.
+        guildName.Changed = typed => guildName.SetSilently(typed.Replace(' ', '_'));
         found.Clicked = () => ViewModel.CreateGuild(guildName.Text, Description.Text, Editor.ViewModel.Emblem);
     }
 
