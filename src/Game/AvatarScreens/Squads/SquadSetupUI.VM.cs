@@ -114,10 +114,11 @@ public sealed partial class SquadSetupUI
                 SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
         }
 
+        /// <summary>Among equals the strongest come first: nobody should look for them in a list of fifty.</summary>
         void UpdateRoster()
         {
             if (isShown)
-                RosterViewModels = [.. CardsOf(MinionFilterVM.Choose(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
+                RosterViewModels = [.. CardsOf(MinionFilterVM.Choose(avatars.RosterAvatars.OrderByDescending(avatar => avatar.Power), avatar => avatar), isInSquad: false)];
         }
 
         IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> shown, bool isInSquad)
