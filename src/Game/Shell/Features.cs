@@ -47,7 +47,8 @@ public sealed class Features : IDisposable
             PlayerProfile = Own(new PlayerProfile(
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves, SocialAccounts));
             Ads = Own(new Ads(
-                config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop));
+                config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop,
+                isNewcomer: () => !MapUnlocks.IsDailySpinUnlocked));
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around.Views, around.Save));
 
@@ -199,8 +200,6 @@ public sealed class Features : IDisposable
         // A present is no deed.
         Statistics.IsCounting = false;
         Currencies.Reset();
-        // The first fights belong to the squad.
-        Ads.StartPreBattlePopupCooldown();
         foreach (var (minion, place) in Tutorial.IsActive ? [] : firstSquad)
         {
             Avatars.GainSpecificShard(AvatarGenerator.NameToShardId(minion, 0), 5);

@@ -153,8 +153,25 @@ public class AdsTests : IDisposable
     public void A_new_game_has_no_free_time_whatever_the_clock_of_the_computer_says() => Assert.False(Ads.IsAdsFreeActive);
 
     [Fact]
+    public void Nobody_is_offered_boosts_or_free_time_before_the_wheel_opens()
+    {
+        world.Films.Loads = true;
+        Pass(600);
+        var wheel = world.Config.Map.UnlockLevelDailySpin;
+        foreach (var reached in new[] { 0, wheel - 1, wheel })
+        {
+            world.Features.Raids.MainRaid.SkipTo(reached);
+            Ads.IncreaseWatchedAds(world.Config.Ads.ShowAdFreePopupInterval);
+            Ads.Update(1);
+            var isOpen = reached == wheel;
+            Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, world.Screens.GetTop() is PopupUI.VM));
+        }
+    }
+
+    [Fact]
     public void The_hint_about_free_time_waits_for_the_end_of_a_fight()
     {
+        OpenWheel();
         var fight = new Screens.Fight();
         world.Screens.NavigateTo(fight);
         Ads.IncreaseWatchedAds(9);
@@ -171,6 +188,7 @@ public class AdsTests : IDisposable
     [Fact]
     public void An_offer_that_is_turned_down_stays_away_for_five_fights()
     {
+        OpenWheel();
         world.Films.Loads = true;
         Pass(600);
         var fights = 0;
@@ -188,6 +206,8 @@ public class AdsTests : IDisposable
         }
         Assert.Equal(2, fights);
     }
+
+    void OpenWheel() => world.Features.Raids.MainRaid.SkipTo(world.Config.Map.UnlockLevelDailySpin);
 
     void Begin(Action<System.Text.Json.Nodes.JsonObject> change)
     {

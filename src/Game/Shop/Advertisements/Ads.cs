@@ -14,6 +14,7 @@ public sealed partial class Ads : ViewModel
     readonly Func<DateTime> getNow;
     readonly IViews views;
     readonly Func<IShopScreen?> getShop;
+    readonly Func<bool> isNewcomer;
     readonly PropertyBinding news;
     int preBattlePopupCooldown;
     bool isHintDue;
@@ -22,11 +23,13 @@ public sealed partial class Ads : ViewModel
     /// <param name="service">Has the advertisements.</param>
     /// <param name="identifiers">By which the service knows the game; none where it doesn't matter.</param>
     /// <param name="getShop">Sells free time.</param>
+    /// <param name="isNewcomer">Who has just begun to play is offered nothing that he hasn't asked for.</param>
     public Ads(
-        AdsConfig config, AdsData data, Func<DateTime> getNow, IAdService service, ITolvanConfigManager? identifiers, IViews views, Func<IShopScreen?> getShop)
+        AdsConfig config, AdsData data, Func<DateTime> getNow, IAdService service, ITolvanConfigManager? identifiers, IViews views, Func<IShopScreen?> getShop,
+        Func<bool> isNewcomer)
     {
-        (this.config, this.data, this.getNow, this.service, this.identifiers, this.views, this.getShop) =
-            (config, data, getNow, service, identifiers, views, getShop);
+        (this.config, this.data, this.getNow, this.service, this.identifiers, this.views, this.getShop, this.isNewcomer) =
+            (config, data, getNow, service, identifiers, views, getShop, isNewcomer);
         HpBonus = Boost("boost-health", "ads_bonus_hp", config.HpBonus, data.HpBonus);
         SpeedBonus = Boost("boost-speed", "ads_bonus_speed", config.SpeedBonus, data.SpeedBonus);
         AttackBonus = Boost("boost-attack", "ads_bonus_attack", config.AttackBonus, data.AttackBonus);
@@ -101,7 +104,7 @@ public sealed partial class Ads : ViewModel
 
     /// <summary>Whether the next fight begins with an offer.</summary>
     public bool ShouldShowPreBattlePopup =>
-        AllowPreBattlePopup && IsAdAvailable && preBattlePopupCooldown == 0 && AdBoni.Any(boost => !boost.IsActive);
+        AllowPreBattlePopup && !isNewcomer() && IsAdAvailable && preBattlePopupCooldown == 0 && AdBoni.Any(boost => !boost.IsActive);
 
     public long DiamondCost => config.DiamondCost;
 
@@ -177,7 +180,7 @@ public sealed partial class Ads : ViewModel
         var before = data.WatchedAds;
         data.WatchedAds += count;
         var interval = Math.Max(1, config.ShowAdFreePopupInterval);
-        isHintDue |= data.WatchedAds / interval > before / interval;
+        isHintDue |= data.WatchedAds / interval > before / interval && !isNewcomer();
     }
 
     /// <summary>Whether the player can go where free time is sold.</summary>
