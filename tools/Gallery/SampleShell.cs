@@ -78,7 +78,6 @@ sealed class SampleShell
         {
             Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3, EvolutionBlue = 12, EvolutionRed = 7, EvolutionYellow = 3 },
             PublicProfile = { Name = "Soggy Turnip" },
-            Rating = { IsNever = true },
         };
         // Nobody asks for stars in the middle of a picture.
         save.Rating.IsNever = true;

@@ -42,10 +42,12 @@ public sealed class Pointer
     internal Node? FindUnder(Vector2 point, Func<Node, bool>? isMeant)
     {
         FindLayers();
-        for (var i = layers.Count - 1; i >= 0; i--)
-            if (layers[i].FindUnder(point, layers[i], isMeant) is { } found)
-                return found;
-        return stage.Root.FindUnder(point, null, isMeant);
+        Node? found = null;
+        for (var i = layers.Count - 1; i >= 0 && found is null; i--)
+            found = layers[i].FindUnder(point, layers[i], isMeant);
+        // A screen that has gone isn't kept until the next question.
+        layers.Clear();
+        return found ?? stage.Root.FindUnder(point, null, isMeant);
     }
 
     /// <summary>Tells of a screen that has come up: the second half of a running double click is not for it.</summary>

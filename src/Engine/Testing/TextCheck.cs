@@ -86,10 +86,10 @@ public static class TextCheck
                 return null;
             if (above.PointerIfAny is not { TakesPress: true } && !above.ClipsChildren)
                 continue;
-            var room = OnCanvas(above, above.Bounds.Min, above.Bounds.Max);
-            if (ink.Min.X < room.Min.X - Tolerance || ink.Max.X > room.Max.X + Tolerance)
-                return $"sticks out of its {above.Name}";
-            return null;
+            // Asked as the pointer asks: a button may reach further than its picture.
+            return above.Contains(new(ink.Min.X + Tolerance, ink.Center.Y)) && above.Contains(new(ink.Max.X - Tolerance, ink.Center.Y))
+                ? null
+                : $"sticks out of its {above.Name}";
         }
         return null;
     }
