@@ -45,6 +45,7 @@ public static partial class LC
     public const string AVATARS_SPECIALS_DESCRIPTOIN_TEXT = "avatars_specials_descriptoin_text";
     public const string AVATARS_SPECIALS_OR = "avatars_specials_or";
     public const string AVATARS_SPECIALS_RESET_DESCRIPTION = "avatars_specials_reset_description";
+    public const string AVATARS_SPECIALS_RESET_TITLE = "avatars_specials_reset_title";
     public const string AVATARS_SPECIALS_RESET_YOU_GET = "avatars_specials_reset_you_get";
     public const string AVATARS_SPECIALS_UNLOCK = "avatars_specials_unlock";
     public const string AVATARS_SQUAD_DESCRIPTION = "avatars_squad_description";

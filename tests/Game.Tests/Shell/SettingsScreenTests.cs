@@ -20,11 +20,11 @@ public sealed class SettingsScreenTests : IDisposable
     {
         if (!isAutoSaving)
             game.Run.DisableAutoSave();
-        Choose(0, 0);
+        Choose(0, 1);
         game.Answer(0);
         Assert.Equal("en", game.Run.Settings.Language);
 
-        Choose(0, 0);
+        Choose(0, 1);
         game.Answer(1);
         game.WaitUntil(() => !game.IsPlaying);
         game.WaitUntilPlaying();

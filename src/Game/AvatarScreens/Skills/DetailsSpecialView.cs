@@ -22,7 +22,7 @@ public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
                         Children =
                         [
                             evolutionCurrenciesView, new Node { Grow = 1 },
-                            (resetButton = new PillowButton(PillowColor.Grey, LC.RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }),
+                            (resetButton = new PillowButton(PillowColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }),
                         ],
                     },
                     new Row(24) { Grow = 1, Align = Alignment.Stretch, Children = [specialInfoView1, specialInfoView2] },

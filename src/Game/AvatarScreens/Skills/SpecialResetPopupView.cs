@@ -8,7 +8,7 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
     readonly Row returned;
     readonly UpgradeButton resetButton = new(PillowColor.Gold) { ButtonSize = new(470, 116), Sign = "forget" };
 
-    public SpecialResetPopupView() : base(LC.RESET_TITLE)
+    public SpecialResetPopupView() : base(LC.AVATARS_SPECIALS_RESET_TITLE)
     {
         Content = new Column(30)
         {
