@@ -7,7 +7,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 
     readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(110, 60), Shrinks = true };
     readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
-    readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Grow = 1, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
+    readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
     readonly PublicProfileDisplay picture;
     readonly Node place;
@@ -44,7 +44,6 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
                 return;
             field = value;
             name.FontSize = value ? 28 : 34;
-            who.Gap = value ? -14 : 0;
             points.ShownAt = value ? .7f : 1;
             (value ? who : (Node)line).Add(points);
         }

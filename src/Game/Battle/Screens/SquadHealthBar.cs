@@ -35,8 +35,10 @@ sealed class SquadHealthBar : Node
         var (side, margin) = isPlayer ? (1, 98) : (-1, 30);
         Add(new DynamicFont(FontStyle.Button)
         {
-            Text = owner, Markup = false, Shrinks = true, FontSize = 34, Size = new(280, 50), Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
-            PinnedTo = isPlayer ? Anchors.Left : Anchors.Right, Position = new(side * margin, 1),
+            Text = owner, Markup = false, Shrinks = true, FontSize = 34, Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
+            // Up to the number, however narrow the window is.
+            PinnedTo = isPlayer ? Anchors.Of(0, .5f, .5f, .5f) : Anchors.Of(.5f, .5f, 1, .5f), Pivot = new(isPlayer ? 0 : 1, .5f),
+            Position = new(side * margin, 1), SizeDelta = new(65 - margin, 50),
         });
         middle = side * 130;
     }
