@@ -142,8 +142,9 @@ public sealed class Tutorial : ViewModel
             data.Step = TutorialStepIndex.Empty.Step;
         if (coming?.Step == index.Step)
             coming = null;
-        if (CurrentStep?.Index.Step == index.Step)
-            CurrentStep = null;
+        // Where nobody is talking there is nothing left that keeps the game from saving itself.
+        if (CurrentStep is null || CurrentStep.Index.Step == index.Step)
+            Clear();
     }
 
     public void OnMinionEvolved() => OnMinionEvolution?.Invoke();

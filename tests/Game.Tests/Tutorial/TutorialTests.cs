@@ -73,6 +73,9 @@ public sealed class TutorialTests : IDisposable
         tutorial.Clear();
         Assert.True(tutorial.Announce(tutorial[guest]!));
         Assert.False(tutorial.Announce(tutorial[next]!));
+        Assert.False(IsSaving());
+        tutorial.ForceCompleteTutorial(guest);
+        Assert.True(IsSaving());
     }
 
     /// <summary>Whether a save that somebody asks for is written.</summary>
