@@ -28,8 +28,11 @@ public sealed partial class GuildService
     /// <param name="success">Runs when a ticket was taken.</param>
     public void TrySpendBossTicket(Action success) => currencies.Remove(Currency.GuildBossTicket, 1, isPaid =>
     {
-        if (isPaid)
-            success();
+        if (!isPaid)
+            return;
+        // Whoever ends the game in the middle of the fight has had it.
+        save();
+        success();
     });
 
     /// <summary>The admin does it.</summary>
@@ -42,7 +45,10 @@ public sealed partial class GuildService
     {
         if (isBanned() || MyGuild is not { } guild)
             return GuildResult.Refused;
-        var result = await Apply(requests.Send<DetailedGuildResponse>(PalomirBackend.AddBossKills(guild.Id, fightNr, kills)));
+        var report = requests.Send<DetailedGuildResponse>(PalomirBackend.AddBossKills(guild.Id, fightNr, kills));
+        // Whoever ends it now has won them all the same.
+        save();
+        var result = await Apply(report);
         OnBossFightFinished?.Invoke(kills);
         if (result == GuildResult.Done && MyGuild?.BossFight is { } boss && boss.FightNr > fightNr)
             Guard.Run(OnBossFinished, nameof(OnBossFinished));

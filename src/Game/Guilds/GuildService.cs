@@ -25,6 +25,7 @@ public sealed partial class GuildService : Model
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
     readonly Func<bool> isBanned;
+    readonly Action save;
     readonly KeptRequests requests;
 
     /// <summary>Counts the answers to changes. Who asked for the guild before the last one has heard old news.</summary>
@@ -40,7 +41,7 @@ public sealed partial class GuildService : Model
         Currencies currencies, IRewardService<RewardConfig> rewards, Func<bool> isBanned, Action save)
     {
         (this.config, this.bosses, this.data, this.player, this.backend) = (config, bosses, data, player, backend);
-        (this.getNow, this.currencies, this.isBanned) = (getNow, currencies, isBanned);
+        (this.getNow, this.currencies, this.isBanned, this.save) = (getNow, currencies, isBanned, save);
         requests = new(data.Requests, backend, currencies.Refund, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
         ChatService = new(this, config.ChatConfig, backend, getNow);

@@ -82,6 +82,24 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
     }
 
+    [Fact]
+    public void A_game_that_is_ended_by_force_gives_no_ticket_back_and_loses_no_kill()
+    {
+        var tickets = member.Features.Currencies.GuildBossTickets;
+        member.Guilds.TrySpendBossTicket(() => { });
+        member.Crash();
+        village.Until(() => member.Guilds.IsSynced);
+        Assert.Equal(tickets - 1, member.Features.Currencies.GuildBossTickets);
+
+        member.Wire.IsOut = true;
+        member.Wire.Cut();
+        member.Guilds.SendBossKillResult(3, member.Guild.BossFight!.FightNr).Forget();
+        member.Crash();
+        member.Wire.IsOut = false;
+        village.Until(() => member.Guilds.IsSynced);
+        Assert.Equal(3, admin.Look()!.BossFight!.WonFights);
+    }
+
     T Shown<T>() where T : Node => village.Stage.Root.FindBelow<BossBattleResultUI>().Single().FindBelow<T>().Single();
 
     BossBattleResultUI.VM Fight(int knockedDown)

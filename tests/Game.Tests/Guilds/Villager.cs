@@ -6,10 +6,11 @@ sealed class Villager : IDisposable
     readonly Village village;
     readonly PalomirBackend backend;
     CancellationTokenSource run = new();
+    SaveData lastSave;
 
     public Villager(Village village, Wire wire, PalomirBackend backend, string id, SaveData save)
     {
-        (this.village, Wire, this.backend, Id) = (village, wire, backend, id);
+        (this.village, Wire, this.backend, Id, lastSave) = (village, wire, backend, id, save.Clone());
         Features = Start(save);
     }
 
@@ -30,13 +31,10 @@ sealed class Villager : IDisposable
     public Guild Guild => Guilds.MyGuild ?? throw new InvalidOperationException("This player is in no guild.");
 
     /// <summary>The program ends, and another one goes on from the save.</summary>
-    public void Restart()
-    {
-        var save = Features.Save.Clone();
-        End();
-        run = new();
-        Features = Start(save);
-    }
+    public void Restart() => GoOnFrom(Features.Save.Clone());
+
+    /// <summary>It is ended by force, and what wasn't saved is lost.</summary>
+    public void Crash() => GoOnFrom(lastSave.Clone());
 
     public void Found(string name = "Spoons") =>
         Assert.Equal(GuildResult.Done, village.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
@@ -59,6 +57,13 @@ sealed class Villager : IDisposable
         Wire.Dispose();
     }
 
+    void GoOnFrom(SaveData save)
+    {
+        End();
+        run = new();
+        Features = Start(save);
+    }
+
     void End()
     {
         run.Cancel();
@@ -67,7 +72,7 @@ sealed class Villager : IDisposable
 
     Features Start(SaveData save)
     {
-        var around = FeatureSurroundings.Offline(village.Views) with { Backend = backend.Until(run.Token), Now = () => village.Clock.Now };
+        var around = FeatureSurroundings.Offline(village.Views) with { Backend = backend.Until(run.Token), Now = () => village.Clock.Now, Save = () => lastSave = save.Clone() };
         around.Account.Set(Id, "pin");
         return new(ShippedConfiguration.Whole, save, around);
     }
