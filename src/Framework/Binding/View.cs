@@ -20,7 +20,7 @@ public abstract class View : Stack
     public bool IsOverlay { get; internal set; }
 
     /// <summary>Whether the back key closes nothing while this is shown.</summary>
-    protected internal bool KeepsBackKey { get; protected init; }
+    protected internal bool KeepsBackKey { get; protected set; }
 
     internal virtual ViewModel? BoundTo => null;
 

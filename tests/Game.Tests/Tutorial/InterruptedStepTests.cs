@@ -46,6 +46,30 @@ public sealed class InterruptedStepTests
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
     }
 
+    /// <summary>There he can say which account is his, and if he has none, everything begins where it was.</summary>
+    [Fact]
+    public void Whoever_has_played_elsewhere_gets_to_his_profile_before_the_first_lesson()
+    {
+        using var game = new GuidedGame(new());
+        var stage = game.Stage;
+        stage.Wait(2);
+        var screens = game.Player.Shown!.FindAbove<Views>()!;
+        stage.Click(game.Player.Shown.FindBelow<RoundButton>(onlyActive: true).Single());
+        stage.Wait(1);
+        Assert.IsType<SettingsUI.VM>(screens.GetTop()).GoToProfile();
+        stage.Wait(1);
+        stage.Click(new Vector2(960, 540));
+
+        stage.PressKey(Key.Escape);
+        stage.Wait(1);
+        stage.PressKey(Key.Escape);
+        stage.Wait(1);
+        Assert.IsType<MapUI.VM>(screens.GetTop());
+        stage.PressKey(Key.Escape);
+        Assert.Equal((true, new TutorialStepIndex(0, 0)), (game.Player.Shown.IsForAnyClick, game.Features.Tutorial.CurrentStep!.Index));
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Index != new TutorialStepIndex(0, 0));
+    }
+
     [Fact]
     public void Runes_are_handed_out_once_however_often_somebody_presses()
     {

@@ -19,6 +19,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     readonly PointingRing goalRing = new() { LetsPointerThrough = true, Alpha = .7f };
     readonly GuidingBird bird = new();
     readonly Tonka tonka = new();
+    readonly RoundButton settings;
     TutorialSpots spots = new();
     Views? screens;
     double untilLook, missingFor;
@@ -28,8 +29,12 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     {
         // In front of the screens and of whatever popup it speaks of; presents and the purse's questions come later, and above it.
         Order = PopupFrame.UsualOrder;
-        KeepsBackKey = true;
-        Children = [night, goalRing, ring, tonka, bird];
+        // Where it is on the map, out of the dark.
+        settings = new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
+        {
+            PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
+        };
+        Children = [night, goalRing, ring, settings, tonka, bird];
         ring.Clicked = Press;
         night.Clicked = () =>
         {
@@ -69,6 +74,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         if (Visibility != VisibilityState.Visible || screens is null)
             return;
         var config = ViewModel.Step.Config;
+        var isAway = ViewModel.IsWelcome && screens.GetTop() is not MapUI.VM;
+        KeepsBackKey = night.Active = !isAway;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Look(spots.Target) : default;
         var goal = target.Radius > 0 ? Look(spots.Goal) : default;
@@ -78,8 +85,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
         // While the control is still on its way there is nothing to say about it.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
-        var hasSomethingToSay = !ViewModel.IsBusy && (config.HideCircle || target.Radius > 0 || missingFor > Patience);
+        var hasSomethingToSay = !isAway && !ViewModel.IsBusy && (config.HideCircle || target.Radius > 0 || missingFor > Patience);
         night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet;
+        settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
         tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, IsForAnyClick);
         ShowBird(target, goal, hasSomethingToSay);
     }

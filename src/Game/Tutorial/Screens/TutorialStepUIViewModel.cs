@@ -26,6 +26,9 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     /// <summary>Whether there is nothing to say and to press: the player just watches.</summary>
     public bool IsQuiet => step.Config.HideCharacter && step.Config.HideCircle;
 
+    /// <summary>The first words of all. Whoever has played elsewhere can go to his account before he hears any more.</summary>
+    public bool IsWelcome => step.Index is { Step: 0, SubStep: 0 };
+
     protected TutorialScreens Game => game;
 
     protected Tutorial Tutorial => game.Features.Tutorial;
@@ -58,6 +61,8 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         if (step.IsComplete)
             Release(always);
     }
+
+    public void GoToSettings() => game.Map.GoToSettings();
 
     /// <summary>What the circle does.</summary>
     public virtual void Press() => Complete();
