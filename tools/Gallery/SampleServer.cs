@@ -35,6 +35,9 @@ sealed class SampleServer : HttpMessageHandler
     /// <summary>Hours until the boss comes, or since it has come; none before the door is big enough.</summary>
     public double? HoursToBoss { get; init; }
 
+    /// <summary>Whether nobody hears how a fight with the boss went.</summary>
+    public bool LosesReports { get; init; }
+
     /// <summary>How much of each task of the quest is done, one after the other.</summary>
     public int[] Work { get; init; } = [];
 
@@ -43,8 +46,12 @@ sealed class SampleServer : HttpMessageHandler
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var route = request.RequestUri!.PathAndQuery;
+        var isReport = route.EndsWith("/won-boss-fights", StringComparison.Ordinal);
+        if (isReport && LosesReports)
+            return Task.FromException<HttpResponseMessage>(new HttpRequestException("The line is broken."));
         object? answer = route switch
         {
+            _ when isReport => Own(),
             _ when route.StartsWith("/guilds?", StringComparison.Ordinal) => Page(System.Web.HttpUtility.ParseQueryString(request.RequestUri.Query)),
             _ when route.EndsWith("/guild", StringComparison.Ordinal) && Members is not null => Own(),
             _ when route.StartsWith("/guilds/quests/", StringComparison.Ordinal) => Quest(),

@@ -51,10 +51,6 @@ sealed class SampleShell
     public AvatarDetailedView.VM Details(IAvatar avatar, AvatarDetailedView.Tab tab = AvatarDetailedView.Tab.Stats) =>
         new(Features.Avatars, avatar, Features.Artefacts, new(Features.Artefacts, Features.Currencies, Views), Features.Currencies, Views, tab);
 
-    /// <summary>From now on the player is in the guild of the samples.</summary>
-    /// <param name="boss">Hours until the boss is there; none while the door is too small for him.</param>
-    public GuildService Guild(bool isAdmin = true, double? boss = -2) => SampleGuild.Join(Features.Guilds, isAdmin, boss);
-
     public MapUI.VM Home() => home = new(Features, Settings(), sound, Views);
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
@@ -79,8 +75,6 @@ sealed class SampleShell
             Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3, EvolutionBlue = 12, EvolutionRed = 7, EvolutionYellow = 3 },
             PublicProfile = { Name = "Soggy Turnip" },
         };
-        // Nobody asks for stars in the middle of a picture.
-        save.Rating.IsNever = true;
         save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
         // The squad and its places, then those who stay at home.
         Meet(save, "Furnagut", 2, 3);

@@ -194,7 +194,7 @@ public sealed partial class GuildService : Model
     Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
 
     /// <param name="guild">One without the player is the one that was left.</param>
-    internal void TakeOver(Guild? guild)
+    void TakeOver(Guild? guild)
     {
         isOutdated = false;
         var before = MyGuild;

@@ -1,44 +1,29 @@
 namespace Gallery;
 
 /// <summary>After a fight with the boss of the guild.</summary>
-abstract class BossResult(int kills, int boss = 0) : Entry("Screens")
+abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("Screens")
 {
     public override double Ready => 3;
 
     public override Node Create()
     {
-        var shell = new SampleShell();
-        var guild = shell.Guild().MyGuild!;
+        var shell = new SampleShell(server: new() { HoursToBoss = -5, LosesReports = !isReported });
         var game = shell.Features;
         var rules = game.Config.Bosses.Bosses[boss];
-        var enemies = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator).GenerateSquad(rules, guild.BossFight!.FightNr);
+        var enemies = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator).GenerateSquad(rules, game.Guilds.MyGuild!.BossFight!.FightNr);
         while (enemies.Boss!.Level <= kills)
             enemies.Members[0].ReceiveDamage(DamageResult.Sure(int.MaxValue));
         var fight = new Battlefield.VM(
             new BattleSettings(game.Avatars.RaidSquad, enemies, game.Traps, (Backgrounds)rules.Background, 60), game.SquadGenerator.Ground, shell.Views);
         return shell.Show(fight, new BossBattleResultUI.VM(fight.Battle.BattleResult, game.Ads, game.Currencies, game.Guilds, shell.Views, () => { }));
     }
-
-    /// <summary>There is no server here, and the screen has said so.</summary>
-    protected static void Excuse(TestStage stage)
-    {
-        stage.Wait(1);
-        stage.PressKey(Key.Escape);
-        stage.Wait(2);
-    }
 }
 
 /// <summary>The guild gets the news.</summary>
-sealed class BossWon() : BossResult(6, boss: 1)
-{
-    public override void Use(TestStage stage, Node shown) => Excuse(stage);
-}
+sealed class BossWon() : BossResult(6, boss: 1);
 
 /// <summary>He stood to the end.</summary>
-sealed class BossLost() : BossResult(0, boss: 3)
-{
-    public override void Use(TestStage stage, Node shown) => Excuse(stage);
-}
+sealed class BossLost() : BossResult(0, boss: 3);
 
 /// <summary>The guild hasn't heard of it yet.</summary>
-sealed class BossReportLost() : BossResult(4, boss: 4);
+sealed class BossReportLost() : BossResult(4, boss: 4, isReported: false);

@@ -5,8 +5,7 @@ class WholeMap() : Entry("Screens")
 {
     public override Node Create()
     {
-        var shell = new SampleShell(isWhole: true);
-        shell.Guild();
+        var shell = new SampleShell(isWhole: true, server: new() { HoursToBoss = -5 });
         var home = shell.Home();
         var screen = shell.Show(home);
         foreach (var house in home.Buildings.Values)
