@@ -3,12 +3,11 @@ namespace Brindlefog;
 /// <summary>Shows all guilds of the server, and each of them from nearby.</summary>
 public abstract class GuildListVM : ViewModel
 {
-    readonly IViews views;
     GuildDetailPopupUI.VM? details;
 
     protected GuildListVM(GuildService guilds, IViews views)
     {
-        (Guilds, this.views) = (guilds, views);
+        (Guilds, Views) = (guilds, views);
         Entries = new(guilds, ShowDetails, isAnswered => IsUnanswered = !isAnswered);
     }
 
@@ -19,13 +18,15 @@ public abstract class GuildListVM : ViewModel
 
     protected GuildService Guilds { get; }
 
+    protected IViews Views { get; }
+
     public void Refresh() => Entries.ClearCache();
 
-    public void OpenSupport() => views.OfferSupport();
+    public void OpenSupport() => Views.OfferSupport();
 
     public override void Resume() => Refresh();
 
-    public override void Close() => views.NavigateBack();
+    public override void Close() => Views.NavigateBack();
 
     protected override void onDispose() => details?.Dispose();
 
@@ -33,6 +34,6 @@ public abstract class GuildListVM : ViewModel
     void ShowDetails(Guild guild)
     {
         details?.Dispose();
-        views.NavigateTo(details = new(guild, Guilds, views));
+        Views.NavigateTo(details = new(guild, Guilds, Views));
     }
 }

@@ -5,19 +5,17 @@ public sealed partial class GuildOverviewUI
     /// <summary>For somebody without a guild: all those that one can join, and the way to one's own.</summary>
     public sealed class VM : GuildListVM
     {
-        readonly IViews views;
         readonly CreateGuildUI.VM createGuild;
 
         public VM(GuildService guilds, IViews views) : base(guilds, views)
         {
-            this.views = views;
             createGuild = new(guilds, views);
             follow(guilds, its => GuildsHeadline = Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_AVAILIBLE_GUILDS, its.TotalGuildCount));
         }
 
         public string GuildsHeadline { get; private set => setProperty(ref field, value); } = "";
 
-        public void CreateGuild() => views.NavigateTo(createGuild);
+        public void CreateGuild() => Views.NavigateTo(createGuild);
 
         protected override void onDispose()
         {
