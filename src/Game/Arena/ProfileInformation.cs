@@ -45,6 +45,8 @@ public sealed class ProfileInformation
     {
         if (HasProfile && (id, pin) != (ID, Pin))
             folder.PutAside(FileName, "another account takes its place");
+        if (HasProfile && id != ID)
+            LeaveSocialAccounts();
         (ID, Pin) = (id, pin);
         SaveProfileInformation();
     }
@@ -56,6 +58,13 @@ public sealed class ProfileInformation
         Guarded(() => folder.Delete(FileName));
         preferences.DeleteAll();
         preferences.Save();
+    }
+
+    /// <summary>They go on belonging to the account that is left, unless the player decides otherwise.</summary>
+    void LeaveSocialAccounts()
+    {
+        foreach (var tie in SocialService.All.Select(service => new SocialTie(service, preferences)).Where(tie => tie.IsConnected))
+            tie.Disconnect();
     }
 
     Stored ReadFile(byte[] content) => Decrypt(JsonSerializer.Default.DeserializeBytes<Stored>(content));

@@ -78,6 +78,17 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_up_another_game_by_its_PIN_is_asked_before_the_account_follows()
+    {
+        server.Answers["exists"] = Yes;
+        Tie.Connect("me");
+        account.Set("other", "secret");
+        stage.Run(Create(provider).SignIn());
+        Assert.IsType<PopupUI.VM>(screens.GetTop());
+        Assert.DoesNotContain("connect", server.Routes);
+    }
+
+    [Fact]
     public void Without_a_way_to_the_service_nothing_happens()
     {
         Tie.Connect("me");
@@ -155,6 +166,8 @@ public sealed class SocialAccountTests : IDisposable
         /// <summary>By the end of the route; none for a refusal.</summary>
         public Dictionary<string, string?> Answers { get; } = [];
 
+        public List<string> Routes { get; } = [];
+
         public List<string> Bodies { get; } = [];
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
@@ -162,6 +175,7 @@ public sealed class SocialAccountTests : IDisposable
             var name = request.RequestUri!.Segments[^1];
             if (name.EndsWith(".png", StringComparison.Ordinal))
                 return new() { Content = new ByteArrayContent(name switch { "me.png" => OnePixel(), "huge.png" => new byte[2_000_000], _ => "Hello"u8.ToArray() }) };
+            Routes.Add(name);
             Bodies.Add(await request.Content!.ReadAsStringAsync(cancellationToken));
             return Answers.GetValueOrDefault(name) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.Unauthorized);
         }
