@@ -111,6 +111,8 @@ public sealed class MapScreenTests : IDisposable
     {
         game.Run.Features.Raids.MainRaid.SkipTo(stage - 1);
         game.Run.Map.GoToRaids();
+        // Nobody is asked whether he wants boosts.
+        game.Run.Features.Ads.StartPreBattlePopupCooldown();
         game.UI.FindBelow<MainRaidUI>().Single().ViewModel.StartBattle();
         game.Stage.Wait(1);
         game.Stage.PressKey(Key.Space);
