@@ -23,7 +23,7 @@ public static class ControlCheck
         var faults = new List<string>();
         foreach (var node in stage.Root.FindBelow<Node>(onlyActive: true))
         {
-            if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || IsEverywhere(node))
+            if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || node.IsEverywhere)
                 continue;
             if ((FindLeft(node) ?? FindCover(node)) is { } fault)
                 faults.Add($"{Describe(node)} {fault}");
@@ -33,7 +33,7 @@ public static class ControlCheck
 
     static string? FindLeft(Node node)
     {
-        var seen = OnCanvas(node);
+        var seen = node.OnCanvas(node.Bounds.Min, node.Bounds.Max);
         for (var above = node.Parent; above is not null; above = above.Parent)
         {
             if (above is WorldView)
@@ -41,7 +41,7 @@ public static class ControlCheck
             if (above is not ScrollArea list)
                 continue;
             // Along its way a list brings everything into sight, across it nothing.
-            var area = OnCanvas(list);
+            var area = list.OnCanvas(list.Bounds.Min, list.Bounds.Max);
             var (goesSideways, goesUp) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
             if (FindSide(seen, area, !goesSideways, !goesUp) is { } cut)
                 return $"is cut off by its {list.Name}, {cut}";
@@ -81,7 +81,7 @@ public static class ControlCheck
             var top = pointer.FindUnder(point);
             if (top is null || top.IsAtOrBelow(node) || IsSameWorld(top, node) || top is IPassingCover || top.FindAbove<IPassingCover>() is not null)
                 continue;
-            if (pointer.FindUnder(point, other => other.IsAtOrBelow(node) || IsPopupGround(other)) is { } ground && !ground.IsAtOrBelow(node))
+            if (pointer.FindUnder(point, other => other.IsAtOrBelow(node) || other.IsPopupGround) is { } ground && !ground.IsAtOrBelow(node))
                 return null;
             cover = top;
             covered += isMiddle ? MostCovered + 1 : 1;
@@ -102,22 +102,6 @@ public static class ControlCheck
 
     /// <summary>In a world one thing may stand in front of another.</summary>
     static bool IsSameWorld(Node one, Node other) => other.FindAbove<WorldView>() is { } world && one.IsAtOrBelow(world);
-
-    static bool IsPopupGround(Node node) => node is { BlocksPointer: true } and not ScrollArea && IsEverywhere(node);
-
-    static bool IsEverywhere(Node node)
-    {
-        var (min, max) = (node.Stage!.WindowArea.Min + new Vector2(Tolerance), node.Stage.WindowArea.Max - new Vector2(Tolerance));
-        return node.Contains(min) && node.Contains(max) && node.Contains(new(min.X, max.Y)) && node.Contains(new(max.X, min.Y));
-    }
-
-    static Area OnCanvas(Node node)
-    {
-        var (min, max) = (node.Bounds.Min, node.Bounds.Max);
-        var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));
-        var (c, d) = (node.LocalToCanvas(new(min.X, max.Y)), node.LocalToCanvas(new(max.X, min.Y)));
-        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
-    }
 
     /// <summary>By its name, what is written on it and whose part it is: there are many buttons.</summary>
     static string Describe(Node node)

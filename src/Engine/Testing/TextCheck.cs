@@ -34,7 +34,7 @@ public static class TextCheck
         var inOrder = stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
             .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
             .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
-        var ground = inOrder.FindLastIndex(IsPopupGround);
+        var ground = inOrder.FindLastIndex(node => node.IsPopupGround);
         return
         [
             .. inOrder.Skip(ground + 1).OfType<Label>()
@@ -55,12 +55,6 @@ public static class TextCheck
             if (above.Order is { } order)
                 return order;
         return 0;
-    }
-
-    static bool IsPopupGround(Node node)
-    {
-        var window = node.Stage!.WindowArea;
-        return node is { BlocksPointer: true } and not ScrollArea && node.Contains(window.Min + new Vector2(1)) && node.Contains(window.Max - new Vector2(1));
     }
 
     static bool IsOpaque(Node node)
@@ -114,14 +108,7 @@ public static class TextCheck
         var (left, right) = (layout.Lines.Min(line => line.Left), layout.Lines.Max(line => line.Left + line.Width));
         var (top, bottom) = (layout.Lines[0].Baseline - .7f * layout.FontSize, layout.Lines[^1].Baseline);
         var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
-        return OnCanvas(label, corner + new Vector2(left, -bottom), corner + new Vector2(right, -top));
-    }
-
-    static Area OnCanvas(Node node, Vector2 min, Vector2 max)
-    {
-        var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));
-        var (c, d) = (node.LocalToCanvas(new(min.X, max.Y)), node.LocalToCanvas(new(max.X, min.Y)));
-        return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        return label.OnCanvas(corner + new Vector2(left, -bottom), corner + new Vector2(right, -top));
     }
 
     static string Describe(Label label) => $"\"{label.Text}\"" + (label.Parent is { Parent: not null } parent ? $" in {parent.Name}" : "");

@@ -115,7 +115,7 @@ public sealed partial class ArenaUI
         public override void Resume()
         {
             isShown = true;
-            Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.OrderBy(_ => RandomGenerator.Shared.Value()).DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
+            Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             arena.TrySync();
             ShowEndOfSeason(arena.LeagueFinishInfo);

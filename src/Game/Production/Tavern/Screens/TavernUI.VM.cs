@@ -68,7 +68,7 @@ public sealed partial class TavernUI
         {
             tavern.MarkAsViewed();
             CanRenewMissions = tavern.CanReroll;
-            Guests = [.. avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).OrderBy(_ => Random.Shared.Next()).Take(MostGuests)];
+            Guests = [.. avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ShuffledGlobal().Take(MostGuests)];
             UpdateMood();
         }
 

@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>What the checks of a stage ask about its nodes.</summary>
+static class CheckedNodes
+{
+    /// <summary>Canvas units that nobody misses at the edge of the window.</summary>
+    const float Tolerance = 1;
+
+    extension(Node node)
+    {
+        /// <summary>Whether it takes the pointer from all that lies below it, as the dark around a popup does.</summary>
+        public bool IsPopupGround => node is { BlocksPointer: true } and not ScrollArea && node.IsEverywhere;
+
+        /// <summary>Whether it reaches over the whole window.</summary>
+        public bool IsEverywhere
+        {
+            get
+            {
+                var (min, max) = (node.Stage!.WindowArea.Min + new Vector2(Tolerance), node.Stage.WindowArea.Max - new Vector2(Tolerance));
+                return node.Contains(min) && node.Contains(max) && node.Contains(new(min.X, max.Y)) && node.Contains(new(max.X, min.Y));
+            }
+        }
+
+        /// <summary>The upright rectangle on the canvas around a part of the node.</summary>
+        public Area OnCanvas(Vector2 min, Vector2 max)
+        {
+            var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));
+            var (c, d) = (node.LocalToCanvas(new(min.X, max.Y)), node.LocalToCanvas(new(max.X, min.Y)));
+            return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        }
+    }
+}
