@@ -27,6 +27,8 @@ public sealed class CrashLoggerTests
         Assert.Contains("A mine without a floor.", Assert.Single(mails));
         Assert.DoesNotContain("Nothing.", mails[0]);
         End();
+        // Tests beside this one fail on purpose, too: the folder answers once it has written that down.
+        folder.Read("data/savelog.txt");
         Directory.Delete(folder.Path, recursive: true);
 
         CrashLogger Start()
