@@ -5,12 +5,16 @@ using Brindlefog.Program;
 // What is stored, sent or used as a name is written alike on every computer; what players read follows their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
+if (CommandLine.Answer(args) is { } exitCode)
+    return exitCode;
+
 var settings = new ProgramSettings(args);
 
 // The server comes up while the window opens, and goes last: somebody may still be saving.
 await using var host = new GameHost(settings);
 FogSea.Prepare().Forget();
 Play(settings, host, Task.Run(host.Open));
+return 0;
 
 static void Play(ProgramSettings settings, GameHost host, Task<string> server)
 {
