@@ -1,128 +1,121 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>How far players come, and where the road stops them.</summary>
+/// <summary>
+/// Three players from the first minute to the third month. Each of them should always have something to do now, something that comes
+/// soon and something to dream of, and use for all that comes in.
+/// </summary>
 sealed class Course(ConfigData config)
 {
-    const int PlayerCount = 16;
+    const int Days = 90;
 
-    static readonly (string Name, double Seconds)[] moments =
+    static readonly Habit[] habits = [Habit.Brief, Habit.Daily, Habit.Wandering];
+
+    static readonly (string Name, Func<Player, bool> HasCome)[] moments =
     [
-        ("2 minutes", 120), ("10 minutes", 600), ("30 minutes", 1800), ("1 hour", 3600), ("a day (3 hours of play)", 3 * 3600),
-        ("a week (15 hours)", 15 * 3600),
+        ("a minute", player => player.Time >= 60), ("ten minutes", player => player.Time >= 600), ("an hour of play", player => player.Time >= 3600),
+        ("a day", player => player.Age >= Habit.Day), ("a week", player => player.Age >= 7 * Habit.Day), ("a month", player => player.Age >= 30 * Habit.Day),
+        ("three months", player => player.Age >= Days * Habit.Day),
     ];
 
-    public void Print()
+    /// <summary>The three, as old as that.</summary>
+    public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? look = null)
     {
-        Write($"Gerkin is beaten without upgrades in {WinsOfGerkin():P0} of all fights, with those that the first gold buys in {WinsOfGerkin(0):P0}, with all that can be bought until then in {WinsOfGerkin(0, 4):P0}");
-
-        Print("A sensible player", Taste.Sensible);
-        Print("Who buys whatever is cheapest", Taste.Cheapest);
-        Print("Who likes speed", Taste.Speed);
+        var rivals = await Rivals.Meet(config);
+        var players = habits.Select(habit => new Player(config, seed: 1, habit: habit, rivals: rivals)).ToList();
+        players.AsParallel().WithDegreeOfParallelism(habits.Length).ForAll(player => player.LiveUntil(() =>
+        {
+            look?.Invoke(player);
+            return player.Age >= days * Habit.Day;
+        }));
+        return players;
     }
 
-    /// <summary>The road with missions and resets: each round should be quicker and lead further than the one before.</summary>
-    public void PrintResets(int hours)
+    public async Task Print()
     {
-        const int Patience = 6;
-        var players = Enumerable.Range(1, PlayerCount / 2).Select(seed => new Player(config, seed)).ToList();
-        players.AsParallel().ForAll(player => player.PlayOnUntil(hours * 3600.0, Patience));
-        foreach (var (index, player) in players.Index())
+        var watch = Stopwatch.StartNew();
+        var diaries = habits.ToDictionary(habit => habit, _ => new List<string>());
+        var open = habits.ToDictionary(habit => habit, _ => moments.ToList());
+        var players = await Live(config, Days, player =>
         {
-            var begun = 0.0;
-            Write($"player {index + 1}, {player.Missions} missions, now at stage {player.Raid.DataStageIndex + 1}; started over", player.Resets.Select(reset =>
+            foreach (var moment in open[player.Habit!].Where(moment => moment.HasCome(player)).ToList())
             {
-                var length = reset.Time - begun;
-                begun = reset.Time;
-                return Text($"at {reset.Stage} after {length / 3600:0.0} h");
-            }));
-        }
-    }
-
-    /// <summary>What nobody manages is a chore, and what everybody has done by the way is none.</summary>
-    public void PrintQuests(int days)
-    {
-        const int Patience = 6;
-        var players = Enumerable.Range(1, PlayerCount / 2).Select(seed => new Player(config, seed, hasNights: true)).ToList();
-        players.AsParallel().ForAll(player => player.PlayOnUntil(days * Player.Evening, Patience));
-        var lists = players.SelectMany(player => player.Lists).ToList();
-        Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests done a day, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists; quests, event and wheel paid {players.Average(player => player.Prizes.Diamonds) / days:0} diamonds, {players.Average(player => player.Prizes.Souls) / days:0} souls and {players.Average(player => player.Prizes.Portals) / days:0.0} portals a day");
-        Write($"done of each", lists.SelectMany(list => list).GroupBy(quest => quest.Quest).OrderBy(group => group.Average(quest => quest.IsDone ? 1 : 0)).Select(group =>
-            Text($"{group.Key} {group.Average(quest => quest.IsDone ? 1 : 0):P0} of {group.Count()}")));
-        Write($"steps of each event", players.SelectMany(player => player.Events).GroupBy(entry => entry.Key).Select(group =>
-            Text($"{group.Key} {group.Average(entry => entry.Value):0.0}")));
-    }
-
-    /// <param name="shopping">Before which fights the player buys upgrades.</param>
-    double WinsOfGerkin(params int[] shopping) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
-    {
-        var player = new Player(config, seed);
-        while (true)
+                open[player.Habit!].Remove(moment);
+                diaries[player.Habit!].Add($"after {moment.Name}:\n{new Outlook(player)}");
+            }
+        });
+        foreach (var player in players)
         {
-            if (shopping.Contains(player.Raid.CurrentStageIndex))
-                player.Spend();
-            var isGerkin = player.Raid.CurrentStageIndex == 4;
-            var isWon = player.Fight();
-            if (isGerkin)
-                return isWon ? 1.0 : 0;
+            Console.WriteLine($"== {player.Habit!.Name} ==");
+            diaries[player.Habit].ForEach(Console.WriteLine);
+            PrintRounds(player);
+            Console.WriteLine();
         }
-    });
-
-    /// <summary>How much the gold mine and the replicator bring to somebody who plays three hours a day.</summary>
-    public void PrintNights()
-    {
-        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, hasNights: true)).ToList();
-        foreach (var days in new[] { 1, 2, 3, 4, 5, 6, 7 })
-        {
-            var before = players.Select(player => (player.GoldOfFights, player.GoldOfMine, player.ShardsOfReplicator)).ToList();
-            players.AsParallel().ForAll(player => player.PlayUntil(days * 3 * 3600));
-            var fights = players.Sum(player => player.GoldOfFights) - before.Sum(player => player.GoldOfFights);
-            var mine = players.Sum(player => player.GoldOfMine) - before.Sum(player => player.GoldOfMine);
-            var copies = players.Average(player => player.ShardsOfReplicator) - before.Average(player => player.ShardsOfReplicator);
-            Write($"until day {days}: stage {players.Average(player => player.Raid.DataStageIndex + 1):0}, {mine / (mine + fights):P0} of the gold since then came out of the mine (level {players.Average(player => player.MineLevel):0}), {copies:0} shards out of the replicator");
-        }
+        PrintPurses(players);
+        PrintRooms(players);
+        PrintKinds(players);
+        Write($"simulated in {watch.Elapsed.TotalSeconds:0} seconds");
     }
 
-    void Print(string title, Taste taste)
+    static void PrintRounds(Player player)
     {
+        var begun = 0.0;
+        List<string> rounds = [];
+        foreach (var (index, (stage, time)) in player.Resets.Index())
+        {
+            var back = index > 0 && index <= player.Returns.Count ? Text($", back after {(player.Returns[index - 1] - begun) / 60:0} min") : "";
+            rounds.Add(Text($"{stage} ({(time - begun) / 3600:0.0} h{back})"));
+            begun = time;
+        }
+        Console.WriteLine($"started over at stage: {string.Join(", ", rounds)}");
+        Write($"longest time of play without anything worth doing: {Longest(player.Deeds, player.Time) / 60:0.0} min; without something to buy: {player.LongestWait / 60:0.0} min; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h");
+    }
+
+    static void PrintPurses(IReadOnlyList<Player> players)
+    {
+        Console.WriteLine("earned on a day of play lately / part of all that was spent / days of income in the purse / longest drought in days");
+        foreach (var currency in Enum<Currency>.Values)
+            Console.WriteLine($"{currency,-16}" + string.Join("  | ", players.Select(player => player.Ledger[currency]).Select(account => Text(
+                $"{Stringonicer.MakeFancyNumberString(account.EarnedADay),8} {(account.Earned > 0 ? account.Spent / account.Earned : 0),5:P0} {account.DaysInPurse,5:0.0} {account.LongestDrought,3}"))));
         Console.WriteLine();
-        Console.WriteLine($"{title}:");
-        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, taste)).ToList();
-        foreach (var (name, seconds) in moments)
-        {
-            players.AsParallel().ForAll(player => player.PlayUntil(seconds));
-            Tell(name, players);
-        }
-
-        var losses = players.SelectMany(player => player.Losses).GroupBy(stage => stage.Key, stage => stage.Value)
-            .OrderBy(stage => stage.Key).Select(stage => (Stage: stage.Key, Count: stage.Sum() / (double)PlayerCount)).ToList();
-        Write("losses before a win, by ten stages", losses.GroupBy(stage => (stage.Stage - 1) / 10)
-            .Select(ten => Text($"{ten.Key * 10 + 1}: {ten.Sum(stage => stage.Count):0.#}")));
-        Write("walls, where a player loses four times or more",
-            losses.Where(stage => stage.Count >= 4).Take(12).Select(stage => Text($"{stage.Stage} ({stage.Count:0.#})")));
-        Write("minutes until somebody evolves", Enumerable.Range(0, 12)
-            .Select(index => players.Where(player => player.Evolutions.Count > index).Select(player => player.Evolutions[index] / 60).DefaultIfEmpty().Average())
-            .Select(minutes => Text($"{minutes:0}")));
-        Write($"in the first two hours at most {players.Average(player => player.LongestRoutine(2 * 3600)) / 60:0} minutes without anybody new or evolved");
-        Write("in the squads at the end", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
-            .OrderByDescending(minion => minion.Count()).Select(minion => Text($"{minion.Key} {minion.Count() / (double)PlayerCount:P0}")));
-        var squads = players.Select(player => string.Join(",", player.Squad.Select(minion => minion.ShardId).Order())).Distinct();
-        Write($"{squads.Count()} different squads, {players.Average(player => player.Squad.Count(minion => minion.Rarity == Rarity.Epic)):0.#} epic minions in each");
     }
 
-    static void Tell(string name, List<Player> players)
+    static void PrintRooms(IReadOnlyList<Player> players)
     {
-        var stages = players.Select(player => player.Raid.DataStageIndex + 1).Order().ToList();
-        var minions = players.SelectMany(player => player.Squad).ToList();
-        var fights = players.Sum(player => player.Fights);
-        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), {players.Sum(player => player.Losses.Values.Sum()) / (double)fights:P0} of {fights / PlayerCount} fights lost, {players.Sum(player => player.TimeInFights) / fights:0} seconds each, {players.Sum(player => player.Timeouts) / (double)fights:P0} ended by the clock");
-        Write($"    {players.Average(player => player.Purchases.Count):0} upgrades, at most {players.Max(player => player.LongestWait) / 60:0} minutes without one; squad of {minions.Count / (double)PlayerCount:0.#} at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, {minions.Count(minion => minion.EvolutionLevel > 0) / (double)PlayerCount:0.#} of them evolved");
+        Console.WriteLine("what the rooms below the map have brought, and which part of the income that is; their levels");
+        foreach (var room in Enum<Building.Yield>.Values)
+            Console.WriteLine($"{room,-16}" + string.Join("  | ", players.Select(player =>
+            {
+                var amount = player.Harvested.GetValueOrDefault(room);
+                Currency? currency = room switch
+                {
+                    Building.Yield.Gold => Currency.Gold,
+                    Building.Yield.Diamond => Currency.Diamond,
+                    Building.Yield.Soul => Currency.Soul,
+                    Building.Yield.Portal => Currency.Portal,
+                    _ => null,
+                };
+                var share = currency is { } paid ? Text($"{amount / Math.Max(1, player.Ledger[paid].Earned),5:P0}") : "     ";
+                return Text($"{Stringonicer.MakeFancyNumberString(amount),8} {share} {player.Game.Dungeon.Buildings.First(building => building.Makes == room).Level,4}");
+            })));
+        Console.WriteLine();
     }
+
+    static void PrintKinds(IReadOnlyList<Player> players)
+    {
+        Console.WriteLine("places in the squad for each kind, and times that it was sent to work");
+        foreach (var faction in Enum<AvatarFaction>.Values.Where(faction => faction is not AvatarFaction.None and not AvatarFaction.All))
+            foreach (var type in new[] { AvatarType.Tank, AvatarType.Melee, AvatarType.Ranged })
+                Console.WriteLine($"{faction + " " + type,-20}" + string.Join("  | ", players.Select(player => Text(
+                    $"{player.Fighters.GetValueOrDefault((faction, type)) / (double)player.Fighters.Values.Sum(),6:P0} {player.Workers.GetValueOrDefault((faction, type)),5}"))));
+        Console.WriteLine();
+    }
+
+    static double Longest(IEnumerable<double> times, double end) => times.Prepend(0).Zip(times.Append(end), (before, next) => next - before).Max();
 
     static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     static void Write(FormattableString line) => Console.WriteLine(Text(line));
-
-    static void Write(string title, IEnumerable<string> entries) => Console.WriteLine($"{title}: {string.Join(", ", entries)}");
 }

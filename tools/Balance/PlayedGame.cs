@@ -1,18 +1,16 @@
 namespace Brindlefog.Balance;
 
-/// <summary>A folder with the game of somebody who has played for some days until now, three hours each, for the real program to go on with.</summary>
+/// <summary>A folder with the game of somebody who has played for some days until now, two hours each, for the real program to go on with.</summary>
 static class PlayedGame
 {
-    const int Patience = 6;
-
     /// <returns>What was reached, or why there is no game.</returns>
     public static async Task<string> Write(ConfigData config, int days, string path)
     {
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
             return $"{path} isn't empty: somebody's game may be in there.";
 
-        var player = new Player(config, seed: days, hasNights: true, begin: DateTime.UtcNow.AddDays(1 - days).AddSeconds(-Player.Evening));
-        player.PlayOnUntil(days * Player.Evening, Patience);
+        var player = new Player(config, seed: days, habit: Habit.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: await Rivals.Meet(config));
+        player.LiveUntil(() => player.Age >= days * Habit.Day);
         var save = player.Save();
         (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
 

@@ -1,34 +1,39 @@
 using System.Text.Json.Nodes;
 using Brindlefog.Balance;
 
+// Who looks for numbers isn't interested in every request.
+Log.ToConsole = false;
+Log.Written += line =>
+{
+    if (line.Level != LogLevel.Info)
+        Console.Error.WriteLine(line.Thrown is { } fault ? $"{line.Text} {fault}" : line.Text);
+};
+
 var config = ShippedConfiguration.Whole;
 var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
 switch (args.FirstOrDefault())
 {
     case "course":
-        new Course(config).Print();
+        await new Course(config).Print();
         return 0;
-    case "resets":
-        new Course(config).PrintResets(count ?? 15);
+    case "pace":
+        new Pace(config).Print();
         return 0;
     case "portals":
         new PortalReport(config).Print();
-        return 0;
-    case "nights":
-        new Course(config).PrintNights();
         return 0;
     case "arena":
         await new ArenaReport(config).Print(count ?? 6);
         return 0;
     case "quests":
-        new Course(config).PrintQuests(count ?? 14);
+        new QuestReport(config).Print(count ?? 14);
         return 0;
     case "save" when args is [_, _, var folder]:
         Console.WriteLine(await PlayedGame.Write(config, count!.Value, folder));
         return 0;
     case "plan":
         var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
-        new Course(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
+        new Pace(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
         return 0;
     case "road":
         var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");
@@ -51,11 +56,10 @@ switch (args.FirstOrDefault())
         return FightAtRandom(count ?? 10_000);
     default:
         Console.WriteLine("""
-            course           how far players come in their first days, and where they are stopped
-            resets [HOURS]   how far they come with missions, and by starting over
+            course           three players in their first three months: what each has, fights, waits for and looks forward to
+            pace             how far players come by fights alone, and where they are stopped
             portals          what it costs and pays to go round without a fight
-            nights           how much the gold mine and the replicator bring to whoever plays three hours a day
-            quests [DAYS]    how many of each quest are done in an evening of three hours, and what they pay
+            quests [DAYS]    how many of each quest are done by somebody with two hours a day
             arena [PLAYERS]  how often players of a day, a week and a month win in the arena
             save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now

@@ -5,12 +5,13 @@ static class Simulation
 {
     const float FrameTime = 1 / 15f;
 
-    public static Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration, IReadOnlyList<ITrap>? traps = null)
+    /// <param name="prepare">Lays traps.</param>
+    public static Battle Run(Battleground ground, ISquad own, ISquad enemies, float duration, Action<Battle>? prepare = null)
     {
         Battleground.LineUp(own, true);
         Battleground.LineUp(enemies, false);
         var fight = new Battle(ground, own, enemies, duration);
-        fight.UpdateTraps(traps ?? []);
+        prepare?.Invoke(fight);
         fight.Start();
         while (!fight.IsOver)
             fight.Update(FrameTime);

@@ -45,6 +45,6 @@ sealed class TrapReport(ConfigData config)
             trap.MoveTo(Battleground.PlaceOf(1, true) with { Y = 0 });
             traps.Add(trap);
         }
-        return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration, traps).BattleResult.IsPlayerWinner;
+        return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration, fight => fight.UpdateTraps(traps)).BattleResult.IsPlayerWinner;
     }
 }

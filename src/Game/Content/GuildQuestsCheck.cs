@@ -19,6 +19,9 @@ sealed class GuildQuestsCheck : ISectionCheck
         foreach (var (index, task) in quests.GlobalTaskPool.Index())
             findings.Demand(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that there is a title for");
 
+        foreach (var reward in quests.GlobalRewardPool.Concat(quests.GlobalQuestRewardPool))
+            RewardContents.Check(config, findings, "guilds, rewards of quests", reward);
+
         foreach (var allowed in quests.QuestGeneratorConfigs)
         {
             var entry = $"guilds, quests up to {allowed.MaxQuestID}";

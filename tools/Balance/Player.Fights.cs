@@ -1,0 +1,190 @@
+namespace Brindlefog.Balance;
+
+// Fights on the main road and in events, and when it is time to start over.
+public sealed partial class Player
+{
+    const float BattleSpeed = 1.25f;
+    const float SecondsAroundFight = 15;
+    const float SecondsPerJump = 10;
+
+    /// <summary>So many losses in a row are enough of the road, and so many are too many.</summary>
+    const int Patience = 6, Despair = 20;
+
+    /// <summary>After so many losses in an event it is left until it begins anew.</summary>
+    const int EventPatience = 2;
+
+    /// <summary>The part of all play that goes to events, arena and boss.</summary>
+    const double ShareOfOthers = .4;
+
+    /// <summary>A reset for less isn't worth the way back.</summary>
+    const int LeastProgress = 3;
+
+    int losses, eventLosses;
+    DateTime eventReset;
+    double timeForOthers;
+
+    /// <summary>How far the player was, and when, in seconds of play, at each start over.</summary>
+    public List<(int Stage, double Time)> Resets { get; } = [];
+
+    /// <summary>When, in seconds of play, the player was back at the record after each start over.</summary>
+    public List<double> Returns { get; } = [];
+
+    /// <summary>How often each stage was lost before it was won.</summary>
+    public Dictionary<int, int> Losses { get; } = [];
+
+    public double GoldOfFights { get; private set; }
+
+    public int Fights { get; private set; }
+
+    public int Timeouts { get; private set; }
+
+    /// <summary>In seconds of the fights' own time.</summary>
+    public double TimeInFights { get; private set; }
+
+    /// <summary>How far the player ever came in an event.</summary>
+    public int BestEventStage { get; private set; }
+
+    /// <summary>How often somebody of each kind has fought.</summary>
+    public Dictionary<(AvatarFaction, AvatarType), int> Fighters { get; } = [];
+
+    /// <summary>The next fight of the main road.</summary>
+    public bool Fight()
+    {
+        var stage = Raid.CurrentStage;
+        var isWon = Fight(Raid, BattleRewards.ForCampaignVictory(game.Raids, stage, Minions, game.CurrencyBoni, Raid.MaxStageIndex),
+            BattleRewards.ForCampaignDefeat(game.Raids, stage, game.CurrencyBoni));
+        if (!isWon)
+            Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;
+        return isWon;
+    }
+
+    bool Fight(Raid raid, BattleRewards victory, BattleRewards defeat)
+    {
+        var stage = raid.CurrentStage;
+        var fight = Fight(game.Raids, stage.EnemySquad, game.Raids.MaxFightDuration, stage.Level);
+        var result = fight.BattleResult;
+        raid.TotalFightsInThisSession++;
+        raid.TotalMinionKillsInThisSession += result.AvatarKills;
+        raid.TotalTrapsUsedInThisSession += result.TrapUses;
+        var pay = result.IsPlayerWinner ? victory : defeat;
+        var before = CountMinions();
+        game.Rewards.Reward(pay);
+        GoldOfFights += pay.Gold;
+        if (CountMinions() > before)
+            Joinings.Add(Time);
+        if (!result.IsPlayerWinner)
+            return false;
+        stage.Complete();
+        CountWins(1);
+        Deeds.Add(Time);
+        return true;
+    }
+
+    Battle Fight(IFightWitness witness, ISquad enemies, float duration, int raidLevel = 0)
+    {
+        var squad = LineUp(game.Avatars.RaidGroup);
+        foreach (var minion in squad)
+            Fighters[(minion.Faction, minion.Type)] = Fighters.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
+        var own = game.Avatars.RaidSquad;
+        using var relay = new DamageRelay(witness, own, enemies);
+        var fight = Simulation.Run(ground, own, enemies, duration, fight =>
+        {
+            if (losses > 1 && raidLevel > 0)
+                LayTraps(fight, raidLevel);
+        });
+        var length = duration - fight.Duration;
+        TimeInFights += length;
+        Fights++;
+        Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
+        Pass(length / BattleSpeed + SecondsAroundFight);
+        return fight;
+    }
+
+    /// <summary>Where the enemies come by.</summary>
+    void LayTraps(Battle fight, int raidLevel)
+    {
+        var shelf = new TrapShelf(ground, game.Traps, raidLevel);
+        var place = 0;
+        foreach (var trap in game.Config.Traps.Traps)
+            if (place < 2 && shelf.Place(trap.Id, place + 1) is not null)
+                place++;
+        shelf.Use(fight);
+    }
+
+    /// <summary>Jumps as long as there are portals, fights, and starts over where the road doesn't go on any more.</summary>
+    void FightOnRoad()
+    {
+        if (Raid.IsFinished)
+            StartOver();
+        if (Jump(Raid, left: 0, _ => { }))
+            return;
+        losses = Fight() ? 0 : losses + 1;
+        if (Returns.Count < Resets.Count && Raid.CurrentStageIndex >= Resets.Max(reset => reset.Stage) - 1)
+            Returns.Add(Time);
+        var isRecord = Raid.CurrentStageIndex >= game.Reset.MaxResetStage + LeastProgress;
+        if (losses >= (isRecord ? Patience : Despair) && game.MapUnlocks.IsResetUnlocked)
+            StartOver();
+    }
+
+    void StartOver()
+    {
+        Resets.Add((Raid.CurrentStage.Level, Time));
+        game.Reset.Perform();
+        losses = 0;
+    }
+
+    /// <param name="left">So many portals are kept for better places.</param>
+    bool Jump(Raid raid, int left, Action<float> addScore)
+    {
+        if (!raid.CanPortal || game.Currencies.Portals <= left)
+            return false;
+        var door = new UsePortalView.VM(raid, new(game, new InstantBattles(ground), new Desk()) { CountWins = CountWins }, addScore);
+        door.UsePortal();
+        door.Dispose();
+        Deeds.Add(Time);
+        Pass(SecondsPerJump);
+        TakePresents();
+        return true;
+    }
+
+    UnlockNotificationPopup.VM? CountWins(int wins)
+    {
+        game.Dungeon.IncreaseUnlockProgressForAllBuildings(wins);
+        return null;
+    }
+
+    /// <returns>Whether there was anything to do besides the main road.</returns>
+    bool FightOthers()
+    {
+        var begin = Time;
+        if (habit is null || timeForOthers > ShareOfOthers * Time || !(FightInArena() || FightBoss() || FightInEvent()))
+            return false;
+        timeForOthers += Time - begin;
+        return true;
+    }
+
+    bool FightInEvent()
+    {
+        if (!game.MapUnlocks.IsEventRaidUnlocked)
+            return false;
+        if (eventReset != game.Raids.ActiveEventReset)
+            (eventReset, eventLosses) = (game.Raids.ActiveEventReset, 0);
+        var raid = game.Raids.EventRaid;
+        if (eventLosses >= EventPatience || raid.IsFinished)
+            return false;
+        if (Jump(raid, left: PortalsForRoad, AddEventScore))
+            return true;
+        var stage = raid.CurrentStage;
+        if (Fight(raid, BattleRewards.ForEventVictory(game.Raids, stage, Minions, raid.MaxStageIndex), BattleRewards.ForEventDefeat(game.Raids, stage)))
+            AddEventScore(stage.ScoreReward);
+        else
+            eventLosses++;
+        BestEventStage = Math.Max(BestEventStage, raid.MaxStageIndex);
+        return true;
+    }
+
+    /// <summary>So many bring somebody back to the record who has started over.</summary>
+    int PortalsForRoad => (Raid.MaxStageIndex + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
+
+    int CountMinions() => Minions.AllAvatars.Count(minion => minion.IsRecruitable);
+}

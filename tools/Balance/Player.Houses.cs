@@ -1,0 +1,290 @@
+namespace Brindlefog.Balance;
+
+// The houses on the map: what they pay is taken, what they sell is bought.
+public sealed partial class Player
+{
+    const float SecondsPerHouse = 5;
+
+    /// <summary>What the rooms below the map have brought.</summary>
+    public Dictionary<Building.Yield, double> Harvested { get; } = [];
+
+    /// <summary>So many missions have been paid.</summary>
+    public int Missions { get; private set; }
+
+    public int ShardsOfReplicator { get; private set; }
+
+    /// <summary>What was on the list of each day, and whether it was done when the player went to bed.</summary>
+    public List<(string Quest, bool IsDone)[]> Lists { get; } = [];
+
+    /// <summary>How many steps of each weekly event were done.</summary>
+    public Dictionary<WeeklyQuestType, int> Events { get; } = [];
+
+    /// <summary>How often somebody of each kind was given work at home.</summary>
+    public Dictionary<(AvatarFaction, AvatarType), int> Workers { get; } = [];
+
+    void VisitHouses()
+    {
+        if (habit is null)
+            return;
+        EndSeason();
+        EndEvent();
+        TakeRewards();
+        VisitWheel();
+        VisitMines();
+        VisitTavern();
+        VisitReplicator(TimeSpan.FromSeconds(habit.Session), isNight: false);
+        VisitGuild();
+        TakePresents();
+        Train();
+        Equip();
+        VisitShop();
+        TakePresents();
+        Pass(SecondsPerHouse * Enum<MapBuilding>.Values.Count(game.MapUnlocks.IsBuildingUnlocked));
+    }
+
+    /// <summary>Whoever fights has the whole night for the replicator.</summary>
+    void BeforeSleep()
+    {
+        Lists.Add([.. game.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
+        TakeRewards();
+        VisitMines();
+        VisitTavern();
+        VisitReplicator(TimeSpan.FromSeconds(habit!.NextSession(Age) - Age), isNight: true);
+        TakePresents();
+    }
+
+    void TakeRewards()
+    {
+        if (game.MapUnlocks.IsDailyQuestUnlocked)
+        {
+            for (var place = 0; place < game.DailyQuests.ActiveQuests.Count; place++)
+                game.DailyQuests.TakeQuestReward(place);
+            game.DailyQuests.TakeCompletionReward();
+        }
+        var weekly = game.WeeklyQuests;
+        for (var step = 0; step < weekly.Phases.Count && game.MapUnlocks.IsWeeklyQuestUnlocked; step++)
+            weekly.TakeReward(step);
+        if (weekly.State == WeeklyQuestState.QuestActive)
+            Events[weekly.CurrentQuestType] = Enumerable.Range(0, weekly.Phases.Count).Count(step => weekly.StateOf(step) != WeeklyQuestRewardState.Locked);
+        foreach (var achievement in game.Achievements.Active)
+            achievement.TryClaim();
+        foreach (var family in game.Archive.Collections.Where(_ => game.MapUnlocks.IsArchiveUnlocked))
+            family.Claim();
+    }
+
+    void VisitWheel()
+    {
+        if (!game.MapUnlocks.IsDailySpinUnlocked)
+            return;
+        game.DailySpins.ClaimFreeSpin();
+        TakePresents();
+        while (game.Currencies.Spins > 0)
+        {
+            game.DailySpins.Spin(1, diamonds: 0, _ => Deeds.Add(Time));
+            TakePresents();
+        }
+    }
+
+    /// <summary>Those of the squad stay at home.</summary>
+    void VisitTavern()
+    {
+        if (!game.MapUnlocks.IsTavernUnlocked)
+            return;
+        while (game.Tavern.FinishedMissions.FirstOrDefault() is { } mission)
+        {
+            mission.Claim();
+            Missions++;
+            Deeds.Add(Time);
+        }
+        var idle = Idle();
+        foreach (var mission in game.Tavern.Missions.Where(mission => !mission.IsStarted))
+        {
+            foreach (var chair in mission.Slots)
+                if (idle.Find(chair.Accepts) is { } minion)
+                {
+                    chair.AddAvatar(minion);
+                    idle.Remove(minion);
+                }
+            var party = mission.Party.ToList();
+            mission.Start();
+            if (mission.IsStarted)
+            {
+                party.ForEach(CountWorker);
+                continue;
+            }
+            idle.AddRange(party);
+            mission.CancelAssignments();
+        }
+    }
+
+    /// <summary>
+    /// Empties all stores, has those work who don't fight, and buys what costs no more than two wins: there are minions to pay for.
+    /// </summary>
+    void VisitMines()
+    {
+        if (!game.MapUnlocks.IsDungeonUnlocked)
+            return;
+        // Somebody may have grown at work, and is missed in the squad.
+        var best = Choose(minion => minion is { IsOnAMission: false, IsOnReplication: false });
+        foreach (var slot in game.Dungeon.Buildings.SelectMany(room => room.Slots))
+            if (slot.SlotAvatar is { } worker && best.Contains(worker.Avatar))
+                slot.RemoveSlotAvatar();
+        foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
+        {
+            Harvested[room.Makes] = Harvested.GetValueOrDefault(room.Makes) + Harvest.Collect(room, game);
+            while (!room.MaxProductionLevelReached && IsCheap(room.ProductionUpgradeCosts))
+                Pay(room.ProductionUpgradeCosts, () => room.UpgradeProduction(1));
+            while (!room.MaxStorageLevelReached && IsCheap(room.StorageUpgradeCosts))
+                Pay(room.StorageUpgradeCosts, () => room.UpgradeStorage(1));
+            foreach (var slot in room.Slots.Where(slot => slot.UnlockLevel <= room.Level))
+            {
+                if (!slot.IsUnlocked && !Pay(slot.UnlockCost, () => room.BuySlot(slot)))
+                    continue;
+                FindWorker(slot);
+            }
+        }
+    }
+
+    /// <summary>Who brings the most, for whom the place may have to grow.</summary>
+    void FindWorker(BuildingSlot slot)
+    {
+        var present = slot.GetCurrentProductionBonus();
+        var better = Idle().Where(minion => slot.GetProductionBonusForAvatar(minion) > present).OrderByDescending(slot.GetProductionBonusForAvatar);
+        foreach (var minion in better)
+        {
+            var missing = minion.Shards - slot.MaxCards;
+            if (missing > 0 && (missing > slot.RemainingUpgrades || !Pay(slot.GetUpgradeCost(missing), () => slot.Upgrade(missing))))
+                continue;
+            slot.UpdateSlotAvatar(minion);
+            CountWorker(minion);
+            return;
+        }
+    }
+
+    /// <summary>
+    /// Has those copied to whom more shards lead to something. Those of the squad have time only when the player sleeps as well.
+    /// </summary>
+    void VisitReplicator(TimeSpan time, bool isNight)
+    {
+        if (!game.MapUnlocks.IsReplicatorUnlocked)
+            return;
+        var (purse, squad) = (game.Currencies, Squad);
+        foreach (var chamber in game.Replicator.Slots)
+        {
+            if (chamber.IsFinished)
+                ShardsOfReplicator += chamber.RewardCards;
+            chamber.Claim();
+            if (!chamber.IsUnlocked)
+                Pay(chamber.UnlockCost, () => game.Replicator.BuySlot(chamber));
+            if (!chamber.IsUnlocked || chamber.IsStarted)
+                continue;
+            var wanted = Minions.AllAvatars.Where(minion => minion.IsAvailable && minion.Shards < minion.ShardRequirement && squad.Contains(minion) == isNight).MaxBy(Worth);
+            if (wanted is null)
+                continue;
+            var missing = wanted.Shards - chamber.MaxCards;
+            if (missing > 0 && missing <= chamber.RemainingUpgrades)
+                Pay(chamber.GetUpgradeCost(missing), () => chamber.Upgrade(missing));
+            chamber.UpdateSlotAvatar(wanted);
+            while (chamber.AddedSouls < chamber.MaxSpendAmount && chamber.Duration + game.Config.Replicator.DurationPerShard <= time && purse.Has(Currency.Soul, chamber.AddedSouls + chamber.SoulsPerShard))
+                chamber.AddSoul();
+            if (chamber.CanStart && Pay(new(Currency.Soul, chamber.AddedSouls), chamber.Start))
+                CountWorker(wanted);
+        }
+    }
+
+    /// <summary>Skills that come with evolutions, and copies of those who have shards for two.</summary>
+    void Train()
+    {
+        foreach (var minion in Squad)
+        {
+            var skills = minion.EvolutionSpecial;
+            if (minion.EvolutionLevel > 0 && skills.EvolutionsSpecial1Idx < 0)
+                Pay(skills.CalculateUnlockCost(0, 0), () => skills.SelectEvolutionSpecial1(0));
+            if (minion.EvolutionLevel > 1 && skills.EvolutionsSpecial2Idx < 0)
+                Pay(skills.CalculateUnlockCost(1, 0), () => skills.SelectEvolutionSpecial2(0));
+            while (skills is { EvolutionsSpecial1Idx: >= 0, EvolutionSpecial1HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(0, skills.EvolutionsSpecial1Idx), () => skills.UpgradeEvolutionSpecial1(1)))
+                continue;
+            while (skills is { EvolutionsSpecial2Idx: >= 0, EvolutionSpecial2HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(1, skills.EvolutionsSpecial2Idx), () => skills.UpgradeEvolutionSpecial2(1)))
+                continue;
+        }
+        foreach (var minion in Minions.AllAvatars.Where(minion => minion.CanSplit).ToList())
+            Pay(minion.SplitCost, () => Minions.Split(minion));
+    }
+
+    /// <summary>The best artefacts for those who fight. What is worse than anything they wear is sold.</summary>
+    void Equip()
+    {
+        var purse = game.Currencies;
+        foreach (var minion in Squad)
+            foreach (var slot in minion.ArtefactSlots)
+            {
+                if (slot.CanUnlock && game.Artefacts.ArtefactCount > 0)
+                    Pay(slot.UnlockCost, slot.Unlock);
+                if (slot.LockType == ArtefactSlot.Type.Unlocked && game.Artefacts.AllArtefacts.MaxBy(artefact => artefact.Power) is { } best
+                    && best.Power > (slot.Artefact?.Power ?? 0))
+                    game.Artefacts.AddToSlot(best, slot);
+                while (slot.Artefact is { MaxUpgradeLevelReached: false } worn && purse.Souls > SoulsToKeep + worn.UpgradeSoulCost.Souls)
+                    Pay(worn.UpgradeSoulCost, () => worn.Upgrade(1));
+            }
+        foreach (var surplus in game.Artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Power).Skip(game.Config.SquadSize).ToList())
+        {
+            game.Artefacts.Remove(surplus);
+            purse.Add(Currency.Soul, surplus.SeelPrice);
+        }
+    }
+
+    /// <summary>Evolutions and upgrades come before artefacts.</summary>
+    long SoulsToKeep => Minions.AllAvatars.Any(minion => minion is { CanEvolve: true }) ? 1000 : 100;
+
+    /// <summary>
+    /// What is free, and something nice for diamonds that nothing else needs. All that the game asks for is to be had without this.
+    /// </summary>
+    void VisitShop()
+    {
+        if (!game.MapUnlocks.IsShopUnlocked)
+            return;
+        var shop = game.Shop;
+        if (shop.CurrentDailySpecial is { CanBePurchased: true } free)
+            free.Purchase();
+        var saved = game.MapUnlocks.IsReplicatorUnlocked ? game.Replicator.Slots.Where(slot => !slot.IsUnlocked).Sum(slot => slot.UnlockCost.Diamonds) : long.MaxValue;
+        foreach (var id in new[] { "com.tolvan.brindlefog.soulpass", "com.tolvan.brindlefog.portalpass", "minions-epic-1" })
+            if (saved < long.MaxValue && shop.FindItem(id) is { } good && shop.IsPurchasable(good) && game.Currencies.Diamonds - good.Price >= saved)
+                good.Purchase();
+    }
+
+    /// <summary>Opens one after the other, as they are offered.</summary>
+    void TakePresents()
+    {
+        var rewards = game.Rewards;
+        var before = CountMinions();
+        for (rewards.Update(); rewards.AnyNextRewards; rewards.Update())
+        {
+            if (rewards.NextCurrencyReward is { } bundle)
+                rewards.Reward(bundle);
+            else if (rewards.NextShardRewardGeneration?.GenerateShard(Minions) is { } shards)
+                rewards.Reward(shards);
+            else if (rewards.NextArtefactRewardGeneration?.GenerateArtefact(game.Artefacts) is { } artefact)
+                rewards.Reward(artefact);
+            else if (rewards.NextEvolutionStoneReward is { } stones)
+                rewards.Reward(stones.GenerateEvolutionStone());
+            else if (rewards.NextTrapReward is { } trap)
+                rewards.Reward(trap);
+            else if (rewards.NextAdFreeReward is { } quiet)
+                rewards.Reward(quiet);
+            else if (rewards.NextProfileReward is { } picture)
+                rewards.Reward(picture);
+            else if (rewards.NextPassReward is { } pass)
+                rewards.Reward(pass);
+            Deeds.Add(Time);
+        }
+        if (CountMinions() > before)
+            Joinings.Add(Time);
+    }
+
+    /// <summary>Who neither fights nor has other work.</summary>
+    List<IAvatar> Idle() => [.. Minions.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).Except(Squad)];
+
+    void CountWorker(IAvatar minion) => Workers[(minion.Faction, minion.Type)] = Workers.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
+
+    bool IsCheap(CurrencyData price) => game.Currencies.Has(price) && price.Gold <= 2 * Raid.CurrentStage.CurrencyReward.Gold;
+}

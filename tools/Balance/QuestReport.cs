@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Brindlefog.Balance;
+
+/// <summary>Which quests of the day are done. What nobody manages is a chore, and what everybody has done by the way is none.</summary>
+sealed class QuestReport(ConfigData config)
+{
+    const int PlayerCount = 8;
+
+    public void Print(int days)
+    {
+        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, habit: Habit.Daily)).ToList();
+        players.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day));
+        var lists = players.SelectMany(player => player.Lists).ToList();
+        Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests done at the end of a session, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists");
+        Write($"done of each: {string.Join(", ", lists.SelectMany(list => list).GroupBy(quest => quest.Quest).OrderBy(group => group.Average(quest => quest.IsDone ? 1 : 0)).Select(group =>
+            Text($"{group.Key} {group.Average(quest => quest.IsDone ? 1 : 0):P0} of {group.Count()}")))}");
+        Write($"steps of each event: {string.Join(", ", players.SelectMany(player => player.Events).GroupBy(entry => entry.Key).Select(group =>
+            Text($"{group.Key} {group.Average(entry => entry.Value):0.0}")))}");
+    }
+
+    static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    static void Write(FormattableString line) => Console.WriteLine(Text(line));
+}

@@ -1,0 +1,70 @@
+using Brindlefog.Server;
+
+namespace Brindlefog.Balance;
+
+/// <summary>
+/// The neighbours of a real server on the last minute of a season: what they have scored, and with whom they fight. A player of the
+/// simulation meets them and is ranked among them, week after week, without asking the server each time.
+/// </summary>
+public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<double> EventScores)
+{
+    const int SquadsAtOnce = 20, LongestPage = 200;
+
+    /// <summary>Somewhere on the list of a league, as a part of its best score.</summary>
+    static readonly float[] places = [0, .2f, .4f, .6f, .8f, 1];
+
+    public static async Task<Rivals> Meet(ConfigData config)
+    {
+        var season = GameTime.ReleaseDate.AddSeconds(200.0 * config.Arena.EventInterval);
+        var now = season.AddSeconds(config.Arena.EventInterval - 60);
+        var eventDuration = config.Raids.GeneralConfig.EventRaidDuration;
+        var raid = GameTime.ReleaseDate.AddSeconds(Math.Floor((now - GameTime.ReleaseDate).TotalSeconds / eventDuration) * eventDuration);
+        var folder = Directory.CreateTempSubdirectory("brindlefog-rivals-");
+        try
+        {
+            await using var server = await GameServer.Start(new()
+            {
+                DataFolder = folder.FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"), Time = new StoppedClock(now),
+            });
+            var backend = new PalomirBackend(server.Address);
+            var account = await backend.CreateUser("en");
+            await backend.Login(account.Id!, account.Pin!);
+            var leagues = new List<League>();
+            for (var league = 0; league <= Arena.HighestLeague; league++)
+            {
+                var list = await backend.GetRankedLeaderboard(season, league, 0, LongestPage);
+                List<double> scores = [.. list.Entries.Select(entry => (double)entry.Score)];
+                var squads = new List<IReadOnlyList<PublicGameData>>();
+                foreach (var place in places)
+                {
+                    await backend.UpdateOwnRankedLeaderboardScore(season, league, place * (float)scores[0]);
+                    var answer = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
+                    squads.Add([.. answer.Opponents.Select(opponent => opponent.PublicGameData)]);
+                }
+                leagues.Add(new(scores, squads));
+            }
+            var points = await backend.GetLeaderboard(raid, 0, LongestPage);
+            var progress = (now - raid).TotalSeconds / eventDuration;
+            return new(leagues, [.. points.Entries.Select(entry => entry.Score / progress)]);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    /// <param name="Scores">At the end of a season, the best first.</param>
+    /// <param name="Squads">From the last place to the first.</param>
+    public sealed record League(IReadOnlyList<double> Scores, IReadOnlyList<IReadOnlyList<PublicGameData>> Squads)
+    {
+        /// <summary>Who stands near somebody with so many points.</summary>
+        /// <param name="score">Or what it will be at the end of the season.</param>
+        public IReadOnlyList<PublicGameData> Near(double score) =>
+            Squads[(int)Math.Clamp(Math.Round(score / Scores[0] * (Squads.Count - 1)), 0, Squads.Count - 1)];
+    }
+
+    sealed class StoppedClock(DateTime now) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => now;
+    }
+}
