@@ -142,6 +142,40 @@ public class RankingTests
     }
 
     [Fact]
+    public async Task Points_for_a_season_may_come_late_but_not_for_ever()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/pvp.json", """{"eventInterval":86400}""");
+        await server.Restart();
+        var player = await server.NewPlayer();
+        foreach (var (hours, score, status) in new[] { (0, 3, 200), (36, 5, 200), (24, 9, 400) })
+        {
+            server.Time.Pass(TimeSpan.FromHours(hours));
+            Assert.Equal(status, (await player.Post($"{Season}/leagues/0/players/self/score", $$"""{"score":{{score}}}""")).Status);
+        }
+        Assert.Equal(5, (await player.Get($"{Season}/players/self")).Body.GetProperty("score").GetDouble());
+    }
+
+    /// <summary>Where nobody stands below, more of those above are met.</summary>
+    [Fact]
+    public async Task Opponents_are_the_nearest_twenty_also_at_the_end_of_a_league()
+    {
+        await using var server = await RunningServer.Start();
+        var players = new List<Player>();
+        for (var score = 0; score < 30; score++)
+        {
+            players.Add(await server.NewPlayer());
+            await players[^1].Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
+        }
+        foreach (var (own, first, last) in new[] { (0, 1, 20), (15, 5, 25), (29, 9, 28) })
+        {
+            var met = (await players[own].Get($"{Season}/leagues/9/players/self/opponents?size=20")).Body.GetProperty("opponents").EnumerateArray()
+                .Select(opponent => players.FindIndex(player => player.Id == opponent.GetProperty("userID").GetString())).Order().ToList();
+            Assert.Equal(Enumerable.Range(first, last - first + 1).Except([own]), met);
+        }
+    }
+
+    [Fact]
     public async Task Scores_boards_and_pages_out_of_range_are_refused()
     {
         await using var server = await RunningServer.Start();

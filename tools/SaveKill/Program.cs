@@ -14,6 +14,10 @@ switch (args)
         var resets = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture), "reset");
         Console.WriteLine($"Killed {times} times in {resets} great resets; each had happened wholly or not at all.");
         return 0;
+    case ["seasons", var program]:
+        using (var seasons = new SeasonRun(program, Console.WriteLine))
+            Console.WriteLine($"Killed at {await seasons.KillEachStep()} steps of the change of seasons; each was finished once.");
+        return 0;
     case ["pages", .. var every]:
         var pages = await PageRun.Repeat(every is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 1, Console.WriteLine);
         Console.WriteLine($"Lost each of {pages} pages of the server's database; account and game were always there.");
@@ -27,6 +31,6 @@ switch (args)
         Console.WriteLine($"Damaged the files {times} times; whatever one good copy held was always there.");
         return 0;
     default:
-        Console.WriteLine("TIMES | resets TIMES | damage TIMES | pages [EVERY]");
+        Console.WriteLine("TIMES | resets TIMES | damage TIMES | pages [EVERY] | seasons PROGRAM.dll");
         return 1;
 }

@@ -6,8 +6,18 @@ public sealed partial class Arena
     /// <summary>How far below the player's own levels those may be whom nobody plays.</summary>
     const int LevelVariance = 3;
 
+    readonly Dictionary<string, int> lastMet = [];
+
     /// <summary>The own arena squad, for one fight.</summary>
     public ISquad PlayerSquad => avatars.PvPSquad;
+
+    /// <summary>Whom the next fight is against: anybody, but those who were met last come last.</summary>
+    public IOpponentEntry ChooseOpponent()
+    {
+        var chosen = CurrentOpponents.ShuffledGlobal().MinBy(opponent => lastMet.GetValueOrDefault(opponent.UserId))!;
+        lastMet[chosen.UserId] = lastMet.Count == 0 ? 1 : lastMet.Values.Max() + 1;
+        return chosen;
+    }
 
     /// <summary>The other side, for one fight.</summary>
     public ISquad GetOpponentSquad(IOpponentEntry opponent) => avatars.SquadFromGameData(opponent.GameData, isPlayer: false);

@@ -28,5 +28,8 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return new Board(kind, Board.NameOf(start), start);
     }
 
+    /// <summary>Points that were still on their way when a period ended count until the next one is over too: by then everybody has had the prize.</summary>
+    public bool IsSettled(Board board) => EndOf(board) is { } end && time.GetUtcNow() - tolerance >= end + (end - board.Start);
+
     public bool IsRunning(Board board) => time.GetUtcNow() - tolerance < EndOf(board);
 }

@@ -80,6 +80,8 @@ static class Rankings
             || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
             throw Refusal.BadRequest("This is no score.");
 
+        if (board.Kind == BoardKind.Ranked && periods.IsSettled(board))
+            throw Refusal.BadRequest("This season was settled long ago.");
         var isRunning = periods.IsRunning(board);
         return writes.OnceWithoutAnswer(caller, db =>
         {

@@ -3,8 +3,8 @@ namespace Brindlefog.Server;
 /// <summary>The entries of all boards. Of two equal scores the one that was reached first stands higher.</summary>
 static class Scores
 {
-    /// <summary>So many places above a player, and below, the opponents are.</summary>
-    const int Reach = 10;
+    /// <summary>So many of those who stand nearest to a player can be opponents.</summary>
+    const int Reach = 20;
 
     public static int Count(Connection db, Board board, int league) => db.Value<int>($"""
         SELECT count(*) FROM entries JOIN boards ON boards.id = board
@@ -57,14 +57,19 @@ static class Scores
         return db.All<object>(
             $"""
             SELECT player, profile, game FROM (
-                SELECT * FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} AND score > {score}
-                    ORDER BY score, since DESC, player DESC LIMIT {reach})
-                UNION ALL
-                SELECT * FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} AND score = {score} AND player <> {player}
-                    ORDER BY since DESC, player DESC LIMIT {reach})
-                UNION ALL
-                SELECT * FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} AND score < {score}
-                    ORDER BY score DESC, since, player LIMIT {reach}))
+                SELECT player FROM (
+                    SELECT player, row_number() OVER (ORDER BY score, since DESC, player DESC) AS distance FROM (
+                        SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND score > {score}
+                        ORDER BY score, since DESC, player DESC LIMIT {reach})
+                    UNION ALL
+                    SELECT player, row_number() OVER (ORDER BY since DESC, player DESC) FROM (
+                        SELECT player, since FROM entries WHERE board = {id} AND league = {league} AND score = {score} AND player <> {player}
+                        ORDER BY since DESC, player DESC LIMIT {reach})
+                    UNION ALL
+                    SELECT player, row_number() OVER (ORDER BY score DESC, since, player) FROM (
+                        SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND score < {score}
+                        ORDER BY score DESC, since, player LIMIT {reach}))
+                ORDER BY distance LIMIT {reach})
             JOIN players ON players.id = player
             ORDER BY has_squad DESC, random() LIMIT {size}
             """,

@@ -67,6 +67,31 @@ public sealed class ArenaFightTests : IDisposable
         Assert.Equal(5, game.Features.Currencies.Tickets);
     }
 
+    /// <summary>Whoever empties the squad afterwards means it.</summary>
+    [Fact]
+    public void Who_comes_for_the_first_time_brings_the_squad_of_the_road_once()
+    {
+        var avatars = game.Features.Avatars;
+        avatars.PvPGroup.RemoveAll();
+        var arena = Open();
+        Assert.Equal(avatars.RaidGroup.Members.Select(member => (member.AvatarID, member.Placement)), avatars.PvPGroup.Members.Select(member => (member.AvatarID, member.Placement)));
+        Assert.True(game.Save.PublicGame.HasValidArenaSquad);
+        avatars.PvPGroup.Place(avatars.AllAvatars[0], 21);
+        Assert.NotEqual(21, avatars.RaidGroup.GetPlacement(avatars.AllAvatars[0]));
+
+        avatars.PvPGroup.RemoveAll();
+        arena.Resume();
+        Assert.Empty(avatars.PvPGroup.Members);
+    }
+
+    [Fact]
+    public void Nobody_is_met_again_as_long_as_there_are_others()
+    {
+        game.Look();
+        var met = Enumerable.Range(0, 15).Select(_ => game.Arena.ChooseOpponent().UserId).ToList();
+        Assert.All(met.Chunk(5), round => Assert.Equal(5, round.Distinct().Count()));
+    }
+
     /// <summary>What other games publish is not taken at its word.</summary>
     [Theory]
     [InlineData("""{"minions":[]}""")]

@@ -5,12 +5,15 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 {
-    const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f;
+    const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f, WideGap = 40, NarrowGap = 24;
 
     /// <summary>The painter has no room in a narrower window.</summary>
     const float Narrow = 1700;
 
     readonly ProfileScroller profileScroller = new();
+    readonly Row row;
+    readonly PillowButton frame;
+    readonly DynamicFont rollDescription;
     readonly Panel panel;
     readonly PublicProfileDisplay portrait;
     readonly Column socialContainer = new(10) { Align = Alignment.Stretch };
@@ -25,8 +28,8 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         var name = new DynamicFont(FontStyle.Title2) { Color = Palette.Gold, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
         profileScroller.Add(
         [
-            new PillowButton(PillowColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection()) { Size = new(296, 100), TextSize = 46 }.At(70, 662),
-            new DynamicFont(FontStyle.Value, LC.PROFILE_SETTINGS_ROLL_DESCRIPTION) { FontSize = 34, Shrinks = true, MaxSize = new(500, 50) }.At(400, 680),
+            frame = new PillowButton(PillowColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection()) { Size = new(296, 100), TextSize = 46 },
+            rollDescription = new DynamicFont(FontStyle.Value, LC.PROFILE_SETTINGS_ROLL_DESCRIPTION) { FontSize = 34, Shrinks = true },
             painter.At(1025, 612),
         ]);
         profileScroller.Chosen = () => ViewModel.SetProfileData(
@@ -57,7 +60,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         Children =
         [
             new Backdrop("profile/studio") { Above = Palette.Night },
-            new Row(40) { Padding = new(40, 126, 40, 24), Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel] },
+            row = new Row { Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel] },
             new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
         ];
         panel.Add(fox);
@@ -78,8 +81,15 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     protected override void OnUpdate()
     {
         var isNarrow = Size.X < Narrow;
+        var gap = isNarrow ? NarrowGap : WideGap;
+        row.Gap = gap;
+        row.Padding = new(gap, 126, gap, 24);
         panel.Width = isNarrow ? NarrowPanel : WidePanel;
-        profileScroller.ShownAt = Math.Clamp((Size.X - 120 - panel.Width) / profileScroller.Width, SmallestEasel, 1);
+        profileScroller.IsNarrow = isNarrow;
+        profileScroller.ShownAt = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, SmallestEasel, 1);
+        frame.At(isNarrow ? 30 : 70, 662);
+        rollDescription.MaxSize = new(isNarrow ? 410 : 500, 50);
+        rollDescription.At(isNarrow ? 346 : 400, 680);
         painter.Active = !isNarrow;
         socialProfileDescriptionText?.Active = !isNarrow;
         fox.Looks = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;

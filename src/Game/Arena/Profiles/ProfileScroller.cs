@@ -7,27 +7,31 @@ public sealed class ProfileScroller : Node
 
     static readonly SKColor chosenGround = new(0xffffd457);
 
-    readonly Roll avatarScroller = new(262) { Size = new(340, 540) };
-    readonly Roll firstNameScroller = new(106) { Size = new(300, 540) };
-    readonly Roll secondNameScroller = new(106) { Size = new(300, 540) };
+    readonly Roll avatarScroller = new(262), firstNameScroller = new(106), secondNameScroller = new(106);
+    readonly Band firstNameBand = new(), secondNameBand = new();
+    readonly Image back = new(), front = new() { LetsPointerThrough = true };
     IReadOnlyList<int> pictureIds = [];
     IReadOnlyList<string> firstNames = [], secondNames = [];
     int frame;
 
     public ProfileScroller()
     {
-        Size = new(1080, 860);
-        Children =
-        [
-            new Image("profile/easel-back").At(0, 0),
-            new Band { Size = new(300, 116) }.At(410, 278),
-            new Band { Size = new(300, 116) }.At(736, 278),
-            avatarScroller.At(44, 66),
-            firstNameScroller.At(410, 66),
-            secondNameScroller.At(736, 66),
-            new Image("profile/easel-front") { LetsPointerThrough = true }.At(0, 0),
-        ];
+        Children = [back, firstNameBand, secondNameBand, avatarScroller, firstNameScroller, secondNameScroller, front];
+        Arrange();
         avatarScroller.Rested = firstNameScroller.Rested = secondNameScroller.Rested = () => Chosen?.Invoke();
+    }
+
+    /// <summary>Has an easel that fits a narrow window, as high as the other one.</summary>
+    public bool IsNarrow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Arrange();
+        }
     }
 
     /// <summary>Told when a roll has come to rest on something else.</summary>
@@ -74,6 +78,34 @@ public sealed class ProfileScroller : Node
                 return;
             }
         }
+    }
+
+    void Arrange()
+    {
+        Size = new(IsNarrow ? 768 : 1080, 860);
+        var ending = IsNarrow ? "-narrow" : "";
+        (back.Picture, front.Picture) = (Pictures.Get("profile/easel-back" + ending), Pictures.Get("profile/easel-front" + ending));
+        if (IsNarrow)
+        {
+            Place(avatarScroller, 22, 246, .72f);
+            Place(firstNameScroller, 286, 221, .8f, firstNameBand);
+            Place(secondNameScroller, 525, 221, .8f, secondNameBand);
+        }
+        else
+        {
+            Place(avatarScroller, 44, 340, 1);
+            Place(firstNameScroller, 410, 300, 1, firstNameBand);
+            Place(secondNameScroller, 736, 300, 1, secondNameBand);
+        }
+    }
+
+    static void Place(Roll roll, float x, float width, float shownAt, Band? band = null)
+    {
+        roll.ShownAt = shownAt;
+        roll.Size = new Vector2(width, 540) / shownAt;
+        roll.At(x, 66);
+        band?.Size = new(width, 116 * shownAt);
+        band?.At(x, 336 - 58 * shownAt);
     }
 
     static DynamicFont Written(string name) => new(FontStyle.Value)

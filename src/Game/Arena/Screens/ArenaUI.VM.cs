@@ -76,6 +76,9 @@ public sealed partial class ArenaUI
         /// <summary>False as long as the server doesn't say who is there.</summary>
         public bool HasOpponents { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Somebody at home could fight here too.</summary>
+        public bool HasReserves { get; private set => setProperty(ref field, value); }
+
         /// <summary>The ticket is paid, and the light looks for whoever will fight.</summary>
         public bool IsDrawing { get; private set => setProperty(ref field, value); }
 
@@ -93,14 +96,14 @@ public sealed partial class ArenaUI
         /// <summary>Against anybody who is there.</summary>
         public void Fight()
         {
-            if (IsDrawing || arena.CurrentOpponents is not { Count: > 0 } opponents)
+            if (IsDrawing || arena.CurrentOpponents.Count == 0)
                 return;
             if (!game.Avatars.PvPAvatars.Any())
             {
                 game.Views.NavigateTo(emptySquadPopup);
                 return;
             }
-            var opponent = opponents.Random();
+            var opponent = arena.ChooseOpponent();
             arena.TrySpendTicket(() =>
             {
                 IsDrawing = true;
@@ -117,6 +120,8 @@ public sealed partial class ArenaUI
             isShown = true;
             Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
+            game.Avatars.BringRaidersToArena();
+            HasReserves = game.Avatars.HasPvPReserves;
             arena.TrySync();
             ShowEndOfSeason(arena.LeagueFinishInfo);
         }

@@ -19,6 +19,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly LeagueChangeSliderUI leagueChangeSlider = new() { Active = false };
     readonly LeaderboardEntryUI ownEntry;
     readonly PillowButton ranking, squad, fight;
+    readonly MapAlert reserves = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -14) };
     readonly ArenaTicket ticket = new();
     readonly SpeechBubble nobody;
     float fittedTo;
@@ -60,6 +61,8 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
         Follow(vm => seasonTimerText.Text = vm.SeasonTimerText);
         Follow(vm => seasonTimerText.Color = vm.IsSeasonEnding ? Palette.TooDear : Palette.Text);
+        squad.Add(reserves);
+        Follow(vm => reserves.SetStatus(vm.HasReserves));
         Follow(vm => ownEntry.Setup(vm.OwnEntryUIVM));
         Follow(vm => ShowLeague(vm.League));
         Follow(vm => ShowPlace(vm.LeagueChangeSliderVM));

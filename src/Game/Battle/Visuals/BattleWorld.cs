@@ -163,7 +163,7 @@ public sealed partial class BattleWorld : WorldView
             ForgetChildSpace();
         }
         StepAside(seconds);
-        field.Attention = WhereMostAre() / Battleground.Right;
+        BeWatched(seconds);
         field.Update(seconds);
         Invalidate();
     }
@@ -184,13 +184,14 @@ public sealed partial class BattleWorld : WorldView
     static bool HasPlayerWon(Battle.Result result) =>
         result.IsPlayerWinner || result is { BossKills: > 0, OwnSquad.IsDead: false };
 
-    float WhereMostAre()
+    void BeWatched(float seconds)
     {
         var (sum, count) = (0f, 0);
         foreach (var unit in units)
             if (!unit.Source.IsDead)
                 (sum, count) = (sum + unit.Position.X, count + 1);
-        return count > 0 ? sum / count : 0;
+        var lead = battle is null ? 0 : battle.OwnSquad.NormalizedSquadHealth - battle.EnemySquad.NormalizedSquadHealth;
+        field.Spectators.Watch(count > 0 ? sum / count / Battleground.Right : 0, lead, count, seconds);
     }
 
     /// <summary>Until the start they belong to the player, who may still move them.</summary>

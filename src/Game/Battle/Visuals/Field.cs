@@ -12,7 +12,7 @@ sealed class Field
 
     readonly Layer[] layers;
     readonly Picture left, right;
-    float time, watched;
+    float time;
 
     public Field(Backgrounds background)
     {
@@ -22,14 +22,9 @@ sealed class Field
         right = Pictures.Get(drawing + "foreground_right");
     }
 
-    /// <summary>Where most of the fight happens, from -1 at the left to 1: some spectators can't take their eyes off it.</summary>
-    public float Attention { get; set; }
+    public Spectators Spectators { get; } = new();
 
-    public void Update(float seconds)
-    {
-        time += seconds;
-        watched += (Attention - watched) * Math.Min(1, 2 * seconds);
-    }
+    public void Update(float seconds) => time += seconds;
 
     public void DrawBehind(SKCanvas canvas, float width)
     {
@@ -43,7 +38,7 @@ sealed class Field
                 continue;
             }
             canvas.Save();
-            var alpha = layer.Part.Move(canvas, time, watched);
+            var alpha = layer.Part.Move(canvas, time, Spectators);
             sprite.Draw(canvas, alpha);
             canvas.Restore();
         }

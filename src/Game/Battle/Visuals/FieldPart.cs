@@ -6,13 +6,14 @@ namespace Brindlefog;
 /// <param name="Turn">Degrees.</param>
 /// <param name="Width">How much wider it becomes: .04 is 4 %.</param>
 /// <param name="Around">The point that stays where it is.</param>
+/// <param name="Side">Whose fans these are: -1 for the player's, 1 for the others'.</param>
 sealed record FieldPart(
     string Part, string? Wave = null, float Seconds = 1, float Phase = 0, float X = 0, float Y = 0, float Turn = 0, float Width = 0,
-    float Height = 0, float[]? Around = null)
+    float Height = 0, float[]? Around = null, int Side = 0)
 {
     /// <summary>Puts the canvas where the part is at this time.</summary>
     /// <returns>How opaque it is.</returns>
-    public float Move(SKCanvas canvas, float time, float watched)
+    public float Move(SKCanvas canvas, float time, Spectators spectators)
     {
         var round = (time / Seconds + Phase) % 1;
         var sine = MathF.Sin(round * MathF.Tau);
@@ -28,8 +29,12 @@ sealed record FieldPart(
                 canvas.Translate(X * sine, Y * MathF.Cos(round * MathF.Tau));
                 return .82f + .18f * MathF.Sin(time * 5 + Phase * 9);
             case "hop":
-                canvas.Translate(0, -Y * MathF.Max(0, sine));
+                canvas.Translate(0, -Y * MathF.Max(0, sine) * spectators.JoyOf(Side));
                 return 1;
+            case "raise":
+                var height = Math.Clamp(2 * spectators.JoyOf(Side) - 1, 0, 1);
+                canvas.Translate(X * sine * height, -Y * height);
+                return height > 0 ? 1 : 0;
             case "rise":
                 canvas.Translate(0, -Y * round);
                 return MathF.Min(1, MathF.Sin(round * MathF.PI) * 1.3f);
@@ -52,7 +57,7 @@ sealed record FieldPart(
             case "blink":
                 return round is > .93f and < .97f ? 0 : 1;
             case "watch":
-                canvas.Translate(X * watched, 0);
+                canvas.Translate(X * spectators.Attention, 0);
                 return 1;
             default:
                 return 1;

@@ -52,8 +52,10 @@ public sealed class Avatars : ViewModel
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
     /// <summary>The squad that goes to raids has room left, and somebody sits at home.</summary>
-    public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
-        && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
+    public bool HasRaidReserves => HasReservesFor(RaidGroup);
+
+    /// <summary>The same for the arena.</summary>
+    public bool HasPvPReserves => HasReservesFor(PvPGroup);
 
     /// <summary>A new squad for a fight, on the places that the player chose.</summary>
     public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
@@ -196,6 +198,16 @@ public sealed class Avatars : ViewModel
             avatar.ResetUpgrades();
     }
 
+    /// <summary>Who comes to the arena for the first time brings those who fight on the road.</summary>
+    public void BringRaidersToArena()
+    {
+        if (PvPGroup.Members.Count > 0 || publicGame.HasValidArenaSquad)
+            return;
+        foreach (var member in RaidGroup.Members)
+            PvPGroup.AddEntry(new AvatarGroupEntry(member.AvatarID, member.Placement));
+        UpdatePublicGameData();
+    }
+
     /// <summary>Shows other players the present arena squad.</summary>
     public void UpdatePublicGameData()
     {
@@ -214,6 +226,9 @@ public sealed class Avatars : ViewModel
             avatar.Dispose();
         base.onDispose();
     }
+
+    bool HasReservesFor(AvatarGroupData group) => MembersOf(group).Count() < getMaxSquadSize()
+        && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && group.GetPlacement(avatar) == -1);
 
     bool IsKnown(AvatarData record)
     {

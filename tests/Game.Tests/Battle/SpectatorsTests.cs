@@ -1,0 +1,33 @@
+namespace Brindlefog.Tests;
+
+public sealed class SpectatorsTests
+{
+    readonly Spectators spectators = new();
+
+    [Fact]
+    public void They_take_sides_as_soon_as_one_clearly_leads()
+    {
+        Watch(lead: 0);
+        Assert.Equal(spectators.JoyOf(-1), spectators.JoyOf(1));
+        Watch(lead: .5f);
+        Assert.True(spectators.JoyOf(-1) > .95f && spectators.JoyOf(1) < .05f);
+        Watch(lead: -.5f);
+        Assert.True(spectators.JoyOf(1) > .95f && spectators.JoyOf(-1) < .05f);
+    }
+
+    [Fact]
+    public void They_hold_their_breath_when_somebody_falls()
+    {
+        Watch(lead: .5f);
+        Watch(lead: .5f, standing: 9, seconds: 1);
+        Assert.True(spectators.JoyOf(-1) < .05f);
+        Watch(lead: .5f, standing: 9);
+        Assert.True(spectators.JoyOf(-1) > .95f);
+    }
+
+    void Watch(float lead, int standing = 10, float seconds = 3)
+    {
+        for (; seconds > 0; seconds -= .05f)
+            spectators.Watch(0, lead, standing, .05f);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace SaveKill;
+
+/// <summary>
+/// Lies between a program and the server, and tells of each question before the server hears it, and of its answer before the program
+/// does.
+/// </summary>
+sealed class Wire : IDisposable
+{
+    static readonly string[] verbs = ["GET ", "POST ", "PUT ", "DELETE "];
+
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly Uri server;
+
+    public Wire(string server)
+    {
+        this.server = new(server);
+        listener.Start();
+        Address = $"http://{listener.LocalEndpoint}";
+        Accept().Forget();
+    }
+
+    public string Address { get; }
+
+    /// <summary>Hears "GET /path", and whether this is the answer. What was told goes on its way afterwards.</summary>
+    public Action<string, bool> Tell { get; set; } = (_, _) => { };
+
+    public void Dispose() => listener.Dispose();
+
+    async Task Accept()
+    {
+        while (true)
+            Connect(await listener.AcceptTcpClientAsync()).Forget();
+    }
+
+    async Task Connect(TcpClient program)
+    {
+        using (program)
+        using (var there = new TcpClient())
+        {
+            await there.ConnectAsync(server.Host, server.Port);
+            var question = "";
+            var ways = new[]
+            {
+                Carry(program.GetStream(), there.GetStream(), said =>
+                {
+                    if (!verbs.Any(said.StartsWith))
+                        return;
+                    question = string.Join(' ', said.Split(' ').Take(2));
+                    Tell(question, false);
+                }),
+                Carry(there.GetStream(), program.GetStream(), said =>
+                {
+                    if (said.StartsWith("HTTP/", StringComparison.Ordinal))
+                        Tell(question, true);
+                }),
+            };
+            await Task.WhenAny(ways);
+        }
+    }
+
+    static async Task Carry(NetworkStream from, NetworkStream to, Action<string> tell)
+    {
+        var buffer = new byte[65536];
+        try
+        {
+            while (await from.ReadAsync(buffer) is > 0 and var length)
+            {
+                tell(Encoding.ASCII.GetString(buffer, 0, Math.Min(length, 300)));
+                await to.WriteAsync(buffer.AsMemory(0, length));
+            }
+        }
+        catch (Exception exception) when (exception is IOException or ObjectDisposedException)
+        {
+            // One of them is gone.
+        }
+    }
+}
