@@ -8,14 +8,18 @@ public sealed partial class PalomirBackend
 {
     const int Attempts = 3;
 
+    /// <summary>For each attempt.</summary>
+    public static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(5);
+
     static readonly string version = GameVersion.FromApplication.ToString();
 
     readonly WebserviceUtil connection;
     readonly Correspondent web;
 
     /// <param name="line">Another way to the server than over the network.</param>
-    public PalomirBackend(string host, TimeSpan? timeLimit = null, HttpClient? line = null)
-        : this(new WebserviceUtil(host, timeLimit ?? TimeSpan.FromSeconds(5), Attempts, line), CancellationToken.None)
+    /// <param name="clock">By which an answer comes too late.</param>
+    public PalomirBackend(string host, HttpClient? line = null, TimeProvider? clock = null)
+        : this(new WebserviceUtil(host, TimeLimit, Attempts, line, clock), CancellationToken.None)
     {
     }
 

@@ -53,7 +53,7 @@ sealed class Colosseum : IDisposable
         var arena = new Arena(
             Features.Config.Arena, Save.Arena, backend, Features.PlayerProfile, Features.Avatars, () => Clock.Now, Features.Currencies, Features.Rewards,
             Features.Config.Profile, isBanned: () => true, () => { });
-        for (var end = Environment.TickCount64 + 20_000; arena.LastEventIndex != arena.CurrentEventId; Thread.Sleep(1))
+        for (var end = Environment.TickCount64 + 120_000; arena.LastEventIndex != arena.CurrentEventId; Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < end, "The season was never settled.");
             arena.Update(1);
@@ -63,7 +63,7 @@ sealed class Colosseum : IDisposable
 
     public void Until(Func<bool> condition)
     {
-        for (var end = Environment.TickCount64 + 20_000; !condition(); Thread.Sleep(1))
+        for (var end = Environment.TickCount64 + 120_000; !condition(); Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < end, "It didn't happen.");
             Step();

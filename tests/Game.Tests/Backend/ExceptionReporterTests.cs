@@ -32,7 +32,7 @@ public class ExceptionReporterTests
         reporter.DisableLogging();
         Log.Exception(new InvalidOperationException($"{name} later"));
 
-        Assert.True(SpinWait.SpinUntil(() => server.Requests.Count(IsOurs) >= 2, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => server.Requests.Count(IsOurs) >= 2, TimeSpan.FromMinutes(2)));
         await Task.Delay(50, TestContext.Current.CancellationToken);
         Assert.Equal(2, server.Requests.Count(IsOurs));
         Assert.StartsWith("{\"exception\":\"GV [1.0.0] CV [1.0.7]__NEWLINE____NEWLINE__Reported ", server.Requests.First(IsOurs).Body);

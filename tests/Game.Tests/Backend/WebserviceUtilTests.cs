@@ -41,23 +41,25 @@ public class WebserviceUtilTests
     [InlineData("garbled")]
     public async Task A_lost_answer_is_asked_for_three_times_under_one_id(string fault)
     {
-        await using var server = await ScriptedServer.Start((number, http) => (number, fault) switch
+        var clock = new SteppedTime();
+        await using var server = await ScriptedServer.Start((_, http) => fault switch
         {
-            (0, _) => ScriptedServer.Say(http, "OK"),
-            (_, "slow") => ScriptedServer.BeSlow(http),
-            (_, "closing") => ScriptedServer.CloseInTheMiddle(http),
+            "slow" => BeTooSlow(http),
+            "closing" => ScriptedServer.CloseInTheMiddle(http),
             _ => SayGarbled(http),
         });
-
-        // On a busy computer the first request takes its time, and one that is given up before it arrives is none.
-        await new PalomirBackend(server.Address, TimeSpan.FromMinutes(1)).GetServerTime();
-        var patience = fault == "slow" ? TimeSpan.FromSeconds(1) : TimeSpan.FromMinutes(1);
-        var answer = await new PalomirBackend(server.Address, patience).SaveGameData(new SaveData());
+        var answer = await new PalomirBackend(server.Address, clock: clock).SaveGameData(new SaveData());
 
         Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
-        var tries = server.Requests.Skip(1).ToList();
-        Assert.Equal(3, tries.Count);
-        Assert.Single(tries.Select(request => request.Headers["X-Request-Id"] + request.Body).Distinct());
+        Assert.Equal(3, server.Requests.Count);
+        Assert.Single(server.Requests.Select(request => request.Headers["X-Request-Id"] + request.Body).Distinct());
+
+        Task BeTooSlow(HttpContext http)
+        {
+            var silence = ScriptedServer.BeSlow(http);
+            clock.Pass(PalomirBackend.TimeLimit);
+            return silence;
+        }
     }
 
     [Fact]

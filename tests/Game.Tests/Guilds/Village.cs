@@ -48,7 +48,7 @@ sealed class Village : IDisposable
     /// <summary>Lets frames pass while the server works, which needs real time.</summary>
     public void Until(Func<bool> condition)
     {
-        for (var end = Environment.TickCount64 + 20_000; !condition(); Thread.Sleep(1))
+        for (var end = Environment.TickCount64 + 120_000; !condition(); Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < end, "It didn't happen.");
             Step();

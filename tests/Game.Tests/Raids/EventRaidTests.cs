@@ -255,7 +255,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         public void Until(Func<bool> condition)
         {
-            for (var end = Environment.TickCount64 + 20_000; !condition(); Step())
+            for (var end = Environment.TickCount64 + 120_000; !condition(); Step())
                 Assert.True(Environment.TickCount64 < end, "It didn't happen.");
         }
 

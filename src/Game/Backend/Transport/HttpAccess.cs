@@ -22,9 +22,9 @@ static class HttpAccess
 
     /// <summary>One attempt, and a few words for the log on how it went. There is no answer when it didn't arrive whole and in time.</summary>
     /// <param name="line">Another way than over the network.</param>
-    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan timeLimit, HttpClient? line = null)
+    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan timeLimit, HttpClient? line = null, TimeProvider? clock = null)
     {
-        using var patience = new CancellationTokenSource(timeLimit);
+        using var patience = new CancellationTokenSource(timeLimit, clock ?? TimeProvider.System);
         try
         {
             using var answer = await (line ?? client).SendAsync(request, patience.Token).ConfigureAwait(false);

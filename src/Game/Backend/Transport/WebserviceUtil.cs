@@ -11,7 +11,7 @@ namespace Brindlefog;
 /// they were asked for. What got no answer is sent again, under an id by which the server knows it.
 /// </summary>
 /// <param name="line">Another way than over the network.</param>
-public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? line = null)
+public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? line = null, TimeProvider? clock = null)
 {
     Task lastWrite = Task.CompletedTask;
     string? secret;
@@ -106,7 +106,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         if (message.Era is { } era && era != Takeovers)
             return (BaseResponse.Failure<T>("It was meant for another account."), false);
         using var request = CreateRequest(message);
-        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit, line).ConfigureAwait(false);
+        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit, line, clock).ConfigureAwait(false);
         var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
         if (answer is not null && response.IsSuccess)
             Remember(answer, response, message.IsTakeover);

@@ -41,7 +41,4 @@ public sealed record GameSurroundings
     public bool ShowTutorial { get; init; } = true;
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
-
-    /// <summary>How long one attempt at a request may take; none for the usual time.</summary>
-    public TimeSpan? Patience { get; init; }
 }

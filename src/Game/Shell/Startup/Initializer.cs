@@ -21,7 +21,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         var key = new DeviceKey(folder);
         Account = new ProfileInformation(folder, Preferences, key);
         PrefsEncrypted.Setup(Preferences, key.SecretFor("preferences"));
-        Backend = new PalomirBackend(surroundings.Server, surroundings.Patience);
+        Backend = new PalomirBackend(surroundings.Server);
         GameTime = new GameTime(surroundings.Clock);
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
 

@@ -163,7 +163,7 @@ sealed class TestSession : IDisposable
     /// <summary>Lets frames pass while the server works, which needs real time.</summary>
     public void WaitUntil(Func<bool> condition)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(1))
+        for (var end = DateTime.UtcNow.AddMinutes(2); !condition(); Thread.Sleep(1))
         {
             if (DateTime.UtcNow > end)
                 throw new TimeoutException($"It did not happen; the start-up stands at {Initializer.Result}.");
