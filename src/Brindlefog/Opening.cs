@@ -12,8 +12,6 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     {
         this.Fill();
         Children = [below, new SplashController { Leaving = () => below.IsVisible = true }];
-        if (settings.ErrorMail is { } account)
-            Add(new CrashLogger(settings.ComputerFolder, account));
         Open().Forget();
         MapUI.Prepare(Stage!).Forget();
     }

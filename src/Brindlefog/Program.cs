@@ -30,6 +30,9 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server)
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 
+    // Before everything else, so that it hears why nothing else came.
+    if (settings.ErrorMail is { } account)
+        stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
     stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)));
     stage.Run();
     memory.Keep(window);

@@ -24,12 +24,9 @@ public sealed class CheatTests : IDisposable
         game.Play();
         var features = game.Run.Features;
         game.Stage.Run(features.Guilds.CreateGuild("Spoons", new("Cake counts.", new(1, 2, 3, 4, 5, 0))));
-        game.Stage.Click(game.UI.FindBelow<DevBuildOnly>().Single().Parent!);
-        game.Stage.Wait(1);
-        var menu = game.UI.FindBelow<CheatsView>().Single();
+        var buttons = OpenMenu();
         var (gold, stage, day) = (features.Currencies.Gold, features.Raids.MainRaid.CurrentStageIndex, game.Initializer.GameTime.Now);
-        var buttons = menu.FindBelow<PillowButton>().ToList();
-        foreach (var button in buttons.SkipLast(CheatsViewModel.GetTutorialNames().Count()))
+        foreach (var button in buttons.SkipLast(Lessons.Count))
         {
             game.Stage.Click(button);
             Assert.Empty(game.Stage.Failures);
@@ -43,8 +40,34 @@ public sealed class CheatTests : IDisposable
         Assert.False(features.Ads.IsAdsFreeForever);
         Assert.Empty(features.Save.Achievements.OwnedPasses);
 
-        game.Stage.Click(buttons[^3]);
-        Assert.NotEqual(View.VisibilityState.Visible, menu.Visibility);
-        Assert.Equal(13, features.Tutorial.CurrentStep!.Index.Step);
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(1);
+        Assert.Equal(["UnlockedTraps", "OpenSpinWheel", "OpenReplicator", "OpenTavern"], Lessons.Select((_, number) => Begin(number)));
+    }
+
+    static IReadOnlyList<string> Lessons => [.. CheatsViewModel.GetTutorialNames()];
+
+    List<PillowButton> OpenMenu()
+    {
+        game.Stage.Click(game.UI.FindBelow<DevBuildOnly>().Single().Parent!);
+        game.Stage.Wait(1);
+        return [.. game.UI.FindBelow<CheatsView>().Single().FindBelow<PillowButton>()];
+    }
+
+    /// <returns>What the player is shown first.</returns>
+    string Begin(int lesson)
+    {
+        var (run, views) = (game.Run, game.UI.FindBelow<Views>().First());
+        game.Stage.Click(OpenMenu()[^(Lessons.Count - lesson)]);
+        var teacher = new TutorialUI.VM(new(run.Features, run.Map, views), views);
+        game.Stage.Wait(1);
+        Assert.Empty(game.Stage.Failures);
+        Assert.NotEqual(View.VisibilityState.Visible, game.UI.FindBelow<CheatsView>().Single().Visibility);
+        var first = run.Features.Tutorial.CurrentStep!.Config.StepClass;
+        run.Features.Tutorial.Clear();
+        teacher.Dispose();
+        run.Map.GoToMap();
+        game.Stage.Wait(1);
+        return first;
     }
 }

@@ -7,7 +7,10 @@ public sealed class CheatsViewModel : ViewModel
     const int HighLevel = 300;
     const int StepBack = 10;
 
-    static readonly (int Lesson, string Name)[] tutorials = [(12, "Traps"), (13, "Daily Spin"), (14, "Replicator"), (15, "Tavern")];
+    /// <summary>The one lesson of these that is given on the field.</summary>
+    const int TrapLesson = 12;
+
+    static readonly (int Lesson, string Name)[] tutorials = [(TrapLesson, "Traps"), (13, "Daily Spin"), (14, "Replicator"), (15, "Tavern")];
 
     readonly GameTime gameTime;
     readonly Action<double> update;
@@ -179,10 +182,25 @@ public sealed class CheatsViewModel : ViewModel
 
     public void RemoveAchievementPasses() => Features.Save.Achievements.OwnedPasses.Clear();
 
-    /// <summary>On the map, where all of them begin.</summary>
+    /// <summary>Where the lesson begins: on the map, or before a fight.</summary>
     public void StartTutorial(int index)
     {
         Close();
-        Features.Tutorial.Activate(new(tutorials[index].Lesson, 0));
+        var lesson = tutorials[index].Lesson;
+        if (lesson == TrapLesson)
+            PrepareFightWithTrap();
+        Features.Tutorial.Activate(new(lesson, 0));
+    }
+
+    void PrepareFightWithTrap()
+    {
+        if (!Features.Traps.HasAnyTrap)
+            Features.Traps.GainTrap(new(Features.Traps.Config.Traps[0].Id, 1));
+        // An offer would come first, and the lesson would find no field.
+        var ads = Features.Ads;
+        var isOffering = ads.AllowPreBattlePopup;
+        ads.AllowPreBattlePopup = false;
+        views.GetFromStack<MapUI.VM>()?.MainRaid.StartBattle();
+        ads.AllowPreBattlePopup = isOffering;
     }
 }

@@ -55,7 +55,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         }
         catch (Exception exception) when (exception is SmtpException or IOException)
         {
-            Log.Warning($"The errors can't be mailed: {exception.Message}");
+            Log.Warning($"The errors can't be mailed: {exception.GetBaseException().Message}");
             return;
         }
         lock (gate)

@@ -22,7 +22,7 @@ public static class TutorialSteps
         ["OpenAvatarDetails"] = (step, game) => new OpenAvatarDetailsTutorialStepUIVM(step, game),
         ["SelectAvatarBehaviour"] = (step, game) => new SelectAvatarBehaviourTutorialStepUIVM(step, game),
         ["UnlockedTraps"] = (step, game) => new UnlockedTrapsTutorialStepUIVM(step, game),
-        ["OpenTraps"] = Click(game => game.CurrentBattle?.IsTrapShelfVisible = true),
+        ["OpenTraps"] = Click(game => game.CurrentBattle?.IsTrapShelfVisible = true, game => game.CurrentBattle is { IsBattleStarted: false }),
         ["DragBattleTrap"] = (step, game) => new DragBattleTrapTutorialStepUIVM(step, game),
         ["OpenTrapDetails"] = (step, game) => new OpenTrapDetailsTutorialStepUIVM(step, game),
 
@@ -58,15 +58,15 @@ public static class TutorialSteps
             its => its.Features.Avatars.NextUnreceivedShardId is not null),
         ["OpenReplicatorSlot"] = Click(game => game.Map.Replicator.OpenSlot(0)),
         ["AssignReplicatorMinion"] = (step, game) => new AssignReplicatorMinionTutorialStepUIVM(step, game),
-        ["AddReplicatorCards"] = Click(game => game.CurrentReplicatorSlot?.IncreaseSpendAmount()),
-        ["StartReplicator"] = Click(game => game.CurrentReplicatorSlot?.Replicate()),
+        ["AddReplicatorCards"] = Click(game => game.CurrentReplicatorSlot?.IncreaseSpendAmount(), game => game.CurrentReplicatorSlot is not null),
+        ["StartReplicator"] = Click(game => game.CurrentReplicatorSlot?.Replicate(), game => game.CurrentReplicatorSlot is not null),
 
         ["OpenTavern"] = (step, game) => new OpenBuildingTutorialStepUIVM(step, game, MapBuilding.Tavern,
             its => its.IdleMinions.Any(),
             its => its.Map.Tavern.GenerateFulfillableMission(its.IdleMinions)),
         ["OpenTavernMission"] = Click(game => game.Map.Tavern.NavigateToSlot(0)),
         ["AssignTavernMinion"] = (step, game) => new AssignTavernMinionTutorialStepUIVM(step, game),
-        ["StartTavernMission"] = Click(game => game.CurrentTavernSlot?.TryStartMission()),
+        ["StartTavernMission"] = Click(game => game.CurrentTavernSlot?.TryStartMission(), game => game.CurrentTavernSlot is not null),
         ["CheckGroupAssignment"] = (step, game) => new CheckGroupAssignmentTutorialStepUIVM(step, game),
         ["EndTavernMission"] = Click(game => game.Features.Tavern.Missions[0].Finish()),
         ["CollectTavernMission"] = Click(game => game.Map.Tavern.MissionVMs[0].Claim()),
@@ -81,6 +81,6 @@ public static class TutorialSteps
     public static TutorialStepUIViewModel? Create(TutorialStep step, TutorialScreens game) =>
         all.TryGetValue(step.Config.StepClass, out var create) ? create(step, game) : null;
 
-    static Func<TutorialStep, TutorialScreens, TutorialStepUIViewModel> Click(Action<TutorialScreens> click) =>
-        (step, game) => new ClickTutorialStepUIVM(step, game, click);
+    static Func<TutorialStep, TutorialScreens, TutorialStepUIViewModel> Click(Action<TutorialScreens> click, Predicate<TutorialScreens>? canBeDone = null) =>
+        (step, game) => new ClickTutorialStepUIVM(step, game, click, canBeDone);
 }
