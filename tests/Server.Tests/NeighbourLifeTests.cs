@@ -27,6 +27,16 @@ public class NeighbourLifeTests
     }
 
     [Fact]
+    public async Task Old_guilds_have_a_past_when_the_server_begins()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(10));
+        var members = (await valley.Find(Id((await valley.Guilds())[0]))).GetProperty("members").EnumerateArray().ToList();
+        Assert.All(members, member => Assert.True(member.GetProperty("wonTotalBossFights").GetInt32() > 0));
+        Assert.Equal(members.Count, members.Select(member => member.GetProperty("lastLoginAt").GetDateTime()).Distinct().Count());
+    }
+
+    [Fact]
     public async Task Who_comes_back_after_a_month_finds_the_same_valley_and_the_own_chair()
     {
         await using var valley = await WeekRun.Start();

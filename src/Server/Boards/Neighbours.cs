@@ -45,6 +45,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             }
             Dress(db, looks, season, progress);
         });
+        dressed = Step(season, progress);
     }
 
     /// <summary>Brings the scores of the neighbours on a board to where they are at the present moment, whoever asked when before.</summary>
@@ -59,7 +60,9 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             return;
 
         var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
-        var looks = board == periods.Current(BoardKind.Ranked) ? new NeighbourLooks(configuration) : null;
+        var step = Step(board, progress);
+        var looks = step != dressed && board == periods.Current(BoardKind.Ranked) ? new NeighbourLooks(configuration) : null;
+        var isDressed = false;
         await database.Write(db =>
         {
             if (!IsDue(db))
@@ -72,7 +75,12 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             if (looks is not null)
                 Dress(db, looks, board, progress);
             db.Execute($"UPDATE boards SET refreshed = {present} WHERE id = {id}");
+            isDressed = looks is not null;
         });
+
+        // Only now is it written.
+        if (isDressed)
+            dressed = step;
 
         bool IsDue(Connection db)
         {
@@ -112,10 +120,6 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     /// </summary>
     void Dress(Connection db, NeighbourLooks looks, Board board, double progress)
     {
-        var present = (board.Name, (int)(progress * StepsInSeason));
-        if (dressed == present)
-            return;
-        dressed = present;
         var season = new ArenaSeason(board.Start, fighters);
         for (var index = 0; index < fighters; index++)
         {
@@ -123,6 +127,8 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {NumberOf(index)}");
         }
     }
+
+    static (string Season, int Step) Step(Board board, double progress) => (board.Name, (int)(progress * StepsInSeason));
 
     double Progress(Board board) => periods.EndOf(board) is { } end ? Math.Clamp((time.GetUtcNow() - board.Start) / (end - board.Start), 0, 1) : 0;
 

@@ -14,6 +14,9 @@ sealed class NeighbourGuilds
     /// <summary>Whoever has thrown out so many wants to be among people.</summary>
     const int UnwelcomeAfter = 3;
 
+    /// <summary>For each boss that an old guild has beaten it has so much experience, the rest is from quests.</summary>
+    const int XpForEachBoss = 1200;
+
     static readonly (string Name, string Motto, int Xp, int Weeks)[] first =
     [
         ("TheSoftHammers", "We knock. Then we knock things over.", 4600, 30),
@@ -47,13 +50,13 @@ sealed class NeighbourGuilds
             db.Execute($"UPDATE members SET donated = abs(random()) % 150 + 20, donated_at = max(joined, {now.AddDays(-1).ToUnixTimeMilliseconds()}) WHERE guild = {guild}");
             if (xp > 1000)
             {
-                db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {GuildImprovements.BossFights + "_0"}, {now.AddDays(-7).ToUnixTimeMilliseconds()})");
-                GuildBosses.Unlock(db, rules, Guild.Get(db, guild), now.AddHours(-random.Next(24)));
+                var beaten = xp / XpForEachBoss;
+                db.Execute($"INSERT INTO purchases(guild, feature, purchased) VALUES({guild}, {GuildImprovements.BossFights + "_0"}, {now.AddDays(-7 * (beaten + 1)).ToUnixTimeMilliseconds()})");
+                db.Execute($"UPDATE guilds SET fight = {beaten} WHERE id = {guild}");
+                db.Execute($"UPDATE members SET total_wins = {beaten} * (20 + abs(random()) % 40) WHERE guild = {guild}");
+                GuildBosses.Unlock(db, rules, Guild.Get(db, guild), now.AddHours(-random.Next(40)));
             }
         }
-
-        // Nobody talks about what happened weeks ago.
-        News.TakeAll(db);
     }
 
     /// <summary>A guild of people that has just begun gets its first neighbour after some minutes, and each next one a little later.</summary>

@@ -48,9 +48,31 @@ sealed class NeighbourLife(
         if (left > 0)
             return DateTimeOffset.FromUnixTimeMilliseconds(left);
         guilds.Settle(db, rules, now);
-        db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id < 0");
+        Remember(db, rules, now);
         return now;
     });
+
+    /// <summary>When a server begins, the neighbours have been here all the time: who came by in the last days has left traces.</summary>
+    void Remember(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        var latest = 0;
+        foreach (var (at, neighbour) in visits.Between(now.AddDays(-2), now))
+        {
+            db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
+            if (Member.Find(db, neighbour) is { } member)
+            {
+                Fight(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+                Work(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+            }
+            latest = neighbour;
+        }
+
+        // One of them is still here, by which the next start knows that all this has happened.
+        db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {latest}");
+
+        // Nobody talks about what happened days ago.
+        News.TakeAll(db);
+    }
 
     List<(string Guild, byte[] Packet)> Visit(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] some)
     {
