@@ -84,6 +84,7 @@ public static partial class LC
     public const string GUILD_OVERVIEW_AVAILIBLE_GUILDS = "guild_overview_availible_guilds";
     public const string GUILD_OVERVIEW_CREATION = "guild_overview_creation";
     public const string GUILD_OVERVIEW_DESCRIPTION = "guild_overview_description";
+    public const string GUILD_OVERVIEW_FREE_CHAIR = "guild_overview_free_chair";
     public const string GUILD_OVERVIEW_MEMBERS = "guild_overview_members";
     public const string GUILD_OVERVIEW_PROGRESS = "guild_overview_progress";
     public const string GUILD_QUEST__NEW_MEMBER_LOCKED = "guild_quest__new_member_locked";

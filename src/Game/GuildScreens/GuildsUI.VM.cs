@@ -31,7 +31,13 @@ public sealed partial class GuildsUI
 
         public void Refresh() => Ask().Forget();
 
-        public override void Resume() => Refresh();
+        public override void Resume()
+        {
+            guilds.IsWatched = true;
+            Refresh();
+        }
+
+        public override void Pause() => guilds.IsWatched = false;
 
         public override void Close() => views.NavigateBack();
 

@@ -12,7 +12,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class GuildService : Model
 {
-    /// <summary>Seconds until the server is asked again that didn't answer.</summary>
+    /// <summary>Seconds until the server is asked again that didn't answer, or may have news.</summary>
     const double Patience = 15;
 
     static readonly string[] ownGuild = [nameof(MyGuild), nameof(IsUserInAGuild), nameof(IsUserAdminOfOwnGuild), nameof(UserAsGuildMember), nameof(HasMadeAnyDonations)];
@@ -77,6 +77,9 @@ public sealed partial class GuildService : Model
 
     public GuildMember? UserAsGuildMember => MyGuild?.FindMember(UserId);
 
+    /// <summary>Somebody looks at the guild, and sees soon what the others do in it.</summary>
+    public bool IsWatched { get; set; }
+
     /// <summary>How many guilds there are; known once a part of the list was loaded.</summary>
     public int TotalGuildCount { get; private set => setProperty(ref field, value); }
 
@@ -101,7 +104,7 @@ public sealed partial class GuildService : Model
         TicketTimer.Update();
         QuestService.NewMemberTimer.Update();
         ChatService.Update(seconds);
-        if (!isOutdated && !requests.AreWaiting)
+        if (!isOutdated && !requests.AreWaiting && !IsWatched)
             return;
         untilNextAttempt -= seconds;
         if (untilNextAttempt <= 0)

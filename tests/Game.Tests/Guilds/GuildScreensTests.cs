@@ -14,7 +14,7 @@ public sealed class GuildScreensTests : IDisposable
     {
         var player = village.Enter();
         player.Found();
-        var pot = new MyGuildDonationsUI.VM(player.Guilds, village.Views);
+        var pot = new MyGuildDonationsUI.VM(player.Guilds, player.Features.Currencies, village.Views);
         pot.ChangeSpendAmount(300);
         pot.ConfirmSpending();
         pot.ConfirmSpending();

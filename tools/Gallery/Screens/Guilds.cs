@@ -55,6 +55,18 @@ sealed class GuildHall() : Entry("Screens")
     public override Node Create() => GuildList.Open(new());
 }
 
+/// <summary>It has just been founded.</summary>
+sealed class GuildHallNew() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { Members = 1, Balance = 0, Motto = "" });
+}
+
+/// <summary>There is no chair left.</summary>
+sealed class GuildHallFull() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { Members = 16, IsAdmin = false });
+}
+
 sealed class GuildChat() : Entry("Screens")
 {
     static readonly (string User, string Name, int Picture, string Text)[] talk =

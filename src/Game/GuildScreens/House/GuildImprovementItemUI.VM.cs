@@ -3,7 +3,8 @@ namespace Brindlefog;
 public sealed partial class GuildImprovementItemUI
 {
     /// <summary>The next level of an improvement.</summary>
-    public sealed class VM(GuildImprovementLevel level, Guild guild, GuildService guilds, GuildImprovementsPurchaseUI.VM shop) : ViewModel
+    /// <param name="diamonds">Of the player.</param>
+    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, GuildImprovementsPurchaseUI.VM shop) : ViewModel
     {
         readonly GuildProgressionConfig.GuildImprovementConfig improvement = guilds.Progression.Find(level.ID.Value)!;
 
@@ -34,6 +35,9 @@ public sealed partial class GuildImprovementItemUI
         public string MissingAmountText => Short(Missing);
 
         public bool IsNotFilledVisible => Missing > 0;
+
+        /// <summary>The player hasn't so much either, and is shown where to get more.</summary>
+        public bool IsTooDear => Missing > diamonds;
 
         public bool IsFilledAdminVisible => !IsNotFilledVisible && guilds.IsUserAdminOfOwnGuild;
 

@@ -7,10 +7,10 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
 
     readonly DynamicFont title = new(FontStyle.Value) { FontSize = 38, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont level = new(FontStyle.Value) { FontSize = 32, Color = Palette.Gold };
-    readonly DynamicFont description = new(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true };
+    readonly DynamicFont description = new(FontStyle.DescriptionLight) { FontSize = 26, Wrap = true };
     readonly DynamicFont effect = new(FontStyle.Value) { FontSize = 29, Color = Palette.Gain, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont enough = new(FontStyle.Description) { FontSize = 27, Color = Palette.Gain, Horizontal = HorizontalAlignment.Center };
-    readonly ProgressBar fill = new() { Size = new(336, 50), TextSize = 30 };
+    readonly ProgressBar fill = new() { Size = new(270, 50), TextSize = 30 };
     readonly DynamicFont missing = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_MISSING_DONATIONS) { FontSize = 27, Wrap = false };
     readonly DynamicFont poke = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2) { FontSize = 29, Width = 284, Horizontal = HorizontalAlignment.Center };
     readonly PillowButton donate, buy;
@@ -22,7 +22,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
         Children =
         [
             icon,
-            new Row(28)
+            new Row(24)
             {
                 Padding = new(180, 6, 26, 6),
                 Children =
@@ -33,14 +33,14 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
                         Align = Alignment.Start,
                         Children = [new Row(18) { Justify = Alignment.Start, Children = [title, level] }, description, effect],
                     },
-                    new Column(4) { Width = 340, Children = [enough, fill] },
+                    new Column(4) { Width = 274, Children = [enough, fill] },
                     new Column(-2)
                     {
                         Width = 284,
                         Children =
                         [
                             missing,
-                            (donate = new PillowButton(PillowColor.Green, clicked: () => ViewModel.DonateMissingAmount()) { Icon = "diamond", Size = new(284, 92) }),
+                            (donate = new PillowButton(PillowColor.Green, clicked: () => ViewModel.DonateMissingAmount()) { Icon = "diamond", Size = new(284, 92), HasPriceBeside = true, PriceSize = 42 }),
                             (buy = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Purchase()) { Icon = "diamond", Size = new(284, 112), TextSize = 46, Sound = ButtonSFX.SoundType.Purchase }),
                             poke,
                         ],
@@ -57,7 +57,8 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
         (title.Text, level.Text, description.Text, effect.Text) =
             (viewModel.TitleLabelText, viewModel.TitleValueText, viewModel.DescriptionText, viewModel.EffectDescriptionText);
         (fill.Fraction, fill.Text) = (viewModel.FillValue, viewModel.FillText);
-        (donate.Text, buy.Text) = (viewModel.MissingAmountText, viewModel.CostText);
+        (donate.Price, buy.Text) = (viewModel.MissingAmountText, viewModel.CostText);
+        donate.IsTooDear = viewModel.IsTooDear;
         missing.Active = donate.Active = viewModel.IsNotFilledVisible;
         buy.Active = viewModel.IsFilledAdminVisible;
         poke.Active = viewModel.IsFilledMemberVisible;

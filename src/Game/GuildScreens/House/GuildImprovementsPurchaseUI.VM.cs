@@ -11,10 +11,11 @@ public sealed partial class GuildImprovementsPurchaseUI
         readonly GuildService guilds;
         readonly IViews views;
 
-        public VM(GuildService guilds, IViews views)
+        public VM(GuildService guilds, Currencies purse, IViews views)
         {
             (this.guilds, this.views) = (guilds, views);
-            follow(guilds, its => Update(its.MyGuild));
+            follow(guilds, its => Update(its.MyGuild, purse.Diamonds));
+            follow(purse, its => Update(guilds.MyGuild, its.Diamonds));
         }
 
         public IReadOnlyList<GuildImprovementItemUI.VM> ListItems { get; private set => setProperty(ref field, value); } = [];
@@ -38,10 +39,11 @@ public sealed partial class GuildImprovementsPurchaseUI
 
         public override void Close() => views.NavigateBack();
 
-        void Update(Guild? guild)
+        /// <param name="diamonds">Of the player.</param>
+        void Update(Guild? guild, long diamonds)
         {
-            DiamondsText = $"{guild?.CurrentBalance}";
-            ListItems = [.. guild?.GetCurrentAvailableImprovementLevels().Select(level => new GuildImprovementItemUI.VM(level, guild, guilds, this)) ?? []];
+            DiamondsText = Stringonicer.MakeFancyNumberString(guild?.CurrentBalance ?? 0);
+            ListItems = [.. guild?.GetCurrentAvailableImprovementLevels().Select(level => new GuildImprovementItemUI.VM(level, guild, diamonds, guilds, this)) ?? []];
         }
     }
 }

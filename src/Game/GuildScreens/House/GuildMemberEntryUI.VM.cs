@@ -19,7 +19,7 @@ public sealed partial class GuildMemberEntryUI
 
         public bool HasDonations => member.TotalDonationsInCurrentGuild > 0;
 
-        public string DonationsText => $"{member.TotalDonationsInCurrentGuild}";
+        public string DonationsText => Stringonicer.MakeFancyNumberString(member.TotalDonationsInCurrentGuild);
 
         public string LastActiveText => Localizer.LocalizeFormatted(LC.GUILD_MEMBER_LAST_ACTIVITY, (guilds.Now - member.LastLoginInTimestamp) switch
         {

@@ -69,6 +69,9 @@ public sealed partial class MyGuildBossUI
         /// <summary>There isn't.</summary>
         public bool CanDonate { get; private set => setProperty(ref field, value); }
 
+        /// <summary>The player hasn't what is missing, and is shown where to get more.</summary>
+        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+
         public long Tickets { get; private set => setProperty(ref field, value); }
 
         /// <summary>Until there are new tickets.</summary>
@@ -175,6 +178,7 @@ public sealed partial class MyGuildBossUI
             DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Math.Max(0, cost - balance));
             CanSkip = balance >= cost && guilds.IsUserAdminOfOwnGuild;
             CanDonate = balance < cost;
+            IsTooDear = cost - balance > around.Currencies.Diamonds;
         }
 
         async Task Perform(Func<Task<GuildResult>> action)

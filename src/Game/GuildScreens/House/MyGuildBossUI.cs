@@ -110,6 +110,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         Follow(vm => waitText.Text = vm.WaitText);
         Follow(vm => (skipButton.Text, donateButton.Text) = (vm.SkipCostText, vm.DonateCostText));
         Follow(vm => ShowSkipping(vm.CanSkip, vm.CanDonate));
+        Follow(vm => donateButton.IsTooDear = vm.IsTooDear);
         Follow(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
         Follow(vm => goToButton.Active = vm.CanGoToImprovements);
         Follow(vm => members.Show(vm.Members, vm.ShowsTotal));
@@ -161,6 +162,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     void ShowSkipping(bool canSkip, bool canDonate)
     {
         (skipButton.Active, donateButton.Active) = (canSkip, canDonate);
-        skipDescription.SetLocalizationKey(canDonate ? LC.GUILD_BOSS_UI_DONATE_DESCRIPTION : LC.GUILD_BOSS_UI_SKIP_DESCRIPTION);
+        var description = Localizer.L(canDonate ? LC.GUILD_BOSS_UI_DONATE_DESCRIPTION : LC.GUILD_BOSS_UI_SKIP_DESCRIPTION);
+        skipDescription.Text = canSkip || canDonate ? description : $"{description} {Localizer.L(LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2)}";
     }
 }

@@ -9,20 +9,25 @@ public sealed partial class MyGuildDonationsUI
         const int MostDiamonds = 100_000_000;
 
         readonly GuildService guilds;
+        readonly Currencies purse;
         readonly IViews views;
         readonly GuildImprovementsPurchaseUI.VM improvements;
         int spendAmount;
 
-        public VM(GuildService guilds, IViews views)
+        public VM(GuildService guilds, Currencies purse, IViews views)
         {
-            (this.guilds, this.views) = (guilds, views);
-            improvements = new(guilds, views);
+            (this.guilds, this.purse, this.views) = (guilds, purse, views);
+            improvements = new(guilds, purse, views);
             follow(guilds, its => Show(its.MyGuild));
+            follow(purse, its => IsTooDear = spendAmount > its.Diamonds);
         }
 
         public string CollectedAmountText { get; private set => setProperty(ref field, value); } = "";
 
         public string SpendAmountText { get; private set => setProperty(ref field, value); } = "0";
+
+        /// <summary>The player hasn't so much, and is shown where to get more.</summary>
+        public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
         public bool CanConfirm { get; private set => setProperty(ref field, value); }
 
@@ -55,7 +60,8 @@ public sealed partial class MyGuildDonationsUI
         void Select(int amount)
         {
             spendAmount = Math.Clamp(amount, 0, MaxSpendAmount);
-            SpendAmountText = $"{spendAmount}";
+            SpendAmountText = Stringonicer.FormatNumberWithoutUnits(spendAmount);
+            IsTooDear = spendAmount > purse.Diamonds;
             CanConfirm = spendAmount > 0 && !IsDonating;
         }
 

@@ -69,10 +69,10 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
             }),
         ];
         Follow(vm => ShowPot(vm.CollectedAmountText));
-        Follow(vm => filling.Picture = Pictures.Get(vm.IsUpgradeArrowVisible ? "guild/pot" : "guild/pot_low"));
-        Follow(vm => upgradeArrow.Active = vm.IsUpgradeArrowVisible);
+        Follow(vm => Fill(vm.CollectedAmountText, vm.IsUpgradeArrowVisible));
         Follow(vm => spendAmountText.Text = vm.SpendAmountText);
         Follow(vm => donate.IsEnabled = vm.CanConfirm);
+        Follow(vm => ShowPrice(vm.IsTooDear));
     }
 
     protected override void Arrange(Vector2 room)
@@ -93,6 +93,18 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     {
         Text = amount > 0 ? $"+{amount}" : $"−{-amount}", Size = new(Math.Abs(amount) > 10 ? 136 : 98, 92), TextSize = 34,
     };
+
+    void ShowPrice(bool isTooDear)
+    {
+        spendAmountText.Color = isTooDear ? Palette.TooDear : null;
+        donate.IsTooDear = isTooDear;
+    }
+
+    void Fill(string amount, bool isEnough)
+    {
+        filling.Picture = Pictures.Get(isEnough ? "guild/pot" : amount is "" or "0" ? "guild/pot_empty" : "guild/pot_low");
+        upgradeArrow.Active = isEnough;
+    }
 
     void ShowPot(string amount)
     {

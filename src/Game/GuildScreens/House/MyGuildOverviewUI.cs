@@ -10,6 +10,9 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
 
     const float Narrow = 1300;
 
+    /// <summary>As many chairs fill the board.</summary>
+    const int RowsInSight = 5;
+
     /// <summary>From here on, in percent, only dark letters can be read.</summary>
     const float BrightCloth = 58;
 
@@ -28,6 +31,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     readonly Board board;
     readonly Ribbon memberCount = new(textSize: 42) { PinnedTo = Anchors.Top, Position = new(0, 46), Tail = 42 };
     readonly ListView<GuildMemberEntryUI, GuildMemberEntryUI.VM> members = new(() => new());
+    readonly Column freeChairs = new(12) { Align = Alignment.Stretch };
 
     public MyGuildOverviewUI()
     {
@@ -49,7 +53,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
                 ],
             },
         };
-        var list = new ScrollArea { Grow = 1, Content = new Column(12) { Align = Alignment.Stretch, Children = [members] } };
+        var list = new ScrollArea { Grow = 1, Content = new Column(12) { Align = Alignment.Stretch, Children = [members, freeChairs] } };
         list.Add(new ScrollThumb());
         board = new Board("guild/board", new(70), new(46, 74, 40, 50)) { Children = [new Column { Align = Alignment.Stretch, Children = [list] }] };
         side.Children =
@@ -97,5 +101,16 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         editButton.Active = ViewModel.CanEditGuildData;
         memberCount.Text = ViewModel.MemberCountText;
         members.Setup(ViewModel.MembersEntries);
+        ShowFreeChairs(Math.Min(guild.MaxMemberCount, RowsInSight) - guild.CurrentMemberCount);
+    }
+
+    /// <summary>A small guild shall see that there is room for more.</summary>
+    void ShowFreeChairs(int count)
+    {
+        freeChairs.Active = count > 0;
+        while (freeChairs.Children.Count < count)
+            freeChairs.Add(new FreeChair());
+        foreach (var (place, chair) in freeChairs.Children.Index())
+            chair.Active = place < count;
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class MyGuildUI
             GuildOverviewVM = new(guilds, views, around.ShowPlayer);
             GuildChatVM = new(guilds, views, around.ShowPlayer);
             GuildQuestVM = new(guilds, around.Avatars, views);
-            GuildImprovementsVM = new(guilds, views);
+            GuildImprovementsVM = new(guilds, around.Currencies, views);
             GuildBossVM = new(around, ShowImprovements);
             follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
             follow(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
