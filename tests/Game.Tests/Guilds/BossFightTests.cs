@@ -82,6 +82,24 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
     }
 
+    /// <summary>Nobody cuts the line, and nobody answers: only the clock tells. The server has heard of the fight, or hasn't.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Kills_told_into_silence_count_once_and_keep_nobody_waiting(bool isHeard)
+    {
+        (member.Wire.IsMute, member.Wire.IsSilent) = (isHeard, !isHeard);
+        var result = Fight(3);
+        result.Close();
+        Assert.Null(village.Views.GetTop());
+        village.Until(() => isHeard ? admin.Look()!.BossFight!.WonFights == 3 : member.Wire.HasSwallowed("won-boss-fights"));
+        Assert.Equal((0, 1), (member.Guild.BossFight!.WonFights, member.Features.Save.Guild.Requests.Count));
+
+        (member.Wire.IsMute, member.Wire.IsSilent) = (false, false);
+        village.Until(() => member.Features.Save.Guild.Requests.Count == 0);
+        Assert.Equal((3, 3), (member.Guild.BossFight!.WonFights, admin.Look()!.BossFight!.WonFights));
+    }
+
     [Fact]
     public void A_game_that_is_ended_by_force_gives_no_ticket_back_and_loses_no_kill()
     {

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 
 namespace Brindlefog.Tests;
 
@@ -10,6 +11,7 @@ sealed class Wire : IDisposable
     readonly Uri server;
     readonly Lock gate = new();
     readonly List<TcpClient> open = [];
+    readonly StringBuilder swallowed = new();
 
     public Wire(string server)
     {
@@ -26,8 +28,18 @@ sealed class Wire : IDisposable
     /// <summary>Nothing comes through in either direction, and nobody is told.</summary>
     public bool IsSilent { get; set; }
 
+    /// <summary>The server hears and does everything, and what it says comes through to nobody.</summary>
+    public bool IsMute { get; set; }
+
     /// <summary>Nobody even gets a connection.</summary>
     public bool IsOut { get; set; }
+
+    /// <summary>Whether the silence has swallowed something with these words.</summary>
+    public bool HasSwallowed(string words)
+    {
+        lock (gate)
+            return swallowed.ToString().Contains(words, StringComparison.Ordinal);
+    }
 
     public void Cut()
     {
@@ -86,7 +98,9 @@ sealed class Wire : IDisposable
             var (source, target) = (from.GetStream(), to.GetStream());
             while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and var length && !(isAnswer && LosesAnswers))
             {
-                if (!IsSilent)
+                if (IsSilent || (isAnswer && IsMute))
+                    Swallow(buffer.AsSpan(0, length));
+                else
                     await target.WriteAsync(buffer.AsMemory(0, length)).ConfigureAwait(false);
             }
         }
@@ -94,5 +108,11 @@ sealed class Wire : IDisposable
         {
             // Pulled out.
         }
+    }
+
+    void Swallow(ReadOnlySpan<byte> bytes)
+    {
+        lock (gate)
+            swallowed.Append(Encoding.Latin1.GetString(bytes));
     }
 }
