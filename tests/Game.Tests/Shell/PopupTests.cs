@@ -115,12 +115,12 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_overlay_goes_also_after_an_error()
+    public void The_loading_overlay_turns_a_cog_and_goes_also_after_an_error()
     {
         var end = new TaskCompletionSource();
         var work = LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views);
         stage.Step();
-        Assert.Single(views.FindBelow<LoadingOverlayUI>());
+        Assert.Single(Assert.Single(views.FindBelow<LoadingOverlayUI>()).FindBelow<Icon>());
 
         end.SetException(new IOException("The server fell over."));
         Assert.Throws<IOException>(() => stage.Run(work));
