@@ -22,9 +22,6 @@ public static class NodeMovements
     public static Tween<Vector2> ScaleTo(this Node node, Vector2 scale, double seconds, Easing? easing = null) =>
         Tween.To(() => node.Scale, value => node.Scale = value, scale, seconds, easing, node);
 
-    public static Tween<Vector2> SizeTo(this Node node, Vector2 size, double seconds, Easing? easing = null) =>
-        Tween.To(() => node.Size, value => node.Size = value, size, seconds, easing, node);
-
     public static Tween<float> FadeTo(this Node node, float alpha, double seconds, Easing? easing = null) =>
         Tween.To(() => node.Alpha, value => node.Alpha = value, alpha, seconds, easing, node);
 

@@ -43,8 +43,6 @@ public static class Device
     /// <summary>Whether there is any network at all; a server can still be out of reach.</summary>
     public static bool IsNetworkReachable => NetworkInterface.GetIsNetworkAvailable();
 
-    public static TimeSpan OffsetFromUtc => TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UtcNow);
-
     /// <summary>
     /// A random name for this installation. It belongs to the data folder and not to the machine, so that two players
     /// on one machine are two, and it tells nothing about either.

@@ -11,6 +11,9 @@ public sealed class HeadlessWindow : IWindow
 
     public SKSizeI Size { get; private set; }
 
+    /// <summary>The whole picture unless somebody says otherwise, before <see cref="Resize"/>.</summary>
+    public Area SafeArea { get => field == default ? new(default, new(Size.Width, Size.Height)) : field; set; }
+
     public float ContentScale { get; private set; } = 1;
 
     public string Title { get; set; } = "";

@@ -14,6 +14,9 @@ public interface IWindow : IClipboard, IDisposable
     /// <summary>The size of the picture to paint.</summary>
     SKSizeI Size { get; }
 
+    /// <summary>The part of it that nothing lies over: no camera in the edge of the screen, no round corner.</summary>
+    Area SafeArea { get; }
+
     /// <summary>How much larger than usual the desktop wants things to be drawn; 1 on an ordinary screen.</summary>
     float ContentScale { get; }
 

@@ -45,6 +45,8 @@ public sealed unsafe class SdlWindow : IWindow
 
     public SKSizeI Size { get; private set; }
 
+    public Area SafeArea { get; private set; }
+
     public float ContentScale { get; private set; } = 1;
 
     public string Title
@@ -282,9 +284,20 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Size = new(Math.Max(1, width), Math.Max(1, height));
         ContentScale = SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1;
+        SafeArea = MeasureSafeArea();
 
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         pacer.DisplayRate = mode == null ? 0 : mode->refresh_rate;
+    }
+
+    Area MeasureSafeArea()
+    {
+        SDL_Rect safe;
+        if (!SDL_GetWindowSafeArea(window, &safe) || safe.w <= 0 || safe.h <= 0)
+            return new(default, new(Size.Width, Size.Height));
+        var density = SDL_GetWindowPixelDensity(window) is > 0 and var known ? known : 1;
+        var (left, top) = (safe.x * density, Size.Height - safe.y * density);
+        return new(new(left, top - safe.h * density), new(left + safe.w * density, top));
     }
 
     bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;

@@ -6,7 +6,6 @@ public sealed class Keys
     readonly Stage stage;
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
-    readonly HashSet<Key> released = [];
 
     internal Keys(Stage stage) => this.stage = stage;
 
@@ -19,8 +18,6 @@ public sealed class Keys
     public bool IsHeld(Key key) => held.Contains(key);
 
     public bool WasPressed(Key key) => pressed.Contains(key);
-
-    public bool WasReleased(Key key) => released.Contains(key);
 
     public void SetFocus(Node? node)
     {
@@ -36,7 +33,6 @@ public sealed class Keys
     internal void BeginFrame()
     {
         pressed.Clear();
-        released.Clear();
         BackWasReleased = false;
         if (Focus is { IsReachable: false })
             SetFocus(null);
@@ -71,7 +67,6 @@ public sealed class Keys
     {
         if (!held.Remove(key.Key))
             return;
-        released.Add(key.Key);
         BackWasReleased |= key.Key == Key.Escape;
     }
 

@@ -59,6 +59,9 @@ public sealed class Stage : IDisposable
     /// <summary>The whole window in canvas units; larger than the canvas where the window is very wide or very high.</summary>
     public Area WindowArea { get; private set; }
 
+    /// <summary>The part of the window that nothing lies over, in canvas units.</summary>
+    public Area SafeArea { get; private set; }
+
     public bool IsRunning { get; private set; } = true;
 
     /// <summary>Whether the player is away; nothing moves meanwhile.</summary>
@@ -238,6 +241,7 @@ public sealed class Stage : IDisposable
         canvasToPixels = new(scale, 0, 0, -scale, left, window.Height - bottom);
         windowToCanvas = new(1 / scale, 0, 0, 1 / scale, -left / scale, -bottom / scale);
         WindowArea = new(new(-left / scale, -bottom / scale), new(width + left / scale, Height + bottom / scale));
+        SafeArea = new(ToCanvas(Window.SafeArea.Min), ToCanvas(Window.SafeArea.Max));
         Root.Size = new(width, Height);
     }
 

@@ -28,11 +28,14 @@ public class LocalizedText : Label
     public void SetLocalizedText(string? text)
     {
         key = "";
-        base.Text = text ?? "";
+        Show(text ?? "");
     }
 
     /// <summary>Another language was chosen, perhaps while this node was switched off.</summary>
     protected virtual void OnLanguageChanged() => Translate();
+
+    /// <summary>The way of every text, translated or ready, to the screen.</summary>
+    protected virtual void Show(string text) => base.Text = text;
 
     protected override void OnActivated() => FollowLanguage();
 
@@ -52,6 +55,6 @@ public class LocalizedText : Label
         if (key.Length == 0)
             return;
         var text = parameters.Length == 0 ? Localizer.L(key) : Localizer.LocalizeFormatted(key, parameters);
-        base.Text = ShowsFirstForm ? text.Split(',')[0] : text;
+        Show(ShowsFirstForm ? text.Split(',')[0] : text);
     }
 }

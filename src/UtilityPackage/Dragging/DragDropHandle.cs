@@ -1,7 +1,7 @@
 namespace Brindlefog.Utilities;
 
 /// <summary>The copy of an item that hangs on the pointer. The pointer finds what lies below it.</summary>
-public sealed class DragDropHandle : Node
+public class DragDropHandle : Node
 {
     double lastTimeMoved;
     Vector2? lastDragPosition;
@@ -25,6 +25,9 @@ public sealed class DragDropHandle : Node
         lastDragPosition = pointer;
         lastTimeMoved = Stage!.Loop.RealTime;
     }
+
+    /// <summary>From now on it goes its own way.</summary>
+    protected void LetGo() => lastDragPosition = null;
 
     protected override void OnLateUpdate()
     {

@@ -25,8 +25,21 @@ public sealed class AgeQuestionTests
         stage.Type(age);
         stage.PressKey(Key.Enter);
         stage.Step();
-        Assert.Equal(isOldEnough ? SDKAndroidDefaultPopup.Page.Start : SDKAndroidDefaultPopup.Page.TooYoung, popup.ViewModel.CurrentPage);
+        Assert.Equal(isOldEnough ? SDKAndroidDefaultPopup.Page.Start : SDKAndroidDefaultPopup.Page.Age, popup.ViewModel.CurrentPage);
+        Assert.Equal(!isOldEnough, popup.ViewModel.AgeVerification.IsTooYoung);
         Assert.False(service.WasUserAskedForConsentBefore());
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void The_question_stays_clear_of_the_camera_in_the_screen()
+    {
+        using var stage = new TestStage(1920, 1080);
+        var popup = stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [new SDKSafeAreaFitter()] });
+        Assert.Equal(new(1920, 1080), popup.Size);
+        stage.Window.SafeArea = new(new(0, 0), new(1280, 680));
+        stage.Window.Resize(1280, 720);
+        stage.Step();
+        Assert.Equal((1920f, 1020f, 0f), (popup.Width, popup.Height, popup.LocalToCanvas(popup.Bounds.Min).Y));
     }
 }

@@ -15,9 +15,11 @@ abstract class ConsentQuestion(int steps = 0, string region = "DE", string age =
         ServiceManager.Register(new AttributionSDKConsentAdapter());
         var service = new SDKConsentService(new Preferences(new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName)), new RegionInfo(region));
         var screen = shell.Show(shell.Loading());
-        new SDKAndroidDefaultPopup.VM(service, shell.Views, null, needConsent: true).OpenWindow();
+        Ask(service, shell.Views);
         return screen;
     }
+
+    protected virtual void Ask(SDKConsentService service, IViews views) => new SDKAndroidDefaultPopup.VM(service, views, null, needConsent: true).OpenWindow();
 
     public override void Use(TestStage stage, Node shown)
     {
@@ -38,3 +40,9 @@ sealed class ConsentConfigure() : ConsentQuestion(steps: 1);
 sealed class ConsentAge() : ConsentQuestion(region: "US", age: "37");
 
 sealed class ConsentTooYoung() : ConsentQuestion(steps: 1, "US", "3");
+
+/// <summary>As it would be where the system asks by itself.</summary>
+sealed class ConsentAnnouncement() : ConsentQuestion
+{
+    protected override void Ask(SDKConsentService service, IViews views) => views.Show(new SDKIOSDefaultPopup.VM(service, views, () => { }));
+}

@@ -61,7 +61,7 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
     void Move(PointerEvent? e)
     {
         if (e is not null && ghost.Exists())
-            ghost.Follow(e.Position);
+            ghost.OnDrag(e.Position);
     }
 
     void Clear(bool isRefused)

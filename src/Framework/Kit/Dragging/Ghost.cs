@@ -1,28 +1,25 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What hangs on the pointer while something is dragged: a copy of it, a little larger, askew, above everything. It takes the
-/// pointer from nobody, and it goes when its screen does.
+/// What hangs on the pointer while something is dragged about a screen: a copy of it, a little larger, askew, above everything.
+/// It goes when its screen does.
 /// </summary>
-public sealed class Ghost : Node, IPassingCover
+public sealed class Ghost : DragDropHandle, IPassingCover
 {
     const int AboveEverything = 1500;
     const double FlightBack = .2;
 
     readonly Vector2 home;
     readonly Vector2 homeScale;
-    bool isLeaving;
 
     /// <param name="copy">What it looks like.</param>
     /// <param name="source">What was picked up.</param>
     /// <param name="screen">Where it is dragged about.</param>
-    public Ghost(Node copy, Node source, Node screen)
+    public Ghost(Node copy, Node source, Node screen) : base(new Node { PinnedTo = Anchors.Fill, Children = [new Shadow { PinnedTo = Anchors.Fill }, copy] })
     {
         Order = AboveEverything;
-        LetsPointerThrough = true;
         Size = source.Size;
         copy.Fill();
-        Children = [new Shadow { PinnedTo = Anchors.Fill }, copy];
         screen.Add(this);
         home = source.CanvasCenter;
         // As large as the thing looks where it lies.
@@ -35,17 +32,11 @@ public sealed class Ghost : Node, IPassingCover
         this.RotateTo(-5, .1).InRealTime();
     }
 
-    public void Follow(Vector2 pointer)
-    {
-        if (!isLeaving)
-            CanvasPosition = pointer;
-    }
-
     /// <summary>Nobody wanted it: it flies home and is gone.</summary>
     /// <param name="arrived">Called when it is there, also when it was cut short.</param>
     public void Return(Action? arrived = null)
     {
-        isLeaving = true;
+        LetGo();
         Lifetime.Register(() => arrived?.Invoke());
         if (!IsActive)
         {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 public sealed partial class SDKAndroidDefaultPopup
@@ -10,17 +8,12 @@ public sealed partial class SDKAndroidDefaultPopup
         Start,
         Configure,
         Age,
-
-        /// <summary>Somebody else has to play.</summary>
-        TooYoung,
     }
 
     /// <summary>What counts is stored when it closes. Whoever ends the program before that is asked again.</summary>
     [VMView<SDKAndroidDefaultPopup>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel
     {
-        const int LeastAge = 4;
-
         readonly SDKConsentService service;
         readonly IViews views;
         readonly bool needConsent;
@@ -39,6 +32,8 @@ public sealed partial class SDKAndroidDefaultPopup
             })];
             HasHighlights = Toggles.Any(toggle => toggle.IsHighlighted);
             FirstQuestion = CurrentPage = sdksToHighlight is null ? Page.Start : Page.Configure;
+            AgeVerification = new(service);
+            AgeVerification.EventClosed += AgeVerificationViewOnEventClosed;
         }
 
         public IReadOnlyList<SDKToggleHelper.VM> Toggles { get; }
@@ -47,18 +42,7 @@ public sealed partial class SDKAndroidDefaultPopup
 
         public Page CurrentPage { get; private set => setProperty(ref field, value); }
 
-        /// <summary>As it was typed.</summary>
-        public string AgeText
-        {
-            get;
-            set
-            {
-                if (setProperty(ref field, value))
-                    CanConfirmAge = value.Length > 0;
-            }
-        } = "";
-
-        public bool CanConfirmAge { get; private set => setProperty(ref field, value); }
+        public AgeVerificationView.VM AgeVerification { get; }
 
         Page FirstQuestion { get; }
 
@@ -68,7 +52,7 @@ public sealed partial class SDKAndroidDefaultPopup
             if (!service.AsksForAge)
                 return;
             CurrentPage = Page.Age;
-            CheckAge();
+            AgeVerification.CheckAge();
         }
 
         public void Configure() => CurrentPage = Page.Configure;
@@ -78,14 +62,6 @@ public sealed partial class SDKAndroidDefaultPopup
             foreach (var toggle in Toggles)
                 if (!toggle.IsNecessary)
                     toggle.IsOn = isOn;
-        }
-
-        public void ConfirmAge()
-        {
-            if (!int.TryParse(AgeText, NumberStyles.Integer, CultureInfo.InvariantCulture, out var age))
-                return;
-            service.Age = age;
-            CheckAge();
         }
 
         public void CloseWindow()
@@ -99,17 +75,14 @@ public sealed partial class SDKAndroidDefaultPopup
 
         protected override void onDispose()
         {
+            AgeVerification.Dispose();
             foreach (var toggle in Toggles)
                 toggle.Dispose();
         }
 
-        void CheckAge()
+        void AgeVerificationViewOnEventClosed()
         {
-            if (service.Age is not { } age)
-                return;
-            if (age < LeastAge)
-                CurrentPage = Page.TooYoung;
-            else if (needConsent)
+            if (needConsent)
                 CurrentPage = FirstQuestion;
             else
                 CloseWindow();

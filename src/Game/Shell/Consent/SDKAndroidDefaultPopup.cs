@@ -1,44 +1,21 @@
 namespace Brindlefog;
 
-/// <summary>The butler asks whether a few helpers may come in. There is no way around an answer.</summary>
-public sealed partial class SDKAndroidDefaultPopup : Popup<SDKAndroidDefaultPopup.VM>
+/// <summary>The butler asks whether a few helpers may come in.</summary>
+public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefaultPopup.VM>
 {
-    /// <summary>A talk takes this much across beside the butler.</summary>
-    const float Talk = 690;
+    public SDKAndroidDefaultPopup() => Follow(vm => Show(vm.CurrentPage));
 
-    readonly Node butler = new FigureNode(Figures.Find("duskworth")) { Size = new(390, 460) };
-    readonly Column talk = new(30) { Width = Talk };
-    readonly Row room;
-
-    public SDKAndroidDefaultPopup() : base(LC.CONSENT_INIT_TITLE)
+    void Show(Page page) => TalkOf(page switch
     {
-        Order = InitializerUI.LoadingOrder + 100;
-        KeepsBackKey = true;
-        Frame.Closed = null;
-        Content = room = new Row(20) { Padding = new(20, 0, 8, 0), Children = [butler, talk] };
-        Follow(vm => Show(vm.CurrentPage));
-        Follow(vm => Allow(vm.CanConfirmAge));
-    }
-
-    PillowButton? ConfirmAge { get; set; }
-
-    void Show(Page page)
-    {
-        talk.DestroyChildren();
-        ConfirmAge = null;
-        talk.Add(page switch
-        {
-            Page.Start => CreateStart(),
-            Page.Configure => CreateConfigure(),
-            Page.Age => CreateAge(),
-            _ => CreateRefusal(),
-        });
-    }
+        Page.Start => CreateStart(),
+        Page.Configure => CreateConfigure(),
+        _ => [CreateAge()],
+    });
 
     Node[] CreateStart() =>
     [
-        Say(LC.CONSENT_TEXT),
-        CreateLink(),
+        new ButlerSpeech(LC.CONSENT_TEXT),
+        TextLink.ToPrivacyPage(),
         new Row(24)
         {
             Children =
@@ -57,28 +34,14 @@ public sealed partial class SDKAndroidDefaultPopup : Popup<SDKAndroidDefaultPopu
         // One switch for one service would say the same twice.
         if (ViewModel.Toggles.Count > 1)
             rows.Add(CreateSelectAll());
-        AddGroup(LC.CONSENT_DATA, isAboutAds: false);
-        AddGroup(LC.CONSENT_ADS, isAboutAds: true);
+        var kinds = ViewModel.Toggles.ToLookup(toggle => toggle.Identifier is SDKIdentifier.EngineAds or SDKIdentifier.AdvertSDK);
+        rows.Add([new SDKToggleTitleHelper(LC.CONSENT_DATA, kinds[false]), new SDKToggleTitleHelper(LC.CONSENT_ADS, kinds[true])]);
         return
         [
             rows,
-            CreateLink(),
+            TextLink.ToPrivacyPage(),
             new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.CloseWindow()) { MinSize = new(240, 0) },
         ];
-
-        void AddGroup(string title, bool isAboutAds)
-        {
-            var toggles = ViewModel.Toggles.Where(toggle => toggle.Identifier is SDKIdentifier.EngineAds or SDKIdentifier.AdvertSDK == isAboutAds).ToList();
-            if (toggles.Count == 0)
-                return;
-            rows.Add(new DynamicFont(FontStyle.Description, title));
-            foreach (var toggle in toggles)
-            {
-                var row = new SDKToggleHelper();
-                row.Setup(toggle);
-                rows.Add(row);
-            }
-        }
     }
 
     Row CreateSelectAll() => new(16)
@@ -90,25 +53,10 @@ public sealed partial class SDKAndroidDefaultPopup : Popup<SDKAndroidDefaultPopu
         ],
     };
 
-    Node[] CreateAge() =>
-    [
-        Say(LC.CONSENT_AGE),
-        new Row(24)
-        {
-            Children =
-            [
-                new TextField(3, text => ViewModel.AgeText = text) { Width = 300, Placeholder = Localizer.L(LC.CONSENT_ENTER_AGE), Submitted = _ => ViewModel.ConfirmAge() },
-                (ConfirmAge = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.ConfirmAge()) { MinSize = new(240, 0), IsVisible = ViewModel.CanConfirmAge }),
-            ],
-        },
-        CreateLink(),
-    ];
-
-    static Node[] CreateRefusal() => [Say(LC.CONSENT_TOO_YOUNG), new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, Game.Quit) { MinSize = new(240, 0) }];
-
-    static SpeechBubble Say(string key) => new(key) { TailSide = SpeechBubble.Side.Left, TailAt = .6f };
-
-    static TextLink CreateLink() => new(LC.CONSENT_INFO, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK);
-
-    void Allow(bool canConfirmAge) => ConfirmAge?.IsVisible = canConfirmAge;
+    AgeVerificationView CreateAge()
+    {
+        var view = new AgeVerificationView();
+        view.Setup(ViewModel.AgeVerification);
+        return view;
+    }
 }

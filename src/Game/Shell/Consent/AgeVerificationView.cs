@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Brindlefog;
+
+/// <summary>How old is the player? Whoever is too young stays outside.</summary>
+public sealed class AgeVerificationView : View<AgeVerificationView.VM>
+{
+    readonly Column talk = new(30);
+    PillowButton? confirm;
+
+    public AgeVerificationView()
+    {
+        Children = [talk];
+        Follow(vm => Show(vm.IsTooYoung));
+        Follow(vm => Allow(vm.CanConfirm));
+    }
+
+    void Show(bool isTooYoung)
+    {
+        talk.DestroyChildren();
+        talk.Add(isTooYoung ? CreateResponse() : CreateQuestion());
+    }
+
+    void Allow(bool canConfirm) => confirm?.IsVisible = canConfirm;
+
+    Node[] CreateQuestion() =>
+    [
+        new ButlerSpeech(LC.CONSENT_AGE),
+        new Row(24)
+        {
+            Children =
+            [
+                new TextField(3, text => ViewModel.Text = text) { Width = 300, Placeholder = Localizer.L(LC.CONSENT_ENTER_AGE), Submitted = _ => ViewModel.Confirm() },
+                (confirm = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Confirm()) { MinSize = new(240, 0) }),
+            ],
+        },
+        TextLink.ToPrivacyPage(),
+    ];
+
+    static Node[] CreateResponse() =>
+        [new ButlerSpeech(LC.CONSENT_TOO_YOUNG), new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, Game.Quit) { MinSize = new(240, 0) }];
+
+    /// <param name="service">Keeps the answer.</param>
+    public sealed class VM(SDKConsentService service) : ViewModel
+    {
+        const int LeastAge = 4;
+
+        /// <summary>The player is old enough.</summary>
+        public event Action? EventClosed;
+
+        /// <summary>As it was typed.</summary>
+        public string Text
+        {
+            get;
+            set
+            {
+                if (setProperty(ref field, value))
+                    CanConfirm = value.Length > 0;
+            }
+        } = "";
+
+        public bool CanConfirm { get; private set => setProperty(ref field, value); }
+
+        public bool IsTooYoung { get; private set => setProperty(ref field, value); }
+
+        public void Confirm()
+        {
+            if (!int.TryParse(Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var age))
+                return;
+            service.Age = age;
+            CheckAge();
+        }
+
+        /// <summary>Whoever has answered long ago isn't asked again.</summary>
+        public void CheckAge()
+        {
+            if (service.Age is not { } age)
+                return;
+            if (age < LeastAge)
+                IsTooYoung = true;
+            else
+                EventClosed?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,56 @@
+namespace Brindlefog;
+
+/// <summary>
+/// The butler only announces the question, for a system that asks it in its own words. Nothing is answered here, and no desktop
+/// is such a system.
+/// </summary>
+public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
+{
+    public SDKIOSDefaultPopup() => Follow(vm => Show(vm.IsAskingForAge));
+
+    void Show(bool isAskingForAge)
+    {
+        if (isAskingForAge)
+        {
+            var age = new AgeVerificationView();
+            age.Setup(ViewModel.AgeVerification);
+            TalkOf(age);
+            return;
+        }
+        TalkOf(
+            new ButlerSpeech(LC.CONSENT_TEXT),
+            TextLink.ToPrivacyPage(),
+            new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Close()) { MinSize = new(240, 0) });
+    }
+
+    [VMView<SDKIOSDefaultPopup>(IsOverlay = true, DestroyOnHide = true)]
+    public sealed class VM : ViewModel
+    {
+        readonly IViews views;
+        readonly Action ask;
+
+        /// <param name="service">Knows whether the age has to be asked for.</param>
+        /// <param name="views">Where it comes up.</param>
+        /// <param name="ask">Lets the system ask.</param>
+        public VM(SDKConsentService service, IViews views, Action ask)
+        {
+            (this.views, this.ask) = (views, ask);
+            IsAskingForAge = service.ShouldCheckAge();
+            AgeVerification = new(service);
+            AgeVerification.EventClosed += () => IsAskingForAge = false;
+        }
+
+        public AgeVerificationView.VM AgeVerification { get; }
+
+        public bool IsAskingForAge { get; private set => setProperty(ref field, value); }
+
+        public override void Close()
+        {
+            views.Hide(this);
+            ask();
+            Dispose();
+        }
+
+        protected override void onDispose() => AgeVerification.Dispose();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Brindlefog;
+
+/// <summary>Services of one kind below their title, which is there only if one of them is.</summary>
+sealed class SDKToggleTitleHelper : Column
+{
+    public SDKToggleTitleHelper(string title, IEnumerable<SDKToggleHelper.VM> sdkToggles) : base(14)
+    {
+        Align = Alignment.Stretch;
+        Add(new DynamicFont(FontStyle.Description, title));
+        foreach (var toggle in sdkToggles)
+        {
+            var row = new SDKToggleHelper();
+            row.Setup(toggle);
+            Add(row);
+        }
+        Active = Children.Count > 1;
+    }
+}
