@@ -22,7 +22,7 @@ sealed class Coupons(GameServerOptions options, Keys keys, Database database, Ti
         if (!IsSealed(code, hash))
             throw Refusal.Unauthorized("The code isn't sealed.");
         if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })
-            return Answer.Of(new { State = "error", Message = "This code doesn't exist." });
+            return Answer.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
 
         var request = http.Request.Headers["X-Request-Id"].ToString();
         var isRedeemed = await database.Write(db =>
@@ -30,7 +30,7 @@ sealed class Coupons(GameServerOptions options, Keys keys, Database database, Ti
             || (request.Length > 0 && db.Value<string>($"SELECT request FROM redeemed WHERE code = {known}") == request));
         return isRedeemed
             ? Answer.Of(new { State = "success", Message = "", Package = package })
-            : Answer.Of(new { State = "warning", Message = "This code has been used already." });
+            : Answer.Of(new { State = "warning", Reason = "used", Message = "This code has been used already." });
     }
 
     /// <summary>A game that got its salt from this server seals each code with it.</summary>

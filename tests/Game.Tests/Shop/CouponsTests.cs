@@ -23,8 +23,8 @@ public class CouponsTests
 
         Assert.Equal("success", await Redeem("good-code-0001"));
         Assert.Equal(["500G 0D", "0G 25D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
-        Assert.Equal("warning", await Redeem("GOOD-CODE-0001"));
-        Assert.Equal("error", await Redeem("FREE-GOLD-NOW1"));
+        Assert.Equal("warning: used", await Redeem("GOOD-CODE-0001"));
+        Assert.Equal("error: unknown", await Redeem("FREE-GOLD-NOW1"));
 
         isLost = true;
         Assert.Equal("no answer", await Redeem("LOST-CODE-0002"));
@@ -35,7 +35,7 @@ public class CouponsTests
         var souls = world.Currencies.Souls;
         world = Play(world.Save.Clone());
         Assert.Equal("success", await Redeem("lost-code-0002"));
-        Assert.Equal("warning", await Redeem("lost-code-0002"));
+        Assert.Equal("warning: used", await Redeem("lost-code-0002"));
         Assert.Single(RewardsTests.TakeAll(world));
         Assert.Equal(souls + 10, world.Currencies.Souls);
 
@@ -44,7 +44,9 @@ public class CouponsTests
         async Task<string> Redeem(string code)
         {
             var coupon = await world.Features.Coupons.Module.CheckCoupon(code);
-            return coupon is { IsSuccess: true } ? coupon.State : "no answer";
+            if (coupon is not { IsSuccess: true })
+                return "no answer";
+            return coupon.IsValid ? coupon.State : $"{coupon.State}: {coupon.Reason}";
         }
     }
 

@@ -70,6 +70,27 @@ public class FilmButtonTests
         }
     }
 
+    [Fact]
+    public void A_victory_is_celebrated_once_whatever_lies_above_it_later()
+    {
+        using var stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
+        var shell = new SampleShell();
+        var home = shell.Home();
+        stage.Show(shell.Show(home));
+        Open("result", shell, home);
+        stage.Wait(1);
+        var result = shell.Views.FindBelow<VictoryRewardUI>().Single();
+        Assert.NotEmpty(result.FindBelow<Particles>());
+        stage.Wait(12);
+        Assert.Empty(result.FindBelow<Particles>());
+
+        shell.Views.NavigateTo(new PopupUI.VM("No more ads?", "", [], showCloseBtn: true, shell.Views.NavigateBack));
+        stage.Wait(1);
+        shell.Views.CloseTop();
+        stage.Wait(1);
+        Assert.Empty(result.FindBelow<Particles>());
+    }
+
     static void Open(string place, SampleShell shell, MapUI.VM home)
     {
         var game = shell.Features;

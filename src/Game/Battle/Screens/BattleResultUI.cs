@@ -94,6 +94,9 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
 
     public override void Show()
     {
+        // Something that lay above it has gone.
+        if (Visibility == VisibilityState.Visible)
+            return;
         base.Show();
         if (!ViewModel.IsFirstTimeEntering)
             return;

@@ -67,6 +67,9 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
 
     public override void Show()
     {
+        // Something that lay above it has gone.
+        if (Visibility == VisibilityState.Visible)
+            return;
         base.Show();
         Sounds.Play(ViewModel.Kills > 0 ? "Victory" : "Defeat");
     }

@@ -64,7 +64,10 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
 
     void Shake(int refusals)
     {
-        if (refusals > 0 && IsActive)
-            message.PunchRotation(3, .4);
+        if (refusals == 0 || !IsActive)
+            return;
+        message.PunchRotation(3, .4);
+        // Whoever has mistyped goes on typing.
+        Stage?.Keys.SetFocus(inputField);
     }
 }

@@ -11,6 +11,9 @@ public sealed class Coupon : BaseResponse
     /// <summary>Why there is nothing.</summary>
     [JsonPropertyName("Message")] public string Message { get; private set; } = "";
 
+    /// <summary>The same for a computer: "unknown" or "used". Empty for anything else.</summary>
+    [JsonPropertyName("Reason")] public string Reason { get; private set; } = "";
+
     /// <summary>So much of each thing: a currency, or a good of the shop.</summary>
     [JsonPropertyName("Package")] public Dictionary<string, double> Package { get; private set; } = [];
 

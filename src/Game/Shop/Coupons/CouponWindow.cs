@@ -58,7 +58,12 @@ public sealed partial class CouponWindow : CodePopup<CouponWindow.VM>
                 Refuse(Localizer.L(LC.COUPONS_NO_ANSWER));
                 return;
             }
-            var why = Localizer.LocalizeFormatted(LC.COUPONS_REFUSED, coupon.Message);
+            var why = coupon.Reason switch
+            {
+                "unknown" => Localizer.L(LC.COUPONS_UNKNOWN),
+                "used" => Localizer.L(LC.PROMOCODES_ERROR_ALREADY_USED),
+                _ => Localizer.LocalizeFormatted(LC.COUPONS_REFUSED, coupon.Message),
+            };
             offersSupport = redeemer.HasSupport && InputText == code;
             if (offersSupport)
                 ButtonText = Localizer.L(LC.COUPONS_SUPPORT_YES);

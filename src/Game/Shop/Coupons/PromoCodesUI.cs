@@ -17,6 +17,7 @@ public sealed class PromoCodesUI : CodePopup<PromoCodesUI.VM>
                 case PromoCodeResult.Valid:
                     InputText = "";
                     Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+                    Keeper.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), KeeperPicture.Mood.Welcome);
                     Keeper.Rejoice();
                     break;
                 case PromoCodeResult.ErrorCodeNotFound:

@@ -28,7 +28,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     public ShopUI()
     {
-        coupons = new PillowButton(PillowColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Size = new(260, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
+        coupons = new PillowButton(PillowColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Icon = "ticket", Size = new(296, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
         signs = new()
         {
             [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
@@ -80,7 +80,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         dude.PlaceBubble(aside < 0 ? 20 - aside : 104, 26, aside < 0 ? 396 : 450);
         counter.At(-34 + aside, 862);
         goose.At(398 + aside, 692);
-        coupons.At(40, 972);
+        coupons.At(18, 972);
         if (aside < 0)
             trophies.At(40, 890);
         else

@@ -17,7 +17,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
     readonly PackageContents contents = new() { Size = new(372, 84) };
     readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
     readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
-    readonly OldPrice oldPrice = new() { FontSize = 32 };
+    readonly OldPrice oldPrice = new() { FontSize = 36 };
     readonly PriceButton price;
 
     public SpecialShopItemUI()

@@ -55,7 +55,7 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
         stamp.Show(artefact.BaseType, artefact.Rarity);
         var metal = RarityColor.Get(artefact.Rarity);
         // It sticks on the corner of every common card.
-        var plaster = artefact.Rarity == Rarity.Common ? 32 : 0;
+        var plaster = artefact.Rarity == Rarity.Common ? 44 : 0;
         var stats = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
         return new(
             new TurningCard(
