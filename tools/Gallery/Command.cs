@@ -12,6 +12,7 @@ static class Command
             --language de       the language of the texts
         dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
         dotnet watch run --project tools/Gallery -- NAME --live  the same, and it follows every edit; Ctrl+R takes over texts and pictures
+        dotnet run --project tools/Gallery -- lesson 13 FOLDER   a game in which this lesson of Tonka's comes next, for the real program's --data
         """;
 
     public static int Run(string[] args)
@@ -24,6 +25,11 @@ static class Command
         }
         try
         {
+            if (args is ["lesson", var number, var folder])
+            {
+                LeaveGame(int.Parse(number), folder);
+                return 0;
+            }
             var chosen = args[0] == "all" ? entries : [.. entries.Where(entry => entry.Name == args[0])];
             if (chosen.Count == 0)
                 throw new ArgumentException($"There is no entry \"{args[0]}\".");
@@ -36,6 +42,13 @@ static class Command
             Console.Error.WriteLine(Help);
             return 1;
         }
+    }
+
+    static void LeaveGame(int number, string folder)
+    {
+        var lesson = Lesson.All.FirstOrDefault(lesson => lesson.Number == number)
+            ?? throw new ArgumentException($"There are lessons {string.Join(", ", Lesson.All.Select(lesson => lesson.Number))}.");
+        lesson.Write(folder).GetAwaiter().GetResult();
     }
 
     static void List(IReadOnlyList<Entry> entries)

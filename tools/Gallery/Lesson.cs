@@ -39,6 +39,17 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
         return save;
     }
 
+    /// <summary>Leaves the game in a folder, for the real program to go on with.</summary>
+    public async Task Write(string path)
+    {
+        if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
+            throw new IOException($"{path} isn't empty: somebody's game may be in there.");
+        var save = Save();
+        (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
+        var folder = new DataFolder(path);
+        await new SaveFiles(folder, new DeviceKey(folder)).Begin("1", save);
+    }
+
     static Lesson Before(MapBuilding building, int number, int level) => new(number, ShippedConfiguration.Whole.Map.LevelOf(building) - 1, level);
 
     static void Evolve(GuidedGame game)
