@@ -70,7 +70,9 @@ public static partial class LC
     public const string RAID_PORTALS_SKIP_3 = "raid_portals_skip_3";
     public const string RAID_PORTALS_TITLE = "raid_portals_title";
     public const string RAID_PROGRESS = "raid_progress";
+    public const string RAID_REWARDS_CAN_UPGRADE = "raid_rewards_can_upgrade";
     public const string RAID_REWARDS_DEFEAT = "raid_rewards_defeat";
+    public const string RAID_REWARDS_FREE_PLACE = "raid_rewards_free_place";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE = "raid_rewards_notification_description_archive";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA = "raid_rewards_notification_description_arena";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARTEFACTMINE = "raid_rewards_notification_description_artefactmine";

@@ -76,6 +76,8 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal(members, Setup.SquadViewModels.Count);
         Assert.Equal(features.Avatars.AllAvatars.Count, Setup.SquadViewModels.Concat(Setup.RosterViewModels).Distinct().Count());
         Assert.Equal(members, stage.Root.FindBelow<SquadMemberView>(onlyActive: true).Count());
+        // A refusal needs a word.
+        Assert.Equal(where == "onto a full field", stage.Root.FindBelow<SpeechBubble>(onlyActive: true).Any(words => words.Text == Localizer.L(LC.AVATARS_SQUAD_FULL)));
     }
 
     [Fact]

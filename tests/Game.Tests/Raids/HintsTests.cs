@@ -4,6 +4,7 @@ public class HintsTests
 {
     readonly HintsData data = new();
     readonly List<int?> shown = [];
+    bool isNewcomer;
 
     [Fact]
     public void Every_second_loss_brings_the_next_hint_that_the_player_still_wants()
@@ -28,6 +29,12 @@ public class HintsTests
         var hints = Create(interval: 1, chance: 0);
         Lose(hints, 2);
         Assert.Equal([null, null], shown);
+
+        // Who has just begun gets advice in any case.
+        isNewcomer = true;
+        Lose(hints, 1);
+        Assert.Equal(10, shown[^1]);
+        isNewcomer = false;
 
         hints = Create(interval: 1, chance: 1);
         foreach (var record in data.Hints)
@@ -67,7 +74,7 @@ public class HintsTests
 
     Hints Create(int interval, float chance)
     {
-        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5));
+        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5), isNewcomer: () => isNewcomer);
         hints.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName == nameof(Hints.CurrentHint))

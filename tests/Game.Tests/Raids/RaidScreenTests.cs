@@ -51,6 +51,27 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
+    public void After_a_loss_somebody_from_home_speaks_up_or_else_who_could_be_stronger()
+    {
+        var isSent = false;
+        var raid = Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true }));
+        fights.IsWon = false;
+        Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, Lose().Words);
+
+        var idle = world.Gain(1, 100);
+        var volunteer = Lose();
+        Assert.Equal((idle, LC.RAID_REWARDS_FREE_PLACE), (volunteer.Minion, volunteer.Words));
+        volunteer.ShowMe();
+        Assert.Equal((true, raid), (isSent, world.Screens.GetTop()));
+
+        Volunteer.VM Lose()
+        {
+            raid.StartBattle();
+            return Assert.IsType<DefeatRewardUI.VM>(raid.CurrentBattleResult).Volunteer!;
+        }
+    }
+
+    [Fact]
     public void The_squad_calls_when_somebody_could_come_along_and_after_a_loss_while_there_is_money()
     {
         var isOpen = true;

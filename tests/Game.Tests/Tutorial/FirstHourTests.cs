@@ -23,9 +23,11 @@ public sealed class FirstHourTests
         var lesson = Lesson.Of(number);
         using var game = new GuidedGame(lesson.Save());
         lesson.Begin?.Invoke(game);
+        var squad = game.Features.Avatars.RaidAvatars.Count();
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
         Assert.Equal(
             game.Features.Tutorial.Steps.Where(step => step.Index.Step == number).Select(step => step.ToString()),
             game.Player.Steps.Where(step => step.Index.Step == number).Select(step => step.ToString()));
+        Assert.True(game.Features.Avatars.RaidAvatars.Count() >= squad, "A lesson has cost somebody his place in the squad");
     }
 }

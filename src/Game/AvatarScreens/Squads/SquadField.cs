@@ -5,12 +5,16 @@ sealed class SquadField : Node
 {
     const int Stumps = 9, EachRow = 3;
 
+    const double RefusalTime = 3;
+
     public static readonly Vector2 WholeSize = new(740, 1080);
 
     readonly Node[] stumps = new Node[Stumps];
     readonly SquadMemberView?[] members = new SquadMemberView?[Stumps];
     readonly Func<SquadMemberView> create;
     readonly Dummy dummy = new();
+    readonly SpeechBubble refusal = new(LC.AVATARS_SQUAD_FULL) { MaxSize = new(380, float.PositiveInfinity), PinnedTo = Anchors.TopLeft, Active = false };
+    int refusals;
 
     /// <param name="create">Makes a member.</param>
     public SquadField(Func<SquadMemberView> create)
@@ -30,9 +34,13 @@ sealed class SquadField : Node
             });
         }
         stumps[Stumps / 2].Add(dummy);
+        Add(refusal);
     }
 
     public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
+
+    /// <summary>Whether the dummy keeps to itself what to do.</summary>
+    public bool IsSilent { set => dummy.IsSilent = value; }
 
     /// <summary>Another squad comes.</summary>
     public void Clear()
@@ -65,6 +73,20 @@ sealed class SquadField : Node
         dummy.Active = squad.Count == 0;
     }
 
+    /// <summary>There is no stump left: whoever stands where somebody was dropped says so.</summary>
+    public void Refuse(Vector2 dropped)
+    {
+        var place = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
+        members[place]?.PunchRotation(4, .5);
+        var column = place % EachRow;
+        refusal.TailAt = .1f + .4f * column;
+        refusal.Pivot = new(refusal.TailAt, 0);
+        refusal.Position = stumps[place].Position + new Vector2(SquadMemberView.Place.X / 2, 0);
+        refusal.Active = true;
+        var said = ++refusals;
+        this.After(RefusalTime, () => refusal.Active = said != refusals);
+    }
+
     void Leave(int stump)
     {
         members[stump]?.Destroy();
@@ -89,16 +111,16 @@ sealed class SquadField : Node
     /// <summary>Has been hit by everyone, and says what to do while nobody else is there.</summary>
     sealed class Dummy : Node
     {
+        readonly SpeechBubble words = new(LC.AVATARS_SQUAD_DESCRIPTION) { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) };
+
         public Dummy()
         {
             PinnedTo = Anchors.Top;
             Pivot = new(.5f, 0);
             Position = new(0, -164);
-            Children =
-            [
-                new Image("trainer/dummy") { PinnedTo = Anchors.Bottom, Width = 200 },
-                new SpeechBubble(LC.AVATARS_SQUAD_DESCRIPTION) { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) },
-            ];
+            Children = [new Image("trainer/dummy") { PinnedTo = Anchors.Bottom, Width = 200 }, words];
         }
+
+        public bool IsSilent { set => words.Active = !value; }
     }
 }

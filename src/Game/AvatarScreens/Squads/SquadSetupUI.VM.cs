@@ -53,7 +53,7 @@ public sealed partial class SquadSetupUI
         /// <summary>Filtered and sorted.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> RosterViewModels { get; private set => setProperty(ref field, value); } = [];
 
-        public bool IsShowDetailsEnabled { get; set; } = true;
+        public bool IsShowDetailsEnabled { get; set => setProperty(ref field, value); } = true;
 
         public bool IsSquadDragEnabled { set => SetDraggable(SquadViewModels, value); }
 

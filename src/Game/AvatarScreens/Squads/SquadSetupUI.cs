@@ -18,7 +18,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         carrier = new(screen, () => new());
         picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
         Children = [squadField = new SquadField(() => Follow(new SquadMemberView()))];
-        squadField.Add(Zone(squadField.Light, card => card.AddToSquad()));
+        squadField.Add(Zone(squadField.Light, PutIn));
 
         var rosterLight = new Goal();
         rosterLight.Fill(-20, -24, -20, -20);
@@ -27,6 +27,8 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         carrier.AddGoal(rosterLight, card => card.IsInViewedSquad);
 
         Follow(vm => ShowSquad(vm.SquadViewModels));
+        // Somebody else shows the way.
+        Follow(vm => squadField.IsSilent = !vm.IsShowDetailsEnabled);
         var shop = new ShopCard(() => ViewModel.VisitShop());
         picker.Cards.Last = shop;
         Follow(vm => shop.Active = vm.HasShop);
@@ -62,6 +64,13 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         };
         zone.AddDropBehaviour(light);
         return zone;
+    }
+
+    void PutIn(AvatarTrainerSmallListItemView.VM card)
+    {
+        card.AddToSquad();
+        if (!ViewModel.SquadViewModels.Contains(card))
+            squadField.Refuse(Stage!.Pointer.Position);
     }
 
     void TakeOut(AvatarTrainerSmallListItemView.VM card)

@@ -1,7 +1,19 @@
 namespace Brindlefog;
 
-public sealed class DefeatRewardUI() : BattleResultUI<DefeatRewardUI.VM>(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat")
+public sealed class DefeatRewardUI : BattleResultUI<DefeatRewardUI.VM>
 {
+    readonly Volunteer volunteer = new();
+
+    public DefeatRewardUI() : base(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat") => Add(volunteer);
+
+    public override void Setup(VM viewModel)
+    {
+        base.Setup(viewModel);
+        volunteer.Active = viewModel.Volunteer is not null;
+        if (viewModel.Volunteer is { } minion)
+            volunteer.Setup(minion);
+    }
+
     /// <summary>The lid has had better days, and is still dizzy.</summary>
     sealed class Emblem : Node
     {
@@ -21,6 +33,9 @@ public sealed class DefeatRewardUI() : BattleResultUI<DefeatRewardUI.VM>(LC.RAID
         UnlockNotificationPopup.VM? unlocked = null)
         : BattleResultUIVM(stageText, rewards, avatars, continueAction, closeAction, canContinue, unlocked)
     {
+        /// <summary>Who knows how the next fight could go better.</summary>
+        public Volunteer.VM? Volunteer { get; init; }
+
         public override string NextButtonText => Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN);
     }
 }

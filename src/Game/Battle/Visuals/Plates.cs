@@ -10,6 +10,7 @@ sealed class Plates : Node
     const float BelowBars = 150;
 
     const float Gap = 34;
+    const float ThoughtAside = 84, ThoughtBelow = 14;
     const float BarWidth = 96, BarHeight = 20, Ink = 5;
     const float Dial = 27, DialStep = 30;
     const float EffectSize = 40, EffectStep = 38, EffectsAtMost = 4;
@@ -33,7 +34,11 @@ sealed class Plates : Node
                 continue;
             var place = unit.Position * World.Zoom;
             canvas.Save();
-            canvas.Translate(place.X, Math.Max(highest, -place.Y - unit.Top * World.Zoom / WorldArt.Unit - Gap));
+            var scale = World.Zoom / WorldArt.Unit;
+            // A thought hangs behind the head: above it is the face of whoever stands there.
+            canvas.Translate(
+                place.X - (World.IsFighting ? 0 : ThoughtAside * scale),
+                Math.Max(highest, -place.Y - unit.Top * scale + (World.IsFighting ? -Gap : ThoughtBelow)));
             canvas.Scale(unit.PlateSize);
             if (World.IsFighting)
                 DrawPlate(canvas, unit);
@@ -108,9 +113,9 @@ sealed class Plates : Node
         if (unit.Source.ShowBehaviourIconFunc?.Invoke() != true || unit.Thought is not { } icon)
             return;
         canvas.DrawCircle(0, 0, 34, Paints.Fill(ink));
-        canvas.DrawCircle(-13, 36, 9, Paints.Fill(ink));
+        canvas.DrawCircle(36, 13, 9, Paints.Fill(ink));
         canvas.DrawCircle(0, 0, 29, Paints.Fill(cream));
-        canvas.DrawCircle(-13, 36, 5, Paints.Fill(cream));
+        canvas.DrawCircle(36, 13, 5, Paints.Fill(cream));
         canvas.Scale(50 / icon.Bounds.Width);
         canvas.Translate(-icon.Bounds.MidX, -icon.Bounds.MidY);
         icon.Draw(canvas);

@@ -51,11 +51,13 @@ public sealed class Avatars : ViewModel
 
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
-    /// <summary>The squad that goes to raids has room left, and somebody sits at home.</summary>
-    public bool HasRaidReserves => HasReservesFor(RaidGroup);
+    /// <summary>Who sits at home while the squad that goes to raids has room left.</summary>
+    public IEnumerable<IAvatar> RaidReserves => GetReservesFor(RaidGroup);
+
+    public bool HasRaidReserves => RaidReserves.Any();
 
     /// <summary>The same for the arena.</summary>
-    public bool HasPvPReserves => HasReservesFor(PvPGroup);
+    public bool HasPvPReserves => GetReservesFor(PvPGroup).Any();
 
     /// <summary>A new squad for a fight, on the places that the player chose.</summary>
     public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
@@ -146,6 +148,14 @@ public sealed class Avatars : ViewModel
         TellSquadChange();
     }
 
+    /// <summary>They come back to where they stood.</summary>
+    public void ReturnToRaidSquad(IEnumerable<AvatarGroupEntry> returning)
+    {
+        foreach (var entry in returning)
+            RaidGroup.AddEntry(entry);
+        TellSquadChange();
+    }
+
     public IAvatar AddNewAvatar(AvatarData record)
     {
         data.AddData(record);
@@ -227,8 +237,9 @@ public sealed class Avatars : ViewModel
         base.onDispose();
     }
 
-    bool HasReservesFor(AvatarGroupData group) => MembersOf(group).Count() < getMaxSquadSize()
-        && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && group.GetPlacement(avatar) == -1);
+    IEnumerable<IAvatar> GetReservesFor(AvatarGroupData group) => MembersOf(group).Count() < getMaxSquadSize()
+        ? avatars.Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && group.GetPlacement(avatar) == -1)
+        : [];
 
     bool IsKnown(AvatarData record)
     {

@@ -6,12 +6,14 @@ public sealed class Hints : ViewModel
     readonly HintsConfig config;
     readonly HintsData data;
     readonly RandomGenerator chance;
+    readonly Func<bool> isNewcomer;
     readonly IReadOnlyList<Hint> hints;
     int lossesToGo;
 
-    public Hints(HintsConfig config, HintsData data, RandomGenerator chance)
+    /// <param name="isNewcomer">Who has just begun to play needs advice, and nobody sells him anything instead.</param>
+    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer)
     {
-        (this.config, this.data, this.chance) = (config, data, chance);
+        (this.config, this.data, this.chance, this.isNewcomer) = (config, data, chance, isNewcomer);
         hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
     }
 
@@ -37,7 +39,7 @@ public sealed class Hints : ViewModel
         if (lossesToGo > 0 || !AllowShowHints)
             return;
         var wanted = hints.Where(hint => !hint.DontShowAgain).ToList();
-        CurrentHint = chance.Value() <= config.Chance && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
+        CurrentHint = (chance.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
     }
 
     /// <summary>Records of hints that are no longer configured stay: they may come back.</summary>

@@ -316,7 +316,7 @@ public abstract class RaidVM : ViewModel
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentBattleResult = isWon
             ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked ?? room)
-            : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true);
+            : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true) { Volunteer = FindVolunteer() };
         CurrentBattleResult.OfferMore(Game.Ads, Game.Currencies, Game.Rewards, Views);
         PlayerHasLost = !isWon;
         onBattleFinished(raid, stage, isWon);
@@ -334,6 +334,18 @@ public abstract class RaidVM : ViewModel
                 return;
             Run(Raid, Raid.CurrentStage);
         }
+    }
+
+    /// <summary>The strongest of those who sit at home, or else the weakest of those who could be made stronger.</summary>
+    Volunteer.VM? FindVolunteer()
+    {
+        if (!CanEditSquad)
+            return null;
+        if (Game.Avatars.RaidReserves.MaxBy(minion => minion.Power) is { } idle)
+            return new(idle, LC.RAID_REWARDS_FREE_PLACE, EditSquad);
+        return Squad.Where(minion => minion.CanUpgrade(Game.Currencies)).MinBy(minion => minion.Power) is { } weak
+            ? new(weak, LC.RAID_REWARDS_CAN_UPGRADE, EditSquad)
+            : null;
     }
 
     void GoBack() => Views.NavigateBack(GetType());

@@ -41,7 +41,7 @@ abstract class Spot
         return node.IsActive;
     }
 
-    static Area AreaOf(Node node, Area bounds)
+    public static Area AreaOf(Node node, Area bounds)
     {
         var (one, other) = (node.LocalToCanvas(bounds.Min), node.LocalToCanvas(bounds.Max));
         return new(Vector2.Min(one, other), Vector2.Max(one, other));

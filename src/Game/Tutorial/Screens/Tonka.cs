@@ -6,6 +6,9 @@ sealed class Tonka : Node
     const float Tallness = 610, WordsWidth = 600;
     const double Rising = .35;
 
+    /// <summary>Rings have ticks and a glow around them.</summary>
+    const float Clearance = 24;
+
     /// <summary>How far he may shrink where there is little room.</summary>
     static readonly float[] sizes = [1, .8f, .62f];
 
@@ -48,8 +51,9 @@ sealed class Tonka : Node
     /// <param name="room">The canvas.</param>
     /// <param name="target">What must not be covered.</param>
     /// <param name="goal">Nor this.</param>
+    /// <param name="findSights">What one would like to see besides, if there is room.</param>
     /// <param name="isWaiting">Whether a click anywhere goes on.</param>
-    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, bool isWaiting)
+    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<Area>> findSights, bool isWaiting)
     {
         if (isThere && !Active)
             lift = 1;
@@ -58,10 +62,13 @@ sealed class Tonka : Node
             return;
         next.Active = isWaiting;
         var time = (float)Stage!.Loop.RealTime;
-        next.Position = new(-14 + 6 * MathF.Sin(6 * time), 40);
+        next.Position = new(62 + 6 * MathF.Sin(6 * time), 50);
         var wanted = (room, Rounded(target), Rounded(goal), words.Size);
         if (stoodFor != wanted)
-            (stoodFor, _) = (wanted, FindPlace(room, target, goal));
+        {
+            stoodFor = wanted;
+            FindPlace(room, target, goal, [.. findSights()]);
+        }
         lift = MathF.Max(0, lift - Stage.Loop.RealDeltaTime / (float)Rising);
         // He sinks a little with his last word.
         body.Position = body.Position with { Y = -Tallness * lift * lift + (words.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
@@ -71,20 +78,28 @@ sealed class Tonka : Node
     /// <summary>A beating button moves nobody.</summary>
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
-    /// <summary>The largest size at which he covers nothing, in the corner that is farther away.</summary>
-    bool FindPlace(Vector2 room, Circle target, Circle goal)
+    /// <summary>Where he covers neither what is pointed at nor much of the rest: rather in the corner that is farther away, and rather large.</summary>
+    void FindPlace(Vector2 room, Circle target, Circle goal, Area[] sights)
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
-        foreach (var size in sizes)
+        // The bird sits on his head when there is nothing to point at.
+        ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder];
+        var (best, least) = ((Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), int.MaxValue);
+        foreach (var (shrunk, size) in sizes.Index())
             foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
-                foreach (var isHigh in (ReadOnlySpan<bool>)[true, false])
-                    if (Place(room, size, isLeft, isHigh) is var (self, speech) && !target.Touches(self) && !target.Touches(speech) && !goal.Touches(self) && !goal.Touches(speech))
-                        return true;
-        Place(room, sizes[^1], prefersLeft, isHigh: true);
-        return false;
+                foreach (var way in ways)
+                {
+                    var (self, speech) = Place(room, size, isLeft, way);
+                    if (target.Touches(self) || target.Touches(speech) || goal.Touches(self) || goal.Touches(speech))
+                        continue;
+                    var covered = 2 * sights.Count(sight => Overlap(sight, self) || Overlap(sight, speech)) + 3 * shrunk;
+                    if (covered < least)
+                        (best, least) = ((size, isLeft, way), covered);
+                }
+        Place(room, best.Size, best.IsLeft, best.Way);
     }
 
-    (Area Self, Area Speech) Place(Vector2 room, float size, bool isLeft, bool isHigh)
+    (Area Self, Area Speech) Place(Vector2 room, float size, bool isLeft, Mouth way)
     {
         LooksLeft = !isLeft;
         var height = Tallness * size;
@@ -92,11 +107,22 @@ sealed class Tonka : Node
         body.Size = new(width, height);
         body.Scale = new(isLeft ? 1 : -1, 1);
         body.Position = new(isLeft ? width / 2 - 30 : room.X - width / 2 + 30, 0);
-        // Above his shoulder, or beside his mouth.
-        var foot = new Vector2(isHigh ? width * .42f : width * .86f, isHigh ? height * .84f : height * .36f);
-        words.TailAt = isLeft ? .06f : .94f;
+        var (foot, tail) = way switch
+        {
+            Mouth.OverShoulder => (new Vector2(width * .42f, height * .84f), .06f),
+            Mouth.Beside => (new Vector2(width * .86f, height * .36f), .06f),
+            _ => (new Vector2(30, height * .96f), .4f),
+        };
+        words.TailAt = isLeft ? tail : 1 - tail;
         words.Position = new(isLeft ? foot.X : room.X - foot.X - words.Size.X, foot.Y);
         var (left, right) = isLeft ? (0, width - 60) : (room.X - width + 60, room.X);
-        return (new(new(left, 0), new(right, height * .92f)), new(words.Position, words.Position + words.Size));
+        var air = new Vector2(Clearance);
+        return (new(new(left, 0), new(right, height * .92f)), new(words.Position - air, words.Position + words.Size + air));
     }
+
+    static bool Overlap(Area one, Area other) =>
+        one.Min.X < other.Max.X && other.Min.X < one.Max.X && one.Min.Y < other.Max.Y && other.Min.Y < one.Max.Y;
+
+    /// <summary>Where his words hang.</summary>
+    enum Mouth { OverShoulder, Beside, OverHead }
 }

@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>The screens of the game as the tutorial needs them: it shows the way by going it.</summary>
 public sealed class TutorialScreens(Features features, MapUI.VM map, IViews views)
 {
+    IReadOnlyList<AvatarGroupEntry> borrowed = [];
+
     public Features Features => features;
 
     public MapUI.VM Map => map;
@@ -69,9 +71,19 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
     public void CloseGroupAssignmentPopup()
     {
         var mission = CurrentTavernSlot;
+        var squad = features.Avatars.RaidGroup.Members.ToList();
         if (mission is { Mission.IsStarted: false })
             mission.StartMission();
+        borrowed = [.. squad.Except(features.Avatars.RaidGroup.Members)];
         if (mission is not null)
             views.NavigateBack(typeof(TavernUI.VM));
+    }
+
+    /// <summary>The mission was over in a moment: whoever left the squad for it belongs to it again.</summary>
+    public void CollectTavernMission()
+    {
+        map.Tavern.MissionVMs[0].Claim();
+        features.Avatars.ReturnToRaidSquad(borrowed);
+        borrowed = [];
     }
 }

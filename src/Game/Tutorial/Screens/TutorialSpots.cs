@@ -3,7 +3,8 @@ namespace Brindlefog;
 /// <summary>What each kind of step points at, and in which mood Tonka speaks of it.</summary>
 /// <param name="Target">To be pressed, or to be dragged.</param>
 /// <param name="Goal">Where it is to be dragged, or the other choice.</param>
-sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling)
+/// <param name="Sight">What he tells the player to look at.</param>
+sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null)
 {
     /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
     const float UnitWidth = 150;
@@ -40,7 +41,7 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
         "OpenAvatarArtefacts" => new(Tab(1)),
         "PurchaseArtefactSlot" => new(Spot.In<AvatarArtefactSlotView, UpgradeButton>()),
         "DragArtefact" => new(Spot.In<ArmouryView, ArmouryArtefactListItemView>(), Spot.On(screens => Below<AvatarArtefactSlotView>(screens))),
-        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased),
+        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailCardView>)),
         "RewardRunes" => new(Spot.On(screens => Below<EvolutionCurrenciesView>(screens))),
         "OpenSpecialSlot" => new(Spot.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
         "SelectAvatarSpecial" => new(Choice(0), Choice(1)),
@@ -78,6 +79,16 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
         _ => new(),
     };
 
+    /// <summary>What nobody wants to miss although it isn't pointed at: who was won, or who fights.</summary>
+    public IEnumerable<Area> FindSights(Views screens)
+    {
+        if (Sight?.Find(screens) is { } shown)
+            return [shown];
+        if (Below<RevealedShardView>(screens) is { } won)
+            return [Spot.AreaOf(won, won.Bounds)];
+        return Below<Battlefield>(screens) is { } field ? field.World.Units.Select(unit => AreaOf(field, unit)) : [];
+    }
+
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
     static Spot Opened(MapBuilding building) => Spot.FirstOf(Spot.Button<UnlockNotificationPopup>(LC.RAID_REWARDS_NOTIFICATION_GOTO), Spot.House(building));
 
@@ -99,17 +110,14 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
         Spot.In<AvatarTrainerUI, SquadMemberView>());
 
     static Spot Unit(int shardId) => Spot.OnField(field =>
+        field.World.Units.FirstOrDefault(unit => unit.Source is IBattleAvatar { IsPlayer: true } avatar && avatar.ShardId == shardId) is { } found ? AreaOf(field, found) : null);
+
+    static Area AreaOf(Battlefield field, MonoAvatar unit)
     {
-        foreach (var unit in field.World.Units)
-        {
-            if (unit.Source is not IBattleAvatar { IsPlayer: true } avatar || avatar.ShardId != shardId)
-                continue;
-            var feet = field.World.FromWorld(unit.Position);
-            var scale = field.World.Zoom / WorldArt.Unit;
-            return new(feet - new Vector2(UnitWidth / 2 * scale, 0), feet + new Vector2(UnitWidth / 2, unit.Top) * scale);
-        }
-        return null;
-    });
+        var feet = field.World.FromWorld(unit.Position);
+        var scale = field.World.Zoom / WorldArt.Unit;
+        return new(feet - new Vector2(UnitWidth / 2 * scale, 0), feet + new Vector2(UnitWidth / 2, unit.Top) * scale);
+    }
 
     static Area? PlaceArea(Battlefield field, int place) => place < 0 ? null : AreaAround(field, Battleground.PlaceOf(place, isPlayer: true));
 

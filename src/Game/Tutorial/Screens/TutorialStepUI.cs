@@ -8,6 +8,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 {
     const float LeastRadius = 96, LargestRadius = 210, Air = 18;
 
+    const float BirdWidth = 100, GoalAlpha = .7f;
+
     /// <summary>Longer nobody waits for a control: then a click anywhere goes on.</summary>
     const double Patience = 6;
 
@@ -16,7 +18,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     readonly Spotlight night = new();
     readonly PointingRing ring = new();
-    readonly PointingRing goalRing = new() { LetsPointerThrough = true, Alpha = .7f };
+    readonly PointingRing goalRing = new() { LetsPointerThrough = true, Alpha = GoalAlpha };
     readonly GuidingBird bird = new();
     readonly Tonka tonka = new();
     readonly RoundButton settings;
@@ -51,10 +53,13 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public Vector2? Goal => goalRing.Active ? goalRing.Place.Center : null;
 
     /// <summary>Whether the one is to be dragged to the other, and not only pressed.</summary>
-    public bool IsDrag => ViewModel.IsByHand && !night.LetsClicksThrough;
+    public bool IsDrag => ViewModel.IsByHand && !IsChoice;
 
     /// <summary>Whether there is nothing to press but the words themselves.</summary>
     public bool IsForAnyClick => !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
+
+    /// <summary>Who is to choose between two must be able to read: nothing lies over them.</summary>
+    bool IsChoice => night.LetsClicksThrough;
 
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
@@ -64,6 +69,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         night.LetsHandThrough = viewModel.IsByHand;
         night.LetsClicksThrough = viewModel.Step.Config.StepClass == "SelectAvatarSpecial";
         ring.LetsPointerThrough = viewModel.IsByHand;
+        (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
         base.Setup(viewModel);
     }
 
@@ -86,9 +92,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         // While the control is still on its way there is nothing to say about it.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
         var hasSomethingToSay = !isAway && !ViewModel.IsBusy && (config.HideCircle || target.Radius > 0 || missingFor > Patience);
-        night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet;
+        night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet && !IsChoice;
         settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
-        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, IsForAnyClick);
+        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindSights(screens), IsForAnyClick);
         ShowBird(target, goal, hasSomethingToSay);
     }
 
@@ -130,7 +136,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     void ShowBird(Circle target, Circle goal, bool isThere)
     {
-        bird.Active = isThere && (target.Radius > 0 || tonka.IsThere);
+        bird.Active = isThere && !IsChoice && (target.Radius > 0 || tonka.IsThere);
         if (!bird.Active)
             return;
         if (target.Radius <= 0)
@@ -138,11 +144,10 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             bird.Sit(tonka.Head, tonka.LooksLeft, null);
             return;
         }
-        // On the ring, on the side away from the words.
-        var isRight = tonka.IsThere ? !tonka.LooksLeft == target.Center.X < Size.X / 2 && target.Center.X > 200 : target.Center.X < 250;
-        // There is no room above the upper edge.
-        var side = new Vector2(isRight ? .72f : -.72f, target.Center.Y + target.Radius > Size.Y ? -.72f : .72f);
-        var seat = target.Center + side * target.Radius + new Vector2(0, 16);
+        // On the ring, on the side away from the words, and never half out of the window.
+        var reach = .72f * target.Radius;
+        var isRight = target.Center.X - reach < BirdWidth || (target.Center.X + reach < Size.X - BirdWidth && tonka.IsThere && !tonka.LooksLeft == target.Center.X < Size.X / 2);
+        var seat = target.Center + new Vector2(isRight ? reach : -reach, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * reach + 16);
         bird.Sit(seat, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
     }
 }

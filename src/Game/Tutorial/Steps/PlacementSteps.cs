@@ -18,6 +18,9 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
     /// <summary>The middle of the front row first, then the places beside it.</summary>
     static readonly int[] frontPlaces = [2, 3, 1, 4, 0, 5];
 
+    /// <summary>In the last row, where he would rather have stayed.</summary>
+    const int BackPlace = 19;
+
     public override bool IsByHand => true;
 
     protected override bool CanBeDone => Tonka is not null && Game.CurrentBattle is { PlayerSquad.Members.Count: > 1 };
@@ -32,6 +35,7 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
     {
         var battle = Game.CurrentBattle!;
         var tonka = Tonka!;
+        battle.TryMove(tonka, BackPlace);
         ISquadMember[] others = [.. battle.PlayerSquad.Members.Concat(battle.EnemySquad.Members).Where(unit => unit != tonka)];
         var goal = frontPlaces.First(place => battle.FindUnit(place, isPlayer: true) is null);
         Meanwhile(

@@ -69,7 +69,7 @@ public static class TutorialSteps
         ["StartTavernMission"] = Click(game => game.CurrentTavernSlot?.TryStartMission(), game => game.CurrentTavernSlot is not null),
         ["CheckGroupAssignment"] = (step, game) => new CheckGroupAssignmentTutorialStepUIVM(step, game),
         ["EndTavernMission"] = Click(game => game.Features.Tavern.Missions[0].Finish()),
-        ["CollectTavernMission"] = Click(game => game.Map.Tavern.MissionVMs[0].Claim()),
+        ["CollectTavernMission"] = Click(game => game.CollectTavernMission()),
 
         ["OpenReset"] = (step, game) => new OpenResetTutorialStepUIVM(step, game),
         ["PerformReset"] = Click(game => game.Map.Altar.PerformReset()),

@@ -10,7 +10,7 @@ public static class LoserUI
         readonly Func<ViewModel?> findOffer;
         ViewModel? shown;
 
-        /// <param name="findOffer">A popup for losers; none while there is no shop.</param>
+        /// <param name="findOffer">A popup for losers; none while nobody sells them anything.</param>
         public VM(Hints hints, IViews views, Func<ViewModel?> findOffer)
         {
             (this.hints, this.views, this.findOffer) = (hints, views, findOffer);

@@ -101,7 +101,7 @@ public sealed partial class MapUI
                 : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
             follow(features.Replicator, its => Buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
             Own(new LoserUI.VM(features.Hints, views, findOffer: () =>
-                features.MapUnlocks.IsShopUnlocked ? ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views) : null));
+                features.MapUnlocks.IsDailySpinUnlocked ? ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views) : null));
             follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
             follow(features.Shop, its => Announce(its.CurrentSpecial));
             follow(Shop, its => Buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
