@@ -105,7 +105,7 @@ sealed class SampleShell
         var start = new InitializerUI(new GameSurroundings
         {
             Server = "",
-            Folder = new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName),
+            Folder = DataFolder.Passing(),
             Addresses = TolvanConfig.At(""),
             Sound = sound,
         });

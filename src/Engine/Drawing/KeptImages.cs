@@ -4,30 +4,45 @@ namespace Engine;
 /// A picture as images of the sizes that it is shown at. Only a size that is asked for again and again gets one:
 /// while a picture grows or shrinks, each frame would need its own.
 /// </summary>
-sealed class KeptImages(Picture picture) : IDisposable
+sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
 {
     const int SteadyAfter = 3;
     const int ManyPixels = 1_000_000;
 
     readonly Lock gate = new();
-    readonly List<SKImage> images = [];
+    readonly List<KeptImage> images = [];
     readonly Dictionary<(int, int), int> asked = [];
     bool disposed;
 
     /// <summary>None when this size is not kept, or not yet.</summary>
     public SKImage? Find(int width, int height, bool atOnce = false)
     {
+        SKImage? made;
         lock (gate)
         {
             for (var i = images.Count - 1; i >= 0; i--)
             {
                 var image = images[i];
-                if (image.Width != width || image.Height != height)
+                if (image.Image.Width != width || image.Image.Height != height)
                     continue;
+                image.LastUse = memory.Now;
                 MoveToEnd(i);
-                return image;
+                return image.Image;
             }
-            return !disposed && (atOnce || IsSteady(width, height)) ? Add(width, height) : null;
+            made = !disposed && (atOnce || IsSteady(width, height)) ? Add(width, height) : null;
+        }
+        if (made != null)
+            memory.Tidy();
+        return made;
+    }
+
+    /// <summary>Unless somebody has looked at it since.</summary>
+    public void GiveUp(KeptImage image, long unseenSince)
+    {
+        lock (gate)
+        {
+            if (image.LastUse < unseenSince && images.Remove(image))
+                Release(image);
         }
     }
 
@@ -37,7 +52,7 @@ sealed class KeptImages(Picture picture) : IDisposable
         {
             disposed = true;
             foreach (var image in images)
-                image.Dispose();
+                Release(image);
             images.Clear();
         }
     }
@@ -54,17 +69,25 @@ sealed class KeptImages(Picture picture) : IDisposable
     SKImage? Add(int width, int height)
     {
         asked.Remove((width, height));
-        var image = picture.Render(width, height);
-        if (image == null)
+        var rendered = picture.Render(width, height);
+        if (rendered == null)
             return null;
         var most = width * height > ManyPixels ? 2 : 6;
         while (images.Count >= most)
         {
-            images[0].Dispose();
+            Release(images[0]);
             images.RemoveAt(0);
         }
+        var image = new KeptImage(this, rendered) { LastUse = memory.Now };
         images.Add(image);
-        return image;
+        memory.Add(image);
+        return rendered;
+    }
+
+    void Release(KeptImage image)
+    {
+        memory.Remove(image);
+        image.Image.Dispose();
     }
 
     /// <summary>The image that was not used for longest stands first and is the next to go.</summary>

@@ -21,7 +21,7 @@ public sealed class Picture : IDisposable
         Bounds = bounds;
         this.draw = draw;
         this.content = content;
-        images = new KeptImages(this);
+        images = new KeptImages(this, ImageMemory.Shared);
     }
 
     /// <summary>The area that the picture covers in its own units; a part drawn around its pivot starts below 0.</summary>

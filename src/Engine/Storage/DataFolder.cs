@@ -38,6 +38,14 @@ public sealed class DataFolder
         return new(wanted);
     }
 
+    /// <summary>A new folder that goes when the program ends, for whoever leaves nothing behind.</summary>
+    public static DataFolder Passing()
+    {
+        var folder = Directory.CreateTempSubdirectory("passing-");
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
+        return new(folder.FullName);
+    }
+
     /// <summary>
     /// Keeps the folder for this program until it ends, however it ends. Two programs that save into one folder would undo
     /// each other's work.

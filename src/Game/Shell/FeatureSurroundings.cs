@@ -61,8 +61,7 @@ public sealed record FeatureSurroundings
 
     static (DataFolder, DeviceKey) OpenNowhere()
     {
-        var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder.Path, recursive: true);
+        var folder = DataFolder.Passing();
         return (folder, new DeviceKey(folder));
     }
 }

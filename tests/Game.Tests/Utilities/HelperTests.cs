@@ -117,7 +117,7 @@ public sealed class HelperTests
     [Fact]
     public void Scrambled_preferences_replace_plain_ones_and_follow_no_language()
     {
-        var folder = new DataFolder(Directory.CreateTempSubdirectory().FullName);
+        var folder = DataFolder.Passing();
         var store = new Preferences(folder);
         PrefsEncrypted.Setup(store, "toad");
         store.SetInt("lives", 7);

@@ -13,7 +13,7 @@ abstract class ConsentQuestion(int steps = 0, string region = "DE", string age =
         var shell = new SampleShell();
         ServiceManager.UnRegisterAll();
         ServiceManager.Register(new AttributionSDKConsentAdapter());
-        var service = new SDKConsentService(new Preferences(new DataFolder(Directory.CreateTempSubdirectory("gallery-").FullName)), new RegionInfo(region));
+        var service = new SDKConsentService(new Preferences(DataFolder.Passing()), new RegionInfo(region));
         var screen = shell.Show(shell.Loading());
         Ask(service, shell.Views);
         return screen;

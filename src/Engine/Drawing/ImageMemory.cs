@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>
+/// The room that the images of all pictures share. When it gets short, those go that nobody has looked at for longest. What was
+/// on the screen a moment ago stays in any case, or it would be drawn anew in each frame.
+/// </summary>
+/// <param name="room">In bytes.</param>
+sealed class ImageMemory(long room, TimeProvider clock)
+{
+    static readonly TimeSpan moment = TimeSpan.FromSeconds(5);
+
+    readonly Lock gate = new();
+    readonly HashSet<KeptImage> images = [];
+    long bytes;
+
+    public static ImageMemory Shared { get; } = new(256L << 20, TimeProvider.System);
+
+    public long Now => clock.GetTimestamp();
+
+    public void Add(KeptImage image)
+    {
+        lock (gate)
+        {
+            images.Add(image);
+            bytes += image.Bytes;
+        }
+    }
+
+    public void Remove(KeptImage image)
+    {
+        lock (gate)
+        {
+            if (images.Remove(image))
+                bytes -= image.Bytes;
+        }
+    }
+
+    /// <summary>Call it where no picture is locked: the images belong to others.</summary>
+    public void Tidy()
+    {
+        if (Volatile.Read(ref bytes) <= room)
+            return;
+        var before = clock.GetTimestamp() - (long)(moment.TotalSeconds * clock.TimestampFrequency);
+        KeptImage[] unseen;
+        lock (gate)
+            unseen = [.. images.Where(image => image.LastUse < before).OrderBy(image => image.LastUse)];
+        foreach (var image in unseen)
+        {
+            if (Volatile.Read(ref bytes) <= room / 4 * 3)
+                return;
+            image.Owner.GiveUp(image, before);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Engine.Tests;
+
+public sealed class ImageMemoryTests
+{
+    const int Side = 10;
+
+    sealed class Clock : TimeProvider
+    {
+        public long Seconds { get; set; }
+
+        public override long TimestampFrequency => 1;
+
+        public override long GetTimestamp() => Seconds;
+    }
+
+    [Fact]
+    public void When_room_is_short_what_was_long_out_of_sight_goes()
+    {
+        var clock = new Clock();
+        var memory = new ImageMemory(room: 4 * 4 * Side * Side, clock);
+        var images = Enumerable.Range(0, 9)
+            .Select(_ => new KeptImages(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), memory)).ToArray();
+
+        // Four fill the room, and all that is in sight stays even when it is too much.
+        foreach (var image in images[..8])
+            Assert.NotNull(Show(image));
+        Assert.Equal(8, images.Count(IsKept));
+
+        clock.Seconds = 60;
+        var seen = Show(images[0]);
+        Assert.NotNull(Show(images[8]));
+        Assert.Same(seen, Show(images[0]));
+        Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsKept(images[index])));
+
+        static SKImage? Show(KeptImages images) => images.Find(Side, Side, atOnce: true);
+
+        // Once is not steady enough for an image to be made.
+        static bool IsKept(KeptImages images) => images.Find(Side, Side) is not null;
+    }
+}
