@@ -111,6 +111,7 @@ sealed class SampleShell
         });
         // It brings texts of its own, in the language of this computer.
         Localizer.Instance!.ChangeLanguage(language);
+        Views.Lifetime.Register(start.ViewModel.Dispose);
         return start.ViewModel;
     }
 }
