@@ -15,7 +15,7 @@ sealed class ArenaSeason
     const double Growth = 0.06;
 
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [48, 57, 66, 75, 86, 125];
+    static readonly double[] levels = [52, 82, 95, 108, 120, 145];
 
     readonly int seed;
     readonly double[] places;
@@ -39,12 +39,14 @@ sealed class ArenaSeason
         return (levels[league] + (place * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
     }
 
-    /// <summary>The strong ones fight more often, and win more often.</summary>
+    /// <summary>
+    /// The strong ones fight more often, and win more often. Whoever comes by three times a day and wins most fights is among the first.
+    /// </summary>
     public (int Wins, int Losses) Fights(int neighbour, double progress)
     {
         var random = new Random(unchecked((seed * 7919) + neighbour));
         var place = PlaceInLeague(neighbour);
-        var fights = (int)(progress * (8 + (70 * place) + random.Next(20)));
+        var fights = (int)(progress * (6 + (40 * place) + random.Next(12)));
         var wins = (int)(fights * (0.35 + (0.3 * place)));
         return (wins, fights - wins);
     }

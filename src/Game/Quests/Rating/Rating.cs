@@ -9,6 +9,9 @@ public sealed class Rating : ViewModel
     /// <summary>Milliseconds until the question comes up: first the player sees what has gone well.</summary>
     const double LookTime = 100;
 
+    /// <summary>Milliseconds until it is tried again while somebody fights.</summary>
+    const double Patience = 500;
+
     readonly RatingConfig config;
     readonly RatingData data;
     readonly IViews views;
@@ -60,7 +63,7 @@ public sealed class Rating : ViewModel
     public void ShowRatingPopup()
     {
         lastPopupDate = getNow();
-        runDelayed(() => views.NavigateTo(question), LookTime);
+        runDelayed(Ask, LookTime);
     }
 
     public void Rate(int stars) => GivenRating = stars;
@@ -78,4 +81,15 @@ public sealed class Rating : ViewModel
     public void RateNever() => IsNever = true;
 
     protected override void onDispose() => question.Dispose();
+
+    /// <summary>Not between the last blow of a fight and its result, and not above that either.</summary>
+    void Ask()
+    {
+        if (IsDisposed)
+            return;
+        if (views.GetFromStack<Battlefield.VM>() is null)
+            views.NavigateTo(question);
+        else
+            runDelayed(Ask, Patience);
+    }
 }
