@@ -5,7 +5,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 {
     const float RowHeight = 104;
 
-    readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(110, 60), Shrinks = true };
+    readonly DynamicFont rank = new(FontStyle.Digits) { PinnedTo = Anchors.Center, MaxSize = new(106, 60), Shrinks = true };
     readonly Image medal = new() { PinnedTo = Anchors.Center, Size = new(92) };
     readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
@@ -30,6 +30,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         init
         {
             (place.Width, line.Gap) = value ? (84, 12) : (110, 24);
+            rank.MaxSize = new(place.Width - 4, 60);
             line.Padding = value ? new(8, 0, 22, 0) : new(12, 0, 28, 0);
         }
     }

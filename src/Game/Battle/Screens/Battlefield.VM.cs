@@ -262,7 +262,7 @@ public sealed partial class Battlefield
                     Localizer.L(LC.BATTLE_NO_REFUND_POPUP_TITLE),
                     Localizer.L(LC.BATTLE_NO_REFUND_POPUP_BODY),
                     [
-                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), views.NavigateBack),
+                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), views.NavigateBack, ButtonSFX.SoundType.Cancel),
                         new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () =>
                         {
                             views.NavigateBack();
