@@ -12,6 +12,8 @@ public class FilmButtonTests
         { "offer", "AdsOfferPreBattlePopupUI", "Battlefield" },
         { "result", "VictoryRewardUI", "VictoryRewardUI" },
         { "present", "EvolutionStoneRewardVM", "EvolutionStoneRewardVM" },
+        { "wheel", "DailySpinUI", "CollectedRewardVM" },
+        { "boss", "BossBattleResultUI", "BossBattleResultUI" },
     };
 
     /// <param name="place">Where the button is.</param>
@@ -22,7 +24,7 @@ public class FilmButtonTests
     public void After_a_film_the_right_screen_is_there(string place, string closed, string watched)
     {
         using var stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
-        var shell = new SampleShell();
+        var shell = new SampleShell(server: new() { HoursToBoss = -5 });
         var game = shell.Features;
         game.Ads.Activate();
         var home = shell.Home();
@@ -115,6 +117,16 @@ public class FilmButtonTests
                     "Stage 98", new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } }, game.Avatars, null, null, canContinue: true);
                 result.OfferMore(game.Ads, game.Currencies, game.Rewards, shell.Views);
                 shell.Views.NavigateTo(result);
+                break;
+            case "wheel":
+                shell.Views.NavigateTo(new DailySpinUI.VM(game.DailySpins, game.Currencies, game.Ads, shell.Views));
+                break;
+            case "boss":
+                var bosses = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator);
+                var fight = new Battlefield.VM(
+                    new BattleSettings(game.Avatars.RaidSquad, bosses.GenerateSquad(game.Config.Bosses.Bosses[1], game.Guilds.MyGuild!.BossFight!.FightNr), game.Traps, Backgrounds.GLACIER, 60),
+                    game.SquadGenerator.Ground, shell.Views);
+                shell.Views.NavigateTo(new BossBattleResultUI.VM(fight.Battle.BattleResult, game.Ads, game.Currencies, game.Guilds, shell.Views, () => { }));
                 break;
             case "present":
                 game.Rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 2));
