@@ -56,18 +56,19 @@ public sealed class RaidScreenTests : IDisposable
         var isSent = false;
         var raid = Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true }));
         fights.IsWon = false;
-        Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, Lose().Words);
+        Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, Lose().Advice!.Words);
 
         var idle = world.Gain(1, 100);
-        var volunteer = Lose();
-        Assert.Equal((idle, LC.RAID_REWARDS_FREE_PLACE), (volunteer.Minion, volunteer.Words));
-        volunteer.ShowMe();
+        var result = Lose();
+        Assert.Equal((idle, LC.RAID_REWARDS_FREE_PLACE), (result.Advice!.Minion, result.Advice.Words));
+        result.FollowAdvice();
         Assert.Equal((true, raid), (isSent, world.Screens.GetTop()));
+        Assert.True(result.AnimateTransition, "It stays in sight above the squad");
 
-        Volunteer.VM Lose()
+        DefeatRewardUI.VM Lose()
         {
             raid.StartBattle();
-            return Assert.IsType<DefeatRewardUI.VM>(raid.CurrentBattleResult).Volunteer!;
+            return Assert.IsType<DefeatRewardUI.VM>(raid.CurrentBattleResult);
         }
     }
 

@@ -37,7 +37,7 @@ sealed class Defeat() : Entry("Screens")
         var shell = new SampleShell();
         return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM("Stage 98", new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)
         {
-            Volunteer = new(shell.Features.Avatars.AllAvatars[0], LC.RAID_REWARDS_FREE_PLACE, () => { }),
+            Advice = new(shell.Features.Avatars.AllAvatars[0], LC.RAID_REWARDS_FREE_PLACE, () => { }),
         }));
     }
 }

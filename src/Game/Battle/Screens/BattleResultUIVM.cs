@@ -104,7 +104,8 @@ public abstract class BattleResultUIVM : ViewModel
         rewards.Dispose();
     }
 
-    void Leave() => IsExitingView = true;
+    /// <summary>Before another screen takes its place.</summary>
+    protected void Leave() => IsExitingView = true;
 
     void UpdateRewards()
     {

@@ -2,16 +2,16 @@ namespace Brindlefog;
 
 public sealed class DefeatRewardUI : BattleResultUI<DefeatRewardUI.VM>
 {
-    readonly Volunteer volunteer = new();
+    readonly Volunteer volunteer;
 
-    public DefeatRewardUI() : base(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat") => Add(volunteer);
+    public DefeatRewardUI() : base(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat") => Add(volunteer = new Volunteer(() => ViewModel.FollowAdvice()));
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        volunteer.Active = viewModel.Volunteer is not null;
-        if (viewModel.Volunteer is { } minion)
-            volunteer.Setup(minion);
+        volunteer.Active = viewModel.Advice is not null;
+        if (viewModel.Advice is { } advice)
+            volunteer.Speak(advice);
     }
 
     /// <summary>The lid has had better days, and is still dizzy.</summary>
@@ -33,9 +33,15 @@ public sealed class DefeatRewardUI : BattleResultUI<DefeatRewardUI.VM>
         UnlockNotificationPopup.VM? unlocked = null)
         : BattleResultUIVM(stageText, rewards, avatars, continueAction, closeAction, canContinue, unlocked)
     {
-        /// <summary>Who knows how the next fight could go better.</summary>
-        public Volunteer.VM? Volunteer { get; init; }
+        /// <summary>None when all that could be done is done.</summary>
+        public Advice? Advice { get; init; }
 
         public override string NextButtonText => Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN);
+
+        public void FollowAdvice()
+        {
+            Leave();
+            Advice?.ShowMe();
+        }
     }
 }

@@ -1,14 +1,15 @@
 namespace Brindlefog;
 
 /// <summary>Beside a lost fight stands a minion that could help the next time, says how, and shows the way.</summary>
-public sealed class Volunteer : View<Volunteer.VM>
+sealed class Volunteer : Node
 {
     const float Breadth = 300;
 
     readonly SpeechBubble words = new() { MaxSize = new(Breadth, float.PositiveInfinity), TailAt = .5f };
     readonly Node place = new() { Size = new(Breadth, 250) };
 
-    public Volunteer()
+    /// <param name="clicked">Goes where it points.</param>
+    public Volunteer(Action clicked)
     {
         PinnedTo = Anchors.BottomRight;
         Position = new(-12, 62);
@@ -17,29 +18,22 @@ public sealed class Volunteer : View<Volunteer.VM>
             new Column(12)
             {
                 Width = Breadth,
-                Children = [words, place, new PillowButton(PillowColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, () => ViewModel.ShowMe()) { Sound = ButtonSFX.SoundType.Open }],
+                Children = [words, place, new PillowButton(PillowColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, clicked) { Sound = ButtonSFX.SoundType.Open }],
             },
         ];
     }
 
-    public override void Setup(VM viewModel)
+    public void Speak(Advice advice)
     {
-        base.Setup(viewModel);
-        words.Text = Localizer.L(viewModel.Words);
-        var figure = new FigureNode(Figures.Find(viewModel.Minion.Name, viewModel.Minion.EvolutionLevel)) { PinnedTo = Anchors.Fill };
+        words.Text = Localizer.L(advice.Words);
+        var figure = new FigureNode(Figures.Find(advice.Minion.Name, advice.Minion.EvolutionLevel)) { PinnedTo = Anchors.Fill };
         figure.Figure.Mirrored = true;
         place.Children = [figure];
     }
-
-    /// <param name="minion">Who speaks.</param>
-    /// <param name="words">A key of the texts.</param>
-    /// <param name="showMe">Goes to where it can be done.</param>
-    public sealed class VM(IAvatar minion, string words, Action showMe) : ViewModel
-    {
-        public IAvatar Minion => minion;
-
-        public string Words => words;
-
-        public void ShowMe() => showMe();
-    }
 }
+
+/// <summary>How the next fight could go better.</summary>
+/// <param name="Minion">Who says it.</param>
+/// <param name="Words">A key of the texts.</param>
+/// <param name="ShowMe">Goes to where it can be done.</param>
+public sealed record Advice(IAvatar Minion, string Words, Action ShowMe);

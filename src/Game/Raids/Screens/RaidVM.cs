@@ -316,7 +316,7 @@ public abstract class RaidVM : ViewModel
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentBattleResult = isWon
             ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked ?? room)
-            : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true) { Volunteer = FindVolunteer() };
+            : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true) { Advice = FindAdvice() };
         CurrentBattleResult.OfferMore(Game.Ads, Game.Currencies, Game.Rewards, Views);
         PlayerHasLost = !isWon;
         onBattleFinished(raid, stage, isWon);
@@ -337,7 +337,7 @@ public abstract class RaidVM : ViewModel
     }
 
     /// <summary>The strongest of those who sit at home, or else the weakest of those who could be made stronger.</summary>
-    Volunteer.VM? FindVolunteer()
+    Advice? FindAdvice()
     {
         if (!CanEditSquad)
             return null;
