@@ -86,6 +86,6 @@ readonly record struct Circle(Vector2 Center, float Radius)
 {
     public bool Contains(Vector2 point) => Radius > 0 && Vector2.DistanceSquared(point, Center) <= Radius * Radius;
 
-    /// <summary>Whether it reaches into a rectangle.</summary>
-    public bool Touches(Area area) => Radius > 0 && Vector2.Distance(Vector2.Clamp(Center, area.Min, area.Max), Center) < Radius;
+    /// <summary>How far it reaches into a rectangle.</summary>
+    public float Reach(Area area) => MathF.Max(0, Radius - Vector2.Distance(Vector2.Clamp(Center, area.Min, area.Max), Center));
 }

@@ -84,15 +84,15 @@ sealed class Tonka : Node
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
         // The bird sits on his head when there is nothing to point at.
         ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder];
-        var (best, least) = ((Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), int.MaxValue);
+        var (best, least) = ((Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), float.MaxValue);
         foreach (var (shrunk, size) in sizes.Index())
             foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
                 foreach (var way in ways)
                 {
                     var (self, speech) = Place(room, size, isLeft, way);
-                    if (target.Touches(self) || target.Touches(speech) || goal.Touches(self) || goal.Touches(speech))
-                        continue;
-                    var covered = 2 * sights.Count(sight => Overlap(sight, self) || Overlap(sight, speech)) + 3 * shrunk;
+                    // In a small window something is always in the way: then as little as possible.
+                    var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
+                    var covered = 2 * sights.Count(sight => Overlap(sight, self) || Overlap(sight, speech)) + 3 * shrunk + (inTheWay > 0 ? 100 + inTheWay : 0);
                     if (covered < least)
                         (best, least) = ((size, isLeft, way), covered);
                 }
