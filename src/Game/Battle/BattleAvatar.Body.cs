@@ -26,35 +26,11 @@ public sealed partial class BattleAvatar
 
     public bool IsDead { get; private set => setProperty(ref field, value); }
 
-    public float AttackBoost => effects.Boost(Boosts.Attack);
-
-    public float SpecialBoost => effects.Boost(Boosts.Special);
-
-    public float SpeedBoost => effects.Boost(Boosts.Speed);
-
-    public float AccuracyBoost => effects.Boost(Boosts.Accuracy);
-
-    public float CritChanceBoost => effects.Boost(Boosts.CritChance);
-
-    public float EvadeChanceBoost => effects.Boost(Boosts.EvadeChance);
-
-    public float DamageReduction => effects.Boost(Boosts.DamageReduction);
-
-    public int Stuns { get; set; }
-
-    public int Hexes { get; set; }
-
-    public bool IsInvulnerable { get; set; }
-
     public bool CanMove { get; set; } = true;
-
-    public bool CanAttack { get; set; } = true;
 
     public bool IsStunned => Stuns > 0;
 
     public bool IsHexed => Hexes > 0;
-
-    public IReadOnlyObservableList<Effect> Effects => effects;
 
     public float TotalAttackBoost => StatBonusFunc().AttackBonus * AttackBoost;
 

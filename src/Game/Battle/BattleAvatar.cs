@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// One minion in one fight. It takes its strength from the minion at the start and gives back only where it stands and how the
 /// player wants it to fight.
 /// </summary>
-public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
+public sealed partial class BattleAvatar : Combatant, IBattleAvatar
 {
     /// <summary>After a skill a unit rests for this part of the skill's cooldown.</summary>
     const float RestAfterSkill = 0.1f;
@@ -13,9 +13,6 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     readonly AvatarGroupData? group;
     readonly CreateSummonFunc? createSummon;
     readonly Func<bool> cannotDieFunc;
-    readonly EffectList effects;
-    readonly ProjectileList projectiles = [];
-    readonly List<IBattleAvatar> summons = [];
     readonly ActionBehaviour attack;
     readonly List<ActionBehaviour> specials = [];
     readonly ActionBehaviour[] actions;
@@ -29,9 +26,8 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     /// <param name="cannotDieFunc">While it answers true, no blow takes the last health.</param>
     public BattleAvatar(
         Battleground ground, bool isPlayer, IAvatar avatar, AvatarGroupData? group, CreateSummonFunc? createSummon,
-        Func<StatBonus> statBonusFunc, Func<bool> cannotDieFunc, Func<bool>? showBehaviourIconFunc)
+        Func<StatBonus> statBonusFunc, Func<bool> cannotDieFunc, Func<bool>? showBehaviourIconFunc) : base(ground)
     {
-        Ground = ground;
         IsPlayer = isPlayer;
         this.avatar = avatar;
         this.group = group;
@@ -40,7 +36,6 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         StatBonusFunc = statBonusFunc;
         ShowBehaviourIconFunc = showBehaviourIconFunc;
 
-        effects = new(this, ground);
         Speed = avatar.SpeedValueAtCurrentLevel;
         MaxHealth = Math.Max(0, (int)avatar.HealthValueAtCurrentLevel);
         health = MaxHealth;
@@ -73,8 +68,6 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     public event Action? HealthChanged;
 
     public event Action<ISquadMember, DamageTakenNotification>? DamageTaken;
-
-    public Battleground Ground { get; }
 
     public bool IsPlayer { get; }
 
@@ -128,10 +121,6 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
 
     public IReadOnlyList<IActionBehaviour> Actions => actions;
 
-    public IActionBehaviour? CurrentAction { get; private set; }
-
-    public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
-
     /// <summary>While it is above 0, the unit neither acts nor gets its skills ready.</summary>
     public float Cooldown
     {
@@ -153,18 +142,6 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
     }
 
     public int Placement => group?.GetPlacement(avatar) ?? -1;
-
-    public int Summons
-    {
-        get
-        {
-            var alive = 0;
-            foreach (var summon in summons)
-                if (!summon.IsDead)
-                    alive++;
-            return alive;
-        }
-    }
 
     public void Place(int placement) =>
         setProperty(() => Placement, place => group?.Place(avatar, place), placement, nameof(Placement));
@@ -206,12 +183,10 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
         return best;
     }
 
-    public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
-
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
         if (createSummon is not null)
-            summons.Add(createSummon(this, shardId, evolutionLevel, levelFnc, summonPosition));
+            Join(createSummon(this, shardId, evolutionLevel, levelFnc, summonPosition));
     }
 
     ActionBehaviour Learn(IAction action, SpecialActionType type, Func<float> boost) =>
@@ -225,16 +200,7 @@ public sealed partial class BattleAvatar : ViewModel, IBattleAvatar
 
     ActionBehaviourResult Try(ActionBehaviour skill)
     {
-        var wasStarted = skill.IsStarted;
-        var result = skill.Perform();
-        if (!wasStarted && skill.IsStarted)
-        {
-            // Told each time, also when the same skill starts again: the figure plays its animation on it.
-            var last = CurrentAction;
-            CurrentAction = skill;
-            if (IsListenedTo)
-                onPropertyChanged(nameof(CurrentAction), this, skill, last);
-        }
+        var result = Perform(skill);
         if (result.IsPerformed)
             Cooldown = skill.Cooldown * RestAfterSkill;
         return result;

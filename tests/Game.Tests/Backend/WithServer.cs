@@ -37,9 +37,10 @@ sealed class WithServer : IAsyncDisposable
     }
 
     /// <summary>A new player who is logged in.</summary>
-    public static async Task<(PalomirBackend Backend, string Id)> NewPlayer(string address)
+    /// <param name="clock">By which answers are late. Usually it is that of the computer, which may be busy.</param>
+    public static async Task<(PalomirBackend Backend, string Id)> NewPlayer(string address, TimeProvider? clock = null)
     {
-        var backend = new PalomirBackend(address);
+        var backend = new PalomirBackend(address, clock: clock);
         var account = await backend.CreateUser("English");
         Assert.True((await backend.Login(account.Id!, account.Pin!)).IsSuccess);
         return (backend, account.Id!);

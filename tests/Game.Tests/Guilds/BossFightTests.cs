@@ -96,6 +96,7 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((0, 1), (member.Guild.BossFight!.WonFights, member.Features.Save.Guild.Requests.Count));
 
         (member.Wire.IsMute, member.Wire.IsSilent) = (false, false);
+        village.Clock.Pass(PalomirBackend.TimeLimit);
         village.Until(() => member.Features.Save.Guild.Requests.Count == 0);
         Assert.Equal((3, 3), (member.Guild.BossFight!.WonFights, admin.Look()!.BossFight!.WonFights));
     }

@@ -24,7 +24,7 @@ sealed class Village : IDisposable
     public Villager Enter(int diamonds = 10_000)
     {
         var wire = new Wire(server.Address);
-        var (backend, id) = Run(WithServer.NewPlayer(wire.Address));
+        var (backend, id) = Run(WithServer.NewPlayer(wire.Address, Clock));
         var save = new SaveData();
         save.Currency.Diamonds = diamonds;
         var player = new Villager(this, wire, backend, id, save);

@@ -11,37 +11,12 @@ public sealed partial class Boss
 
     public bool IsDead => false;
 
-    public float AttackBoost => effects.Boost(Boosts.Attack);
-
-    public float SpecialBoost => effects.Boost(Boosts.Special);
-
-    public float SpeedBoost => effects.Boost(Boosts.Speed);
-
-    public float AccuracyBoost => effects.Boost(Boosts.Accuracy);
-
-    public float CritChanceBoost => effects.Boost(Boosts.CritChance);
-
-    public float EvadeChanceBoost => effects.Boost(Boosts.EvadeChance);
-
-    public float DamageReduction => effects.Boost(Boosts.DamageReduction);
-
     public float TotalEvadeChance => Math.Clamp(EvadeChanceBoost * config.EvadeChance, 0, 100);
-
-    /// <summary>It feels that, and goes on.</summary>
-    public int Stuns { get; set; }
-
-    public int Hexes { get; set; }
 
     /// <summary>It takes nobody's side but its own. Else the hex would only keep everybody from hitting it.</summary>
     public bool IsHexed => false;
 
-    public bool IsInvulnerable { get; set; }
-
     public bool CanMove { get; set; }
-
-    public bool CanAttack { get; set; } = true;
-
-    public IReadOnlyObservableList<Effect> Effects => effects;
 
     /// <summary>One of a kind at a time. Else a crowd of minions would weaken it to nothing.</summary>
     public void ApplyEffect(Effect effect)

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// A guild's boss in one fight. It stands where it stands, uses whichever of its skills is ready first, and never dies: each time its
 /// health runs out it rises by a level, stronger than before and with all its health.
 /// </summary>
-public sealed partial class Boss : ViewModel, IBoss
+public sealed partial class Boss : Combatant, IBoss
 {
     /// <summary>In the middle of its side.</summary>
     const int UsualPlacement = 14;
@@ -18,19 +18,15 @@ public sealed partial class Boss : ViewModel, IBoss
     readonly BossesConfig rules;
     readonly BossConfig config;
     readonly CreateSummonFunc? createSummon;
-    readonly EffectList effects;
-    readonly ProjectileList projectiles = [];
-    readonly List<IBattleAvatar> summons = [];
     readonly ActionBehaviour[] actions;
     float cooldown;
 
     /// <param name="fightNr">Which of the guild's boss fights this is.</param>
     /// <param name="createSummon">Nothing for a boss who is only looked at.</param>
-    public Boss(BossesConfig rules, BossConfig config, int fightNr, Battleground ground, CreateSummonFunc? createSummon = null)
+    public Boss(BossesConfig rules, BossConfig config, int fightNr, Battleground ground, CreateSummonFunc? createSummon = null) : base(ground)
     {
         (this.rules, this.config, this.createSummon) = (rules, config, createSummon);
-        (FightNr, Ground) = (fightNr, ground);
-        effects = new(this, ground);
+        FightNr = fightNr;
         actions = [.. config.Specials.Select(Learn)];
         UpdateStats();
     }
@@ -43,8 +39,6 @@ public sealed partial class Boss : ViewModel, IBoss
     public event Action? HealthChanged;
 
     public event Action<ISquadMember, DamageTakenNotification>? DamageTaken;
-
-    public Battleground Ground { get; }
 
     public int Id => config.Id;
 
@@ -95,29 +89,13 @@ public sealed partial class Boss : ViewModel, IBoss
 
     public int Placement { get; private set => setProperty(ref field, value); } = UsualPlacement;
 
-    public IActionBehaviour? CurrentAction { get; private set; }
-
     public IReadOnlyList<IActionBehaviour> Actions => actions;
-
-    public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
 
     public IEnumerable<ArtefactSlot> ArtefactSlots => [];
 
     public ISquad CurrentOwnSquad { get; private set; } = Squad.None;
 
     public ISquad CurrentEnemySquad { get; private set; } = Squad.None;
-
-    public int Summons
-    {
-        get
-        {
-            var alive = 0;
-            foreach (var summon in summons)
-                if (!summon.IsDead)
-                    alive++;
-            return alive;
-        }
-    }
 
     public int DiamondCost(int cooldownMinutes) => rules.DiamondCost(cooldownMinutes);
 
@@ -150,37 +128,21 @@ public sealed partial class Boss : ViewModel, IBoss
         foreach (var action in actions)
         {
             action.ReduceTimer(deltaTime);
-            if (!IsPerformed(action))
+            if (!Perform(action).IsPerformed)
                 continue;
             cooldown = action.Cooldown * RestAfterSkill;
             return;
         }
     }
 
-    public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
-
     /// <summary>How good its servants are is up to the boss, whatever the skill says.</summary>
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
         if (createSummon is not null && Summons <= Level)
-            summons.Add(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * ServantLevels), summonPosition));
+            Join(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * ServantLevels), summonPosition));
     }
 
     ActionBehaviour Learn(ActionConfig skill) => ActionFactory.ForAction(
         this, skill, () => (skill.EffectType == ActionType.Damage ? AttackBoost : SpecialBoost) * Boost,
         (kind, targets) => OnHitAction?.Invoke(kind, targets), SpecialActionType.BossAction);
-
-    bool IsPerformed(ActionBehaviour skill)
-    {
-        var wasStarted = skill.IsStarted;
-        var result = skill.Perform();
-        if (!wasStarted && skill.IsStarted)
-        {
-            // Told each time, also when the same skill starts again: the figure plays its animation on it.
-            var last = CurrentAction;
-            CurrentAction = skill;
-            onPropertyChanged(nameof(CurrentAction), this, skill, last);
-        }
-        return result.IsPerformed;
-    }
 }

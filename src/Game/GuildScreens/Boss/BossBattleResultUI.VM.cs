@@ -105,7 +105,7 @@ public sealed partial class BossBattleResultUI
         void TellOfTrouble(bool canTryAgain)
         {
             if (canTryAgain)
-                views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => ReportAgain().Forget());
+                views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => ReportAgain().Forget());
             else
                 views.Tell(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
         }

@@ -1,0 +1,73 @@
+namespace Brindlefog;
+
+/// <summary>What minions and bosses have in common in a fight: what effects make of them, their missiles, and whom they call.</summary>
+public abstract class Combatant : ViewModel
+{
+    private protected readonly EffectList effects;
+    private protected readonly ProjectileList projectiles = [];
+    readonly List<IBattleAvatar> summons = [];
+
+    private protected Combatant(Battleground ground) => (Ground, effects) = (ground, new((IEffectReceiver)this, ground));
+
+    public Battleground Ground { get; }
+
+    public float AttackBoost => effects.Boost(Boosts.Attack);
+
+    public float SpecialBoost => effects.Boost(Boosts.Special);
+
+    public float SpeedBoost => effects.Boost(Boosts.Speed);
+
+    public float AccuracyBoost => effects.Boost(Boosts.Accuracy);
+
+    public float CritChanceBoost => effects.Boost(Boosts.CritChance);
+
+    public float EvadeChanceBoost => effects.Boost(Boosts.EvadeChance);
+
+    public float DamageReduction => effects.Boost(Boosts.DamageReduction);
+
+    public int Stuns { get; set; }
+
+    public int Hexes { get; set; }
+
+    public bool IsInvulnerable { get; set; }
+
+    public bool CanAttack { get; set; } = true;
+
+    public IReadOnlyObservableList<Effect> Effects => effects;
+
+    public IReadOnlyObservableList<Projectile> Projectiles => projectiles;
+
+    public IActionBehaviour? CurrentAction { get; private set; }
+
+    /// <summary>Those who still stand.</summary>
+    public int Summons
+    {
+        get
+        {
+            var alive = 0;
+            foreach (var summon in summons)
+                if (!summon.IsDead)
+                    alive++;
+            return alive;
+        }
+    }
+
+    public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
+
+    private protected void Join(IBattleAvatar summon) => summons.Add(summon);
+
+    private protected ActionBehaviourResult Perform(ActionBehaviour skill)
+    {
+        var wasStarted = skill.IsStarted;
+        var result = skill.Perform();
+        if (wasStarted || !skill.IsStarted)
+            return result;
+
+        // Told each time, also when the same skill starts again: the figure plays its animation on it.
+        var last = CurrentAction;
+        CurrentAction = skill;
+        if (IsListenedTo)
+            onPropertyChanged(nameof(CurrentAction), this, skill, last);
+        return result;
+    }
+}
