@@ -101,16 +101,19 @@ sealed class SampleShell
     /// <summary>A start-up that never begins.</summary>
     InitializerUI.VM Start()
     {
-        var language = Localizer.Instance?.CurrentLanguageCode;
+        // It brings texts of its own, and would choose the language of this computer while others draw their pictures.
+        var folder = DataFolder.Passing();
+        var preferences = new Preferences(folder);
+        preferences.SetText(Initializer.LanguagePreference, Localizer.Instance!.CurrentLanguageCode!);
+        preferences.Save();
         var start = new InitializerUI(new GameSurroundings
         {
             Server = "",
-            Folder = DataFolder.Passing(),
+            Folder = folder,
+            ContentFolder = Sample.ContentFolder,
             Addresses = TolvanConfig.At(""),
             Sound = sound,
         });
-        // It brings texts of its own, in the language of this computer.
-        Localizer.Instance!.ChangeLanguage(language);
         Views.Lifetime.Register(start.ViewModel.Dispose);
         return start.ViewModel;
     }

@@ -38,17 +38,19 @@ public static partial class Stringonicer
 
     public static string FormatTimerUnit(TimeSpan timeSpan) => timeSpan switch
     {
-        { TotalDays: > 1 } => TwoUnits(timeSpan.TotalDays, 'd', timeSpan.TotalHours, 24, 'h'),
-        { TotalHours: > 1 } => TwoUnits(timeSpan.TotalHours, 'h', timeSpan.TotalMinutes, 60, 'm'),
-        { TotalMinutes: > 1 } => TwoUnits(timeSpan.TotalMinutes, 'm', timeSpan.TotalSeconds, 60, 's'),
-        _ => $"{RoundUp(Math.Max(timeSpan.TotalSeconds, 0))}s",
+        { TotalDays: > 1 } => TwoUnits(timeSpan.TotalDays, LC.TIME_DAYS_SHORT, timeSpan.TotalHours, 24, LC.TIME_HOURS_SHORT),
+        { TotalHours: > 1 } => TwoUnits(timeSpan.TotalHours, LC.TIME_HOURS_SHORT, timeSpan.TotalMinutes, 60, LC.TIME_MINUTES_SHORT),
+        { TotalMinutes: > 1 } => TwoUnits(timeSpan.TotalMinutes, LC.TIME_MINUTES_SHORT, timeSpan.TotalSeconds, 60, LC.TIME_SECONDS_SHORT),
+        _ => RoundUp(Math.Max(timeSpan.TotalSeconds, 0)) + Localizer.L(LC.TIME_SECONDS_SHORT),
     };
 
-    static string TwoUnits(double large, char largeUnit, double small, int smallInLarge, char smallUnit)
+    static string TwoUnits(double large, string largeUnit, double small, int smallInLarge, string smallUnit)
     {
         var whole = (int)large;
         var rest = RoundUp((float)small - whole * smallInLarge);
-        return rest < smallInLarge ? $"{whole}{largeUnit} {rest}{smallUnit}" : $"{whole + 1}{largeUnit} 0{smallUnit}";
+        if (rest >= smallInLarge)
+            (whole, rest) = (whole + 1, 0);
+        return $"{whole}{Localizer.L(largeUnit)} {rest}{Localizer.L(smallUnit)}";
     }
 
     // Single precision forgives the last digits of a division, which would otherwise round up to one more.

@@ -136,6 +136,7 @@ public static partial class LC
 
     public const string LEADERBOARD_REWARD_LIST = "leaderboard_reward_list";
 
+    public const string BATTLE_MISS = "battle_miss";
     public const string BATTLE_NO_REFUND_POPUP_BODY = "battle_no_refund_popup_body";
     public const string BATTLE_NO_REFUND_POPUP_TITLE = "battle_no_refund_popup_title";
 

@@ -138,13 +138,18 @@ public static partial class LC
     public const string DATE_FORMAT = "date_format";
 
     public const string TIME_DAYS = "time_days";
+    public const string TIME_DAYS_SHORT = "time_days_short";
     public const string TIME_FORMAT = "time_format";
     public const string TIME_HOURS = "time_hours";
+    public const string TIME_HOURS_SHORT = "time_hours_short";
     public const string TIME_MINUTES = "time_minutes";
+    public const string TIME_MINUTES_SHORT = "time_minutes_short";
     public const string TIME_SECONDS = "time_seconds";
+    public const string TIME_SECONDS_SHORT = "time_seconds_short";
 
     public const string ADD_SLOT = "add_slot";
 
+    public const string LEVEL_SHORT = "level_short";
     public const string MAX = "max";
 
     public const string WEBGL_PAGE_TITLE = "webgl_page-title";

@@ -4,20 +4,21 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Turns the keys of <see cref="LC"/> into texts of the chosen language. There is one translator at a time, the one
-/// created last; whoever creates it chooses a language at once, or nothing can be read.
+/// created last. It goes on in the language of the one before; the first one has none until somebody chooses.
 /// </summary>
 public sealed partial class Localizer
 {
     readonly string fallbackLanguage;
     readonly SystemLanguage deviceLanguage;
     LanguageData languageData;
-    CultureInfo culture = CultureInfo.InvariantCulture;
+    CultureInfo culture;
 
     public Localizer(LanguageData languageData, string fallbackLanguage, SystemLanguage? deviceLanguage = null)
     {
         this.languageData = languageData;
         this.fallbackLanguage = fallbackLanguage;
         this.deviceLanguage = deviceLanguage ?? LanguageHelper.DeviceLanguage;
+        (CurrentLanguageCode, culture) = (Instance?.CurrentLanguageCode, Culture);
         Instance = this;
     }
 

@@ -7,7 +7,7 @@ sealed class Victory() : Entry("Screens")
     {
         var shell = new SampleShell();
         var unlocked = new UnlockNotificationPopup.VM("map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN, () => { });
-        return shell.Show(new MainRaidVM(shell.Raids()), WithOffer(shell, new VictoryRewardUI.VM("Stage 98", Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked)));
+        return shell.Show(new MainRaidVM(shell.Raids()), WithOffer(shell, new VictoryRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked)));
     }
 
     public static BattleRewards Pay() => new() { Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 1100 } };
@@ -26,7 +26,7 @@ sealed class VictoryWithoutNews() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new VictoryRewardUI.VM("Stage 98", Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true)));
+        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new VictoryRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), Victory.Pay(), shell.Features.Avatars, null, null, canContinue: true)));
     }
 }
 
@@ -35,7 +35,7 @@ sealed class Defeat() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM("Stage 98", new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)
+        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)
         {
             Advice = new(shell.Features.Avatars.AllAvatars[0], LC.RAID_REWARDS_FREE_PLACE, () => { }),
         }));

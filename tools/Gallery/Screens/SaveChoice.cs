@@ -8,7 +8,7 @@ sealed class SaveChoice() : Entry("Screens")
         var shell = new SampleShell();
         return shell.Show(shell.Loading(), new PopupUI.VM(
             Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE),
-            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, "30 Dec 2026 09:12", "29 Dec 2026 22:47"),
+            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, Stringonicer.MakeFancyDateTimeString(new(2026, 12, 30, 9, 12, 0)), Stringonicer.MakeFancyDateTimeString(new(2026, 12, 29, 22, 47, 0))),
             [new(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_LOCAL), () => { }), new(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_REMOTE), () => { })]));
     }
 }

@@ -13,7 +13,7 @@ public class ChoiceBox : DropDown
         motion = new(this);
         Height = Measures.FieldHeight;
         MinSize = new(300, 0);
-        label = new DynamicFont(FontStyle.Description) { Wrap = false, Ellipsis = true, Vertical = VerticalAlignment.Middle };
+        label = new DynamicFont(FontStyle.Description) { Shrinks = true, Vertical = VerticalAlignment.Middle };
         label.Fill(32, 8, End + 10, 14);
         Children = [label, new Icon("arrow") { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 5), Rotation = -90 }];
         Options = options ?? [];

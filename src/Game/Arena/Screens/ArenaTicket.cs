@@ -13,8 +13,8 @@ sealed class ArenaTicket : Node
     public ArenaTicket()
     {
         Size = new(650, 206);
-        Children = [paper, sign.At(50, 8), count.At(14, 112), description.At(228, 24)];
-        (count.Size, description.Size) = (new(184, 76), new(360, 156));
+        Children = [paper, sign.At(50, 8), count.At(20, 112), description.At(228, 24)];
+        (count.Size, description.Size) = (new(172, 76), new(360, 156));
     }
 
     public string Description { set => description.Text = value; }

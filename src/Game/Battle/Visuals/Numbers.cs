@@ -12,6 +12,7 @@ sealed class Numbers : Node
     static readonly SKColor critColor = new(0xFFFF5A52), healColor = new(0xFF9BEA5C), missColor = new(0xFFB9B4C8);
 
     readonly Number[] numbers = new Number[Most];
+    readonly string missWord = Localizer.L(LC.BATTLE_MISS);
     int next;
 
     public Numbers() => Order = 3;
@@ -55,12 +56,12 @@ sealed class Numbers : Node
         }
     }
 
-    static int Write(in Number number, Span<char> letters)
+    int Write(in Number number, Span<char> letters)
     {
         if (number.Sign == 'M')
         {
-            "MISS".CopyTo(letters);
-            return 4;
+            missWord.CopyTo(letters);
+            return missWord.Length;
         }
         letters[0] = number.Sign;
         number.Amount.TryFormat(letters[1..], out var length, default, CultureInfo.InvariantCulture);

@@ -6,7 +6,8 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class Initializer : ViewModel, ITrackerSetup
 {
-    const string LanguagePreference = "LANGUAGE";
+    /// <summary>Under this name a computer remembers the language chosen on it.</summary>
+    internal const string LanguagePreference = "LANGUAGE";
 
     readonly GameSurroundings surroundings;
     readonly Localizer localizer;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 public sealed partial class ShopItemUI
@@ -18,6 +16,6 @@ public sealed partial class ShopItemUI
         /// <summary>Whether its gold grows with what starting over has earned.</summary>
         public bool ShowResetGoldBoostBadge => good.ApplyResetGoldBonus && (reset.GoldBoost > 0 || good.Item.Discount == 0);
 
-        public string ResetGoldBoostText => string.Create(CultureInfo.InvariantCulture, $"+{reset.GoldBoost}%");
+        public string ResetGoldBoostText => string.Create(Localizer.Culture, $"+{reset.GoldBoost}%");
     }
 }

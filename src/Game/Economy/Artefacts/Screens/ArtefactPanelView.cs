@@ -23,7 +23,8 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Children =
                 [
                     (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
-                    artefactStatGrid,
+                    // Four lines leave just enough for a long name.
+                    new Column(-7) { Align = Alignment.Stretch, Children = [artefactStatGrid] },
                 ],
             },
             new Column(2) { Children = [artefactUpgradeButton, artefactSellButton] },

@@ -5,8 +5,6 @@ public sealed partial class UpgradeButton
     /// <summary>One kind of upgrade. It follows what it upgrades and the wallet.</summary>
     public sealed class VM : ViewModel
     {
-        const string Max = "Max.";
-
         readonly Func<string> buttonText;
         readonly Func<bool> isAllowed;
         readonly Func<bool> isMaxReached;
@@ -82,7 +80,7 @@ public sealed partial class UpgradeButton
         public void Update()
         {
             var isMax = isMaxReached();
-            ButtonText = isMax ? Max : buttonText();
+            ButtonText = isMax ? Localizer.L(LC.MAX) : buttonText();
             IsButtonEnabled = !isMax && isAllowed();
             CompareWithWallet();
         }

@@ -53,7 +53,7 @@ public sealed partial class BuildingListItemView
 
         /// <summary>As all screens of a room write it.</summary>
         public static string NameOf(Building building) =>
-            building.IsUnlocked ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> Lvl {building.Level}" : Localizer.L(building.Name);
+            building.IsUnlocked ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> {Localizer.LocalizeFormatted(LC.LEVEL_SHORT, building.Level)}" : Localizer.L(building.Name);
 
         public static IReadOnlyList<FigureLook> WorkersOf(Building building) =>
             [.. building.Slots.Select(slot => slot.SlotAvatar).OfType<DungeonAvatar>().Select(worker => Figures.Find(worker.Name, worker.EvolutionLevel))];

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 public sealed partial class ResetUI
@@ -30,9 +28,9 @@ public sealed partial class ResetUI
 
         public bool HasAvatarLevels => reset.ResetAvatarLevels > 0;
 
-        public string ResetRaidLevelsText => HasRaidLevels ? $"-{reset.ResetRaidLevels} {Localizer.L(LC.RAID_STAGES)}" : Localizer.L(LC.RESET_NO_RAID_STAGES);
+        public string ResetRaidLevelsText => HasRaidLevels ? Localizer.LocalizeFormatted(LC.RAID_STAGES, reset.ResetRaidLevels) : Localizer.L(LC.RESET_NO_RAID_STAGES);
 
-        public string ResetAvatarLevelsText => HasAvatarLevels ? $"-{reset.ResetAvatarLevels} {Localizer.L(LC.AVATAR_UPGRADES)}" : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
+        public string ResetAvatarLevelsText => HasAvatarLevels ? Localizer.LocalizeFormatted(LC.AVATAR_UPGRADES, reset.ResetAvatarLevels) : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
 
         public string SoulsForRaidLevelsText => Gain(reset.SoulsForRaidLevelReset);
 
@@ -61,6 +59,6 @@ public sealed partial class ResetUI
 
         static string Gain(int souls) => souls < 1 ? NoGain : $"+{souls}";
 
-        static string Percent(float boost) => string.Create(CultureInfo.InvariantCulture, $"{boost}%");
+        static string Percent(float boost) => string.Create(Localizer.Culture, $"{boost}%");
     }
 }
