@@ -16,8 +16,8 @@ sealed class GuildRanking : IPromise
 
     static double Measure(int guilds)
     {
+        using var stage = new TestStage();
         var shell = new SampleShell(server: new() { Guilds = guilds });
-        using var stage = new TestStage(1920, 1080);
         stage.Show(shell.Show(shell.Home(), new GuildLeaderboardUI.VM(shell.Features.Guilds, shell.Views)));
         stage.Wait(2);
         var list = shell.Views.FindBelow<ScrollArea>(onlyActive: true).Single(area => area.LargestOffset.Y > 0);

@@ -67,6 +67,8 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             Log.Info($"The home screen is there, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.0} s after the start.");
             if (settings.EndsAtHome)
                 Game.Quit();
+            else
+                MapUI.PrepareHouses(Lifetime).Forget();
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Brindlefog.Balance;
 
 /// <summary>A folder with the game of somebody who has played for some days until now, two hours each, for the real program to go on with.</summary>
-static class PlayedGame
+public static class PlayedGame
 {
     /// <returns>What was reached, or why there is no game.</returns>
     public static async Task<string> Write(ConfigData config, int days, string path)

@@ -7,6 +7,10 @@ namespace Engine;
 public sealed class Picture : IDisposable
 {
     const int LargestSide = 4096;
+    const int SmallestStrip = 32;
+
+    /// <summary>Painting so many pixels twice costs more than an image that may not be needed again.</summary>
+    const int ManyPixels = 250_000;
 
     [ThreadStatic]
     static SKPaint? sharedPaint;
@@ -110,7 +114,7 @@ public sealed class Picture : IDisposable
         var height = Pixels(box.Height * scale.Y);
         if (IsUpright(matrix))
             box = OnWholePixels(box, matrix, width, height);
-        if (images.Find(width, height, IsSteady) is { } image)
+        if (images.Find(width, height, IsSteady || IsMuchWork(width, height) && IsMostlySeen(canvas, box)) is { } image)
             canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
         else if (!disposed)
             PaintContent(canvas, box, alpha, filter);
@@ -178,11 +182,32 @@ public sealed class Picture : IDisposable
 
     internal SKImage? Render(int width, int height)
     {
+        if (content is SKPicture && IsMuchWork(width, height))
+            return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         if (surface == null)
             return null;
         PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
         return surface.Snapshot();
+    }
+
+    /// <summary>A drawing as large as the window is a lot of work: all processors share it.</summary>
+    SKImage? RenderInStrips(int width, int height)
+    {
+        using var bitmap = new SKBitmap();
+        if (!bitmap.TryAllocPixels(new SKImageInfo(width, height)))
+            return null;
+        var rows = Math.Max(SmallestStrip, (height + Environment.ProcessorCount - 1) / Environment.ProcessorCount);
+        Parallel.For(0, (height + rows - 1) / rows, strip =>
+        {
+            var top = strip * rows;
+            using var surface = SKSurface.Create(new SKImageInfo(width, Math.Min(rows, height - top)), bitmap.GetAddress(0, top), bitmap.RowBytes);
+            surface.Canvas.Clear();
+            surface.Canvas.Translate(0, -top);
+            PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
+        });
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 
     SKRect InMiddle(SKRect box, float scale)
@@ -209,6 +234,15 @@ public sealed class Picture : IDisposable
     static SKSamplingOptions Fitting => new(SKFilterMode.Linear);
 
     static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    static bool IsMuchWork(int width, int height) => width * height > ManyPixels;
+
+    /// <summary>Of what is far larger than the window only a small part has to be painted.</summary>
+    static bool IsMostlySeen(SKCanvas canvas, SKRect box)
+    {
+        var seen = SKRect.Intersect(canvas.LocalClipBounds, box);
+        return seen.Width * seen.Height * 2 > box.Width * box.Height;
+    }
 
     static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LargestSide);
 

@@ -28,6 +28,19 @@ public static class Pictures
         return Task.Run(() => Parallel.ForEach(wanted, name => Get(name)));
     }
 
+    /// <summary>Reads every drawing that has a folder of its own, one after the other.</summary>
+    /// <param name="first">These folders before all others.</param>
+    public static void PrepareAll(IReadOnlyList<string> first, CancellationToken cancellation)
+    {
+        var folders = first.Select(name => Path.Combine(Folder, name)).Concat(Directory.EnumerateDirectories(Folder).Order(StringComparer.Ordinal)).Distinct();
+        foreach (var file in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)))
+        {
+            if (cancellation.IsCancellationRequested)
+                return;
+            Get(Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'));
+        }
+    }
+
     static Picture Load(string name)
     {
         try

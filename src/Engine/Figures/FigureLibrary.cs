@@ -70,6 +70,16 @@ public sealed class FigureLibrary
         }
     }
 
+    /// <summary>Reads and measures everybody at every step, one after the other, so that nobody has to be waited for later.</summary>
+    public void PrepareAll(CancellationToken cancellation)
+    {
+        foreach (var figure in factions.Values.SelectMany(names => names))
+        {
+            for (var step = 0; step < FigureData.StepCount && !cancellation.IsCancellationRequested; step++)
+                _ = Find(figure, step).Bounds;
+        }
+    }
+
     void ReadFaction(string file)
     {
         var names = factions[Path.GetFileNameWithoutExtension(file)] = [];

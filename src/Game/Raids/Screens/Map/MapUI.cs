@@ -50,6 +50,18 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <param name="stage">Where it will be shown, as large as its window is now.</param>
     public static Task Prepare(Stage stage) => Valley.Prepare(Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY)));
 
+    /// <summary>
+    /// Reads what the screens behind the houses show, while the player is still looking at the valley. A single thread does it:
+    /// nobody waits for it.
+    /// </summary>
+    public static Task PrepareHouses(CancellationToken cancellation) => Task.Factory.StartNew(
+        () =>
+        {
+            Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
+            Figures.Library.PrepareAll(cancellation);
+        },
+        cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
     /// <summary>Whoever comes home sees what has opened meanwhile.</summary>
     public override void Show()
     {

@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using System.Globalization;
+using Brindlefog.Balance;
+using Gallery;
+
+namespace Brindlefog.Bench;
+
+/// <summary>Somebody who has played for three months starts the game and looks into every corner of it.</summary>
+sealed class ScreensOpen : IPromise
+{
+    const int Days = 90;
+
+    /// <summary>Where the most time went.</summary>
+    string slowest = "";
+
+    public string Text => $"milliseconds from the click until the slowest screen of the third month stands there for the first time ({slowest})";
+
+    public double Limit => 100;
+
+    public double Measure()
+    {
+        using var stage = new TestStage();
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
+        var shell = new SampleShell(save: Play(), server: new() { Arena = new(), Guilds = 1000, HoursToBoss = -5 });
+        var home = shell.Home();
+        stage.Show(shell.Show(home));
+        stage.Wait(2);
+        MapUI.PrepareHouses(CancellationToken.None).Wait();
+
+        var times = new List<(string Name, double Time)>();
+        foreach (var (name, open) in Screens(shell, home))
+        {
+            var start = Stopwatch.GetTimestamp();
+            open();
+            stage.Step();
+            times.Add((name, Stopwatch.GetElapsedTime(start).TotalMilliseconds));
+            stage.Wait(.5);
+        }
+        times.Sort((one, other) => other.Time.CompareTo(one.Time));
+        slowest = string.Join(", ", times.Take(5).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Name} {entry.Time:0}")));
+        return times[0].Time;
+    }
+
+    static SaveData Play()
+    {
+        var folder = new DataFolder(Directory.CreateTempSubdirectory("bench-").FullName);
+        try
+        {
+            PlayedGame.Write(ShippedConfiguration.Whole, Days, folder.Path).Wait();
+            return new SaveFiles(folder, new(folder)).Read("1").GetAwaiter().GetResult().Game!;
+        }
+        finally
+        {
+            Directory.Delete(folder.Path, recursive: true);
+        }
+    }
+
+    /// <summary>Whatever the map leads to, and what lies behind it, each opened from where a player would be.</summary>
+    static IEnumerable<(string Name, Action Open)> Screens(SampleShell shell, MapUI.VM home)
+    {
+        var minion = shell.Features.Avatars.AllAvatars.Where(each => each.EvolutionLevel == 2).MaxBy(each => each.Power)!;
+        yield return ("the main raid", home.GoToRaids);
+        yield return ("the portal", () => Top<MainRaidVM>().ShowUsePortalView());
+        shell.Views.NavigateBack();
+        yield return ("the road to a fight", () => Top<MainRaidVM>().StartBattle());
+        home.GoToMap();
+        yield return ("the event raid", home.GoToEventRaid);
+        yield return ("the ranking of the event", home.GoToEventRaidLeaderboard);
+        home.GoToMap();
+        yield return ("the trainer", home.GoToAvatars);
+        yield return ("all artefacts", () => Top<AvatarTrainerUI.VM>().ShowArtefacts());
+        yield return ("the forge", () => Top<AvatarTrainerUI.VM>().SquadArtefactViewModel.ArtefactViewModels[0].ShowDetails());
+        shell.Views.NavigateBack();
+        yield return ("a minion", () => shell.Views.NavigateTo(home.DetailsOf(minion)));
+        yield return ("a minion's artefacts", () => Top<AvatarDetailedView.VM>().ShowArtefacts());
+        yield return ("a minion's skills", () => Top<AvatarDetailedView.VM>().ShowSpecials());
+        home.GoToMap();
+        yield return ("the mines", home.GoToDungeon);
+        yield return ("a room of the mines", () => Top<DungeonUI.VM>().Rooms[0].ShowDetails());
+        yield return ("a place in the mines", () => Top<BuildingUpgradeView.VM>().SlotVMs[0].ShowDetails());
+        home.GoToMap();
+        yield return ("the altar", home.GoToReset);
+        home.GoToMap();
+        yield return ("the shop", home.GoToStore);
+        yield return ("the shop's diamonds", () => home.Shop.ShowPremiumCurrencyTab(true));
+        yield return ("the shop's supplies", () => home.Shop.ShowResourceTab(true));
+        yield return ("the shop's artefacts", () => home.Shop.ShowArtefactTab(true));
+        yield return ("the shop's minions", () => home.Shop.ShowAvatarTab(true));
+        yield return ("the shop's oddments", () => home.Shop.ShowOtherTab(true));
+        yield return ("the shop's offers", () => home.Shop.ShowSpecialTab(true));
+        yield return ("the codes", home.Shop.ShowPromoCodes);
+        home.GoToMap();
+        yield return ("today's offer", home.GoToShopSpecial);
+        home.GoToMap();
+        yield return ("the wheel", home.GoToSpin);
+        home.GoToMap();
+        yield return ("the daily quests", home.GoToDailyQuests);
+        home.GoToMap();
+        yield return ("the weekly quests", home.GoToWeeklyQuests);
+        home.GoToMap();
+        home.Tavern.GenerateFulfillableMission(shell.Features.Avatars.AllAvatars);
+        yield return ("the tavern", home.GoToTavern);
+        yield return ("a mission", () => home.Tavern.NavigateToSlot(0));
+        home.GoToMap();
+        yield return ("the arena", home.GoToArena);
+        yield return ("the arena's ranking", () => Top<ArenaUI.VM>().GoToLeaderboard());
+        shell.Views.NavigateBack();
+        yield return ("the arena's squad", () => Top<ArenaUI.VM>().GoToSetup());
+        home.GoToMap();
+        yield return ("the guild", home.GoToGuild);
+        foreach (var room in Enum.GetValues<GuildRoom>().Reverse())
+            yield return ($"the guild's {room}", () => Top<GuildsUI.VM>().MyGuildUIVM.Show(room));
+        home.GoToMap();
+        yield return ("the guilds' ranking", home.GoToGuildLeaderboard);
+        home.GoToMap();
+        yield return ("the archive", home.GoToArchive);
+        yield return ("the archive's families", () => Top<ArchiveUI.VM>().ShowCollection());
+        var page = new ArchiveAvatarUI.VM(shell.Features.Archive, shell.Features.AvatarGenerator, shell.Views).ForAvatar(shell.Features.Archive.Configs[^1]);
+        yield return ("a page of the archive", () => shell.Views.NavigateTo(page));
+        yield return ("the skills on that page", () => Top<ArchiveAvatarUI.VM>().ShowSpecialTab());
+        home.GoToMap();
+        yield return ("the replicator", home.GoToReplicator);
+        yield return ("a chamber of the replicator", () => home.Replicator.SlotVMs[0].ShowDetails());
+        home.GoToMap();
+        yield return ("the achievements", home.GoToAchievements);
+        home.GoToMap();
+        yield return ("the profile", home.GoToProfile);
+        home.GoToMap();
+        yield return ("the settings", home.GoToSettings);
+        yield return ("the credits", () => Top<SettingsUI.VM>().OpenCredits());
+        home.GoToMap();
+        yield return ("another player", () => home.ShowPlayer("2"));
+        home.GoToMap();
+        yield return ("the question before the end", home.Close);
+
+        T Top<T>() where T : ViewModel => (T)shell.Views.GetTop()!;
+    }
+}
