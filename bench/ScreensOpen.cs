@@ -115,7 +115,7 @@ sealed class ScreensOpen : IPromise
         home.GoToMap();
         yield return ("the archive", home.GoToArchive);
         yield return ("the archive's families", () => Top<ArchiveUI.VM>().ShowCollection());
-        var page = new ArchiveAvatarUI.VM(shell.Features.Archive, shell.Features.AvatarGenerator, shell.Views).ForAvatar(shell.Features.Archive.Configs[^1]);
+        var page = new ArchiveAvatarUI.VM(shell.Features.Archive, shell.Features.AvatarGenerator, shell.Views).ForAvatar(shell.Features.Archive.Configs.Last());
         yield return ("a page of the archive", () => shell.Views.NavigateTo(page));
         yield return ("the skills on that page", () => Top<ArchiveAvatarUI.VM>().ShowSpecialTab());
         home.GoToMap();

@@ -51,6 +51,19 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(expected, bitmap.Pixels);
     }
 
+    [Fact]
+    public void A_drawing_as_large_as_a_window_has_no_seams()
+    {
+        using var drawing = Picture.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="900" height="700"><path d="M0 0H900V97H30V313H450V700H0Z" shape-rendering="crispEdges" fill="#00ff00"/></svg>""")!;
+        using var shown = new SKBitmap(900, 700);
+        using var expected = new SKBitmap(900, 700);
+        using (var window = new SKCanvas(shown))
+            drawing.Paint(window, drawing.Bounds);
+        using (var paper = new SKCanvas(expected))
+            drawing.PaintOnce(paper, drawing.Bounds);
+        Assert.Equal(expected.Pixels, shown.Pixels);
+    }
+
     int Painted() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
 
     [Theory]
