@@ -110,6 +110,9 @@ public sealed class Tutorial : ViewModel
     /// <summary>Makes the step with this index the current one.</summary>
     public void Activate(TutorialStepIndex index)
     {
+        // The fight that has brought up a lesson stays won, whatever becomes of the lesson.
+        if (coming == index)
+            saves.ForceSave().Forget();
         coming = null;
         CurrentStep = this[index];
     }

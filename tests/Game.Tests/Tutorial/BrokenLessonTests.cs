@@ -69,6 +69,18 @@ public sealed class BrokenLessonTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_fight_that_has_brought_up_a_lesson_stays_won_and_the_lesson_comes_again()
+    {
+        game.Dispose();
+        game = Start(Lesson.Of(16).Save());
+        var won = game.Features.Raids.MainRaid.MaxStageIndex;
+        game.Player.PlayUntil(() => Tutorial.CurrentStep?.Index == new TutorialStepIndex(16, 1));
+        Restart(isClosed: false);
+        Assert.Equal(won + 1, game.Features.Raids.MainRaid.MaxStageIndex);
+        game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(16, 0)));
+    }
+
     GuidedGame Start(SaveData save)
     {
         saves = new(files, account, new PalomirBackend(""), new());

@@ -30,7 +30,7 @@ abstract class Spot
     public static Spot FirstOf(params Spot[] spots) => new AnySpot(spots);
 
     /// <summary>All parts of a kind on screens that nobody is leaving.</summary>
-    static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
+    public static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
         screens.FindBelow<T>(onlyActive: true).Where(IsSeen);
 
     static bool IsSeen(Node node)

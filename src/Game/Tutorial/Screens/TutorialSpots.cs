@@ -84,9 +84,9 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
     {
         if (Sight?.Find(screens) is { } shown)
             return [shown];
-        if (Below<RevealedShardView>(screens) is { } won)
+        if (Spot.Seen<RevealedShardView>(screens).FirstOrDefault() is { } won)
             return [Spot.AreaOf(won, won.Bounds)];
-        return Below<Battlefield>(screens) is { } field ? field.World.Units.Select(unit => AreaOf(field, unit)) : [];
+        return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => AreaOf(field, unit)) : [];
     }
 
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
