@@ -19,9 +19,11 @@ sealed class ScreensOpen : IPromise
 
     public double Measure()
     {
+        // Before there is a main loop, which would have to run for it.
+        var save = Play().GetAwaiter().GetResult();
         using var stage = new TestStage();
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
-        var shell = new SampleShell(save: Play(), server: new() { Arena = new(), Guilds = 1000, HoursToBoss = -5 });
+        var shell = new SampleShell(save: save, server: new() { Arena = new(), Guilds = 1000, HoursToBoss = -5 });
         var home = shell.Home();
         stage.Show(shell.Show(home));
         stage.Wait(2);
@@ -41,13 +43,13 @@ sealed class ScreensOpen : IPromise
         return times[0].Time;
     }
 
-    static SaveData Play()
+    static async Task<SaveData> Play()
     {
         var folder = new DataFolder(Directory.CreateTempSubdirectory("bench-").FullName);
         try
         {
-            PlayedGame.Write(ShippedConfiguration.Whole, Days, folder.Path).Wait();
-            return new SaveFiles(folder, new(folder)).Read("1").GetAwaiter().GetResult().Game!;
+            await PlayedGame.Write(ShippedConfiguration.Whole, Days, folder.Path);
+            return (await new SaveFiles(folder, new(folder)).Read("1")).Game!;
         }
         finally
         {
