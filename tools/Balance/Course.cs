@@ -7,7 +7,7 @@ namespace Brindlefog.Balance;
 /// Three players from the first minute to the third month. Each of them should always have something to do now, something that comes
 /// soon and something to dream of, and use for all that comes in.
 /// </summary>
-sealed class Course(ConfigData config)
+public sealed class Course(ConfigData config)
 {
     const int Days = 90;
 
@@ -63,14 +63,14 @@ sealed class Course(ConfigData config)
     {
         var begun = 0.0;
         List<string> rounds = [];
-        foreach (var (index, (stage, time)) in player.Resets.Index())
+        foreach (var (index, (stage, level, time)) in player.Resets.Index())
         {
             var back = index > 0 && index <= player.Returns.Count ? Text($", back after {(player.Returns[index - 1] - begun) / 60:0} min") : "";
-            rounds.Add(Text($"{stage} ({(time - begun) / 3600:0.0} h{back})"));
+            rounds.Add(Text($"{stage} (level {level:0}, {(time - begun) / 3600:0.0} h{back})"));
             begun = time;
         }
         Console.WriteLine($"started over at stage: {string.Join(", ", rounds)}");
-        Write($"longest time of play without anything worth doing: {Longest(player.Deeds, player.Time) / 60:0.0} min; without something to buy: {player.LongestWait / 60:0.0} min; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h");
+        Write($"longest time of play without anything worth doing: {player.LongestPause / 60:0.0} min; without something to buy: {player.LongestWait / 60:0.0} min; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h; without a new stage: {player.LongestStandstill / 3600:0.0} h");
     }
 
     static void PrintPurses(IReadOnlyList<Player> players)
@@ -112,8 +112,6 @@ sealed class Course(ConfigData config)
                     $"{player.Fighters.GetValueOrDefault((faction, type)) / (double)player.Fighters.Values.Sum(),6:P0} {player.Workers.GetValueOrDefault((faction, type)),5}"))));
         Console.WriteLine();
     }
-
-    static double Longest(IEnumerable<double> times, double end) => times.Prepend(0).Zip(times.Append(end), (before, next) => next - before).Max();
 
     static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 

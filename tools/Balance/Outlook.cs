@@ -12,7 +12,8 @@ sealed class Outlook(Player player)
     public override string ToString() => $"""
               has              {Has()}
               fights           {Fights()}
-              waits for        {Join(Waits().OrderBy(wait => wait.Time).Select(wait => $"{wait.What} ({Span(wait.Time)})"))}
+              finds            {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What))}
+              waits for        {Join(Waits().Where(wait => wait.Time > TimeSpan.Zero).OrderBy(wait => wait.Time).Select(wait => Text($"{wait.What} ({wait.Time.TotalHours:0.0} h)")))}
               looks forward to {Join(Dreams().OrderByDescending(dream => dream.Progress).Select(dream => dream.What))}
             """;
 
@@ -39,12 +40,13 @@ sealed class Outlook(Player player)
     {
         if (game.MapUnlocks.IsDailySpinUnlocked)
             yield return ("a spin", TimeSpan.FromSeconds(game.DailySpins.RemainingTimeTillNextFreeSpin));
-        foreach (var mission in game.Tavern.ActiveMissions.Take(1))
+        foreach (var mission in game.Tavern.Missions.Where(mission => mission.IsStarted))
             yield return ("a mission", mission.RemainingDuration);
         foreach (var chamber in game.Replicator.Slots.Where(chamber => chamber is { IsStarted: true, IsFinished: false }).Take(1))
             yield return ($"{chamber.RewardCards} shards of {chamber.SlotAvatar?.Avatar.Name}", chamber.RemainingDuration);
         if (game.MapUnlocks.IsDungeonUnlocked)
-            yield return ("a full store", TimeSpan.FromSeconds(game.Dungeon.Buildings.Where(room => room.IsUnlocked).Min(room => room.RemainingStorageTimeUntilFull)));
+            foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
+                yield return ($"a store full of {room.Makes}", TimeSpan.FromSeconds(room.RemainingStorageTimeUntilFull));
         if (game.MapUnlocks.IsEventRaidUnlocked)
             yield return ("the event anew", TimeSpan.FromSeconds(game.Raids.RemainingEventRaidResetTimeInSeconds));
         if (game.MapUnlocks.IsArenaUnlocked)
@@ -75,8 +77,6 @@ sealed class Outlook(Player player)
     }
 
     static string Join(IEnumerable<string> entries) => string.Join("; ", entries.Take(Shown)) is { Length: > 0 } text ? text : "nothing";
-
-    static string Span(TimeSpan time) => time <= TimeSpan.Zero ? "now" : Text($"{time.TotalHours:0.0} h");
 
     static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

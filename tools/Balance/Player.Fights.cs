@@ -7,8 +7,8 @@ public sealed partial class Player
     const float SecondsAroundFight = 15;
     const float SecondsPerJump = 10;
 
-    /// <summary>So many losses in a row are enough of the road, and so many are too many.</summary>
-    const int Patience = 6, Despair = 20;
+    /// <summary>So many losses in a row are enough of the road.</summary>
+    const int Patience = 6;
 
     /// <summary>After so many losses in an event it is left until it begins anew.</summary>
     const int EventPatience = 2;
@@ -16,18 +16,21 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>A reset for less isn't worth the way back.</summary>
-    const int LeastProgress = 3;
+    /// <summary>By how much more gold there must be for it that somebody fights the whole way again, or takes the portals.</summary>
+    const double WorthTheWay = 1.15, WorthThePortals = 1.01;
 
     int losses, eventLosses;
     DateTime eventReset;
     double timeForOthers;
 
-    /// <summary>How far the player was, and when, in seconds of play, at each start over.</summary>
-    public List<(int Stage, double Time)> Resets { get; } = [];
+    /// <summary>How far the road and the squad had come, and when, in seconds of play, at each start over.</summary>
+    public List<(int Stage, double Level, double Time)> Resets { get; } = [];
 
     /// <summary>When, in seconds of play, the player was back at the record after each start over.</summary>
     public List<double> Returns { get; } = [];
+
+    /// <summary>When a stage of the main road was won for the first time.</summary>
+    public List<double> Records { get; } = [];
 
     /// <summary>How often each stage was lost before it was won.</summary>
     public Dictionary<int, int> Losses { get; } = [];
@@ -67,7 +70,7 @@ public sealed partial class Player
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
         var pay = result.IsPlayerWinner ? victory : defeat;
-        var before = CountMinions();
+        var (before, best) = (CountMinions(), Raid.MaxStageIndex);
         game.Rewards.Reward(pay);
         GoldOfFights += pay.Gold;
         if (CountMinions() > before)
@@ -77,6 +80,8 @@ public sealed partial class Player
         stage.Complete();
         CountWins(1);
         Deeds.Add(Time);
+        if (Raid.MaxStageIndex > best)
+            Records.Add(Time);
         return true;
     }
 
@@ -116,19 +121,23 @@ public sealed partial class Player
     {
         if (Raid.IsFinished)
             StartOver();
-        if (Jump(Raid, left: 0, _ => { }))
-            return;
+        while (Jump(Raid, left: 0, _ => { }))
+            continue;
+        Spend();
         losses = Fight() ? 0 : losses + 1;
         if (Returns.Count < Resets.Count && Raid.CurrentStageIndex >= Resets.Max(reset => reset.Stage) - 1)
             Returns.Add(Time);
-        var isRecord = Raid.CurrentStageIndex >= game.Reset.MaxResetStage + LeastProgress;
-        if (losses >= (isRecord ? Patience : Despair) && game.MapUnlocks.IsResetUnlocked)
+        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && IsResetWorthIt)
             StartOver();
     }
 
+    /// <summary>There is more gold for ever, and enough of it or a short way back.</summary>
+    bool IsResetWorthIt => 100 + game.Reset.ExpectedGoldBoost
+        >= (game.Currencies.Portals >= PortalsForRoad ? WorthThePortals : WorthTheWay) * (100 + game.Reset.GoldBoost);
+
     void StartOver()
     {
-        Resets.Add((Raid.CurrentStage.Level, Time));
+        Resets.Add((Raid.CurrentStage.Level, Squad.Average(minion => minion.AttackUpgradeLevel), Time));
         game.Reset.Perform();
         losses = 0;
     }
@@ -157,11 +166,14 @@ public sealed partial class Player
     bool FightOthers()
     {
         var begin = Time;
-        if (habit is null || timeForOthers > ShareOfOthers * Time || !(FightInArena() || FightBoss() || FightInEvent()))
+        if (habit is null || timeForOthers > ShareOfOthers * Time || !(JumpInEvent() || FightInArena() || FightBoss() || FightInEvent()))
             return false;
         timeForOthers += Time - begin;
         return true;
     }
+
+    /// <summary>Back to where the event was left before it began anew: that pays a lot for a moment's time.</summary>
+    bool JumpInEvent() => game.MapUnlocks.IsEventRaidUnlocked && Jump(game.Raids.EventRaid, left: PortalsForRoad, AddEventScore);
 
     bool FightInEvent()
     {
@@ -172,8 +184,6 @@ public sealed partial class Player
         var raid = game.Raids.EventRaid;
         if (eventLosses >= EventPatience || raid.IsFinished)
             return false;
-        if (Jump(raid, left: PortalsForRoad, AddEventScore))
-            return true;
         var stage = raid.CurrentStage;
         if (Fight(raid, BattleRewards.ForEventVictory(game.Raids, stage, Minions, raid.MaxStageIndex), BattleRewards.ForEventDefeat(game.Raids, stage)))
             AddEventScore(stage.ScoreReward);

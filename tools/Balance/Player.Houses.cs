@@ -5,6 +5,9 @@ public sealed partial class Player
 {
     const float SecondsPerHouse = 5;
 
+    /// <summary>The dearest place in a mine costs no more.</summary>
+    const int TrophiesToKeep = 600;
+
     /// <summary>What the rooms below the map have brought.</summary>
     public Dictionary<Building.Yield, double> Harvested { get; } = [];
 
@@ -198,10 +201,10 @@ public sealed partial class Player
         foreach (var minion in Squad)
         {
             var skills = minion.EvolutionSpecial;
-            if (minion.EvolutionLevel > 0 && skills.EvolutionsSpecial1Idx < 0)
-                Pay(skills.CalculateUnlockCost(0, 0), () => skills.SelectEvolutionSpecial1(0));
-            if (minion.EvolutionLevel > 1 && skills.EvolutionsSpecial2Idx < 0)
-                Pay(skills.CalculateUnlockCost(1, 0), () => skills.SelectEvolutionSpecial2(0));
+            if (minion.EvolutionLevel > 0 && skills.EvolutionsSpecial1Idx < 0 && ChooseSkill(skills, 0) is var first)
+                Pay(skills.CalculateUnlockCost(0, first), () => skills.SelectEvolutionSpecial1(first));
+            if (minion.EvolutionLevel > 1 && skills.EvolutionsSpecial2Idx < 0 && ChooseSkill(skills, 1) is var second)
+                Pay(skills.CalculateUnlockCost(1, second), () => skills.SelectEvolutionSpecial2(second));
             while (skills is { EvolutionsSpecial1Idx: >= 0, EvolutionSpecial1HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(0, skills.EvolutionsSpecial1Idx), () => skills.UpgradeEvolutionSpecial1(1)))
                 continue;
             while (skills is { EvolutionsSpecial2Idx: >= 0, EvolutionSpecial2HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(1, skills.EvolutionsSpecial2Idx), () => skills.UpgradeEvolutionSpecial2(1)))
@@ -210,6 +213,10 @@ public sealed partial class Player
         foreach (var minion in Minions.AllAvatars.Where(minion => minion.CanSplit).ToList())
             Pay(minion.SplitCost, () => Minions.Split(minion));
     }
+
+    /// <summary>The first, or the second if there are stones for that alone.</summary>
+    int ChooseSkill(AvatarSpecialEvolution skills, int evolution) =>
+        !game.Currencies.Has(skills.CalculateUnlockCost(evolution, 0)) && game.Currencies.Has(skills.CalculateUnlockCost(evolution, 1)) ? 1 : 0;
 
     /// <summary>The best artefacts for those who fight. What is worse than anything they wear is sold.</summary>
     void Equip()
@@ -250,6 +257,9 @@ public sealed partial class Player
         foreach (var id in new[] { "com.tolvan.brindlefog.soulpass", "com.tolvan.brindlefog.portalpass", "minions-epic-1" })
             if (saved < long.MaxValue && shop.FindItem(id) is { } good && shop.IsPurchasable(good) && game.Currencies.Diamonds - good.Price >= saved)
                 good.Purchase();
+        // Trophies that no room below the map needs.
+        if (shop.FindItem("diamonds-1") is { } diamonds && game.Currencies.Trophies > TrophiesToKeep + diamonds.Price)
+            diamonds.Purchase();
     }
 
     /// <summary>Opens one after the other, as they are offered.</summary>

@@ -9,7 +9,8 @@ public sealed partial class Player
     /// <summary>Until all houses are visited again, in seconds of play.</summary>
     const double Round = 600;
 
-    const float SecondsPerUpgrade = 1;
+    /// <summary>To find a button; and then for each step while it is held.</summary>
+    const double SecondsPerButton = 1, SecondsPerStep = .1;
 
     readonly Taste taste;
     readonly Habit? habit;
@@ -21,13 +22,6 @@ public sealed partial class Player
 
     double sessionEnd, nextRound, today;
     RandomState luck;
-
-    /// <summary>Some of the models write texts, whether somebody reads them or not.</summary>
-    static Player()
-    {
-        if (Localizer.Instance is null)
-            new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
-    }
 
     /// <param name="habit">Without one there is nothing but the main raid, without an end.</param>
     /// <param name="begin">When the first day begins.</param>
@@ -76,6 +70,12 @@ public sealed partial class Player
     /// <summary>The longest time of play without anything to buy.</summary>
     public double LongestWait => LongestGap(Purchases, Time);
 
+    /// <summary>The longest time of play without anything worth doing.</summary>
+    public double LongestPause => LongestGap(Deeds, Time);
+
+    /// <summary>The longest time of play without a new stage of the main road.</summary>
+    public double LongestStandstill => LongestGap(Records, Time);
+
     /// <summary>The longest time until then in which nobody joined or evolved.</summary>
     public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end);
 
@@ -119,12 +119,16 @@ public sealed partial class Player
         foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
             if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
                 Evolutions.Add(Time);
+        var (buttons, steps) = (new HashSet<(IAvatar, int)>(), 0);
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
         {
             Pay(best.Price, best.Buy);
             Purchases.Add(Time);
-            Pass(SecondsPerUpgrade);
+            buttons.Add(best.Button);
+            steps++;
         }
+        if (steps > 0)
+            Pass(buttons.Count * SecondsPerButton + steps * SecondsPerStep);
     }
 
     void PlayOn()
@@ -210,15 +214,15 @@ public sealed partial class Player
         foreach (var minion in Squad)
         {
             if (!minion.MaxAttackUpgradeLevelReached)
-                yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, () => minion.UpgradeAttack(1));
+                yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, (minion, 0), () => minion.UpgradeAttack(1));
             if (!minion.MaxHealthUpgradeLevelReached)
-                yield return new(minion.HealthUpgradeLevel, minion.HealthUpgradeCosts, () => minion.UpgradeHealth(1));
+                yield return new(minion.HealthUpgradeLevel, minion.HealthUpgradeCosts, (minion, 1), () => minion.UpgradeHealth(1));
             if (!minion.MaxSpecialUpgradeLevelReached)
-                yield return new(minion.SpecialUpgradeLevel + special, minion.SpecialUpgradeCosts, () => minion.UpgradeSpecial(1));
+                yield return new(minion.SpecialUpgradeLevel + special, minion.SpecialUpgradeCosts, (minion, 2), () => minion.UpgradeSpecial(1));
             if (!minion.MaxSpeedUpgradeLevelReached)
-                yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, () => minion.UpgradeSpeed(1));
+                yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, (minion, 3), () => minion.UpgradeSpeed(1));
         }
     }
 
-    sealed record Offer(double Urgency, CurrencyData Price, Action Buy);
+    sealed record Offer(double Urgency, CurrencyData Price, (IAvatar Minion, int Stat) Button, Action Buy);
 }

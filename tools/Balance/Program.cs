@@ -9,6 +9,9 @@ Log.Written += line =>
         Console.Error.WriteLine(line.Thrown is { } fault ? $"{line.Text} {fault}" : line.Text);
 };
 
+// Some of the models write texts, whether somebody reads them or not.
+new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
+
 var config = ShippedConfiguration.Whole;
 var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
 switch (args.FirstOrDefault())

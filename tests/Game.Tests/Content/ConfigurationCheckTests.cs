@@ -75,7 +75,7 @@ public class ConfigurationCheckTests
         { "archive, archive_collection_demon_common (1): has members", config => config["archive"]!["collections"]![1]!["ids"]!.AsArray().Clear() },
         { "dungeon: has the buildings 0 to 5", config => config["dungeon"]!["buildings"]!.AsArray().RemoveAt(3) },
         { "dungeon, buildings_goldmine_title (0): has 60 prices", config => config["dungeon"]!["costs"]![0]!["costs"]!.AsArray().RemoveAt(0) },
-        { "dungeon, slotUpgrades: has the levels 1 to 300", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
+        { "dungeon, slotUpgrades: has the levels 1 to 265", config => config["dungeon"]!["slots"]!["slotUpgrades"]!.AsArray().RemoveAt(9) },
         { "replicator, maxDurationInMinutes: is whole minutes", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
         { "replicator, slotUnlocks: has two slots", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         { "dailyQuests, first-spins: waits for what it needs, which opens at 60", config => config["map"]!["unlockDailySpin"] = 60 },

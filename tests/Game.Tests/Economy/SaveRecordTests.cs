@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Brindlefog.Tests;
 
 /// <summary>What a saved game may hold after years of updates, moves and mishaps.</summary>
@@ -75,5 +77,52 @@ public class SaveRecordTests
         Assert.Equal(["a0", "a1", "a2"], world.Avatars.AllAvatars[0].Artefacts.Select(artefact => artefact.Id));
         Assert.Equal((3, 997), (world.Avatars.AllAvatars[0].UnlockedArtefactSlots, world.Artefacts.ArtefactCount));
         Assert.Equal("a3", world.Artefacts.AllArtefacts[0].Id);
+    }
+
+    /// <summary>Prices, places and lengths change with every release. What somebody has, has bought and has begun stays.</summary>
+    [Fact]
+    public void A_game_of_a_month_goes_on_after_the_numbers_have_changed()
+    {
+        const string month = """
+            { "raids": { "raids": [ { "cId": 0, "stg": 41, "mSt": 160, "seed": 420 } ] },
+              "currency": { "gold": 1141, "souls": 112977, "diamonds": 504, "trophies": 12, "evolutionRed": 3 },
+              "avatars": { "avatars": [
+                { "id": "fighter", "shardId": 18, "evolutionLevel": 2, "shards": 914, "attackUpgradeLevel": 40, "maxAttackUpgradeLevel": 75, "unlockedArtefactSlots": 3,
+                  "artefacts": [ { "id": "tome", "name": "rarity_common;artefacts_prefix_levitating;artefacts_basetype_tome;artefacts_suffix_ofspeed", "baseType": 17, "rarity": 1, "special": 6, "level": 25 } ],
+                  "evolutionSpecials": [ { "special": 1, "evolution": 0, "level": 4 } ] },
+                { "id": "miner", "shardId": 3, "evolutionLevel": 1, "shards": 85 },
+                { "id": "copied", "shardId": 6, "shards": 291 },
+                { "id": "traveller", "shardId": 30, "shards": 40 } ] },
+              "dungeon": { "buildings": [ { "configId": 0, "productionLevel": 27, "storageLevel": 25, "amount": 66, "unlocks": 14, "avatarsInSlots": [
+                { "avatarId": "miner", "isUnlocked": true, "level": 60 }, { "avatarId": "", "isUnlocked": true, "level": 300 } ] } ] },
+              "replicator": { "slots": [
+                { "configId": 0, "isUnlocked": true, "level": 191, "isStarted": true, "startDate": "2026-12-30T12:00:00Z", "duration": "03:00:00", "slotAvatarId": "copied", "rewardCards": 6 },
+                { "configId": 1, "isUnlocked": true, "level": 188 } ] },
+              "tavern": { "startDate": "2026-12-30T00:00:00Z", "missions": [ { "id": "journey", "configId": 28, "slot": 0, "startDate": "2026-12-30T12:00:00Z", "isStarted": true,
+                "requirements": [ { "requirement": { "type": 0, "faction": 0 }, "avatarId": "traveller" } ], "reward": [ { "currency": 0, "amount": 60000 } ] } ] },
+              "shop": { "shopItems": [ { "configId": "com.tolvan.brindlefog.soulpass", "purchases": 1 }, { "configId": "gnash", "purchases": 2 } ] },
+              "reset": { "maxResetStage": 155, "lastResetStage": 155, "resetCounter": 35 } }
+            """;
+        using var game = new Features(ShippedConfiguration.Whole, JsonSerializer.Default.Deserialize<SaveData>(month)!,
+            FeatureSurroundings.Offline(new Views()) with { Now = () => new(2026, 12, 30, 13, 0, 0, DateTimeKind.Utc) });
+
+        AssertKept(JsonNode.Parse(month)!, JsonNode.Parse(JsonSerializer.Default.Serialize(game.Save)), "");
+        Assert.All(Enum.GetValues<MapBuilding>(), house => Assert.True(game.MapUnlocks.IsBuildingUnlocked(house), $"{house}"));
+        Assert.Equal("miner", game.Dungeon.Buildings[0].Slots[0].SlotAvatar?.Id);
+        Assert.False(game.Dungeon.Buildings[0].Slots[0].SlotAvatar!.HasTooManyShards);
+        Assert.Equal("copied", game.Replicator.Slots[0].SlotAvatar?.Id);
+        Assert.Equal("traveller", Assert.Single(game.Tavern.ActiveMissions).Party.Single().Id);
+
+        static void AssertKept(JsonNode before, JsonNode? after, string path)
+        {
+            if (before is JsonObject record)
+                foreach (var (key, value) in record)
+                    AssertKept(value!, after?[key], $"{path}/{key}");
+            else if (before is JsonArray list)
+                foreach (var (index, value) in list.Index())
+                    AssertKept(value!, after?.AsArray().ElementAtOrDefault(index), $"{path}/{index}");
+            else
+                Assert.True(JsonNode.DeepEquals(before, after), $"{path} was {before.ToJsonString()} and is {after?.ToJsonString()}");
+        }
     }
 }

@@ -16,7 +16,7 @@ public sealed class DungeonScreenTests : IDisposable
         features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views) with { Save = () => saves++ });
         features.Dungeon.ForcedUnlock();
         // The last one has too many for a new place.
-        foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 26) })
+        foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61) })
             features.Avatars.GainSpecificShard(shard, amount);
         game = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
@@ -126,10 +126,10 @@ public sealed class DungeonScreenTests : IDisposable
         views.NavigateTo(popup);
         popup.ChangeLevel(3);
         popup.Activate();
-        Assert.Equal((true, 25), (popup.IsTooDear, Mine.Slots[1].MaxCards));
+        Assert.Equal((true, 60), (popup.IsTooDear, Mine.Slots[1].MaxCards));
         popup.ChangeLevel(-1);
         popup.Activate();
-        Assert.Equal(("28", 0L), (place.MaxCards, features.Currencies.Trophies));
+        Assert.Equal(("63", 0L), (place.MaxCards, features.Currencies.Trophies));
     }
 
     sealed class Porch : View<Porch.VM>

@@ -231,10 +231,11 @@ public class QuestCalendarTests
     int Paid()
     {
         var waiting = world.Save.Rewards;
-        var count = waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count;
+        var count = waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count + waiting.EvolutionStoneRewards.Count;
         waiting.CurrencyRewards.Clear();
         waiting.ShardRewards.Clear();
         waiting.ArtefactRewards.Clear();
+        waiting.EvolutionStoneRewards.Clear();
         return count;
     }
 }

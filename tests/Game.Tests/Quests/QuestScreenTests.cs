@@ -98,10 +98,11 @@ public sealed class QuestScreenTests : IDisposable
                 return count;
             stage.Click(Button(key).CanvasCenter);
             var waiting = features.Save.Rewards;
-            Assert.Equal(1, waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count);
+            Assert.Equal(1, waiting.CurrencyRewards.Count + waiting.ShardRewards.Count + waiting.ArtefactRewards.Count + waiting.EvolutionStoneRewards.Count);
             waiting.CurrencyRewards.Clear();
             waiting.ShardRewards.Clear();
             waiting.ArtefactRewards.Clear();
+            waiting.EvolutionStoneRewards.Clear();
             Wait(.1);
         }
     }

@@ -5,6 +5,9 @@ sealed class ExpectedSquad(AvatarGenerator generator)
 {
     const int LargestSquad = 9;
 
+    /// <summary>On the first stages somebody new sits at home for so many fights before the player thinks of it.</summary>
+    const int FirstStages = 10, FightsAtHome = 2;
+
     /// <summary>The friends of the first hour, and the stage after whose first win each has joined.</summary>
     public static readonly (string Name, int JoinsAfter)[] Companions =
     [
@@ -28,7 +31,7 @@ sealed class ExpectedSquad(AvatarGenerator generator)
 
     IEnumerable<int> Members(double stage, RandomGenerator chance)
     {
-        var joined = Companions.Where(companion => companion.JoinsAfter < stage)
+        var joined = Companions.Where(companion => companion.JoinsAfter == 0 || companion.JoinsAfter + (stage <= FirstStages ? FightsAtHome : 0) < stage)
             .Select(companion => generator.NameToShardId(companion.Name, 0));
         if (stage <= 40)
             return joined;

@@ -12,7 +12,7 @@ sealed class Measure(AvatarsConfig minions)
 
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
-    /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
+    /// <summary>The stage with enemies of which the expected squad beats as many as it should, and stronger by what it wears later on.</summary>
     public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence)
     {
         var start = Curve.LevelAt(place);
@@ -25,7 +25,7 @@ sealed class Measure(AvatarsConfig minions)
             else
                 high = middle;
         }
-        return WithStrength(stage, (low + high) / 2);
+        return WithStrength(stage, (low + high) / 2 + Curve.GearAt(place));
     }
 
     /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>

@@ -42,7 +42,7 @@ sealed class RoadWriter(AvatarsConfig minions)
             Name = road.Name,
             Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
                 .Select(stage => withEvents ? measure.Balance(stage, EventPace * stage.Level, 0.8) : stage)],
-            Rewards = RankRewards(road.Faction),
+            Rewards = RankRewards(),
         })],
     };
 
@@ -97,7 +97,7 @@ sealed class RoadWriter(AvatarsConfig minions)
         {
             case 8 when chapter % 2 == 0: pay.Diamonds = 5; break;
             case 8: pay.Portals = 1; break;
-            case 2 or 4 or 6: pay.Souls = Curve.Round(6 + stage * stage / 33.0); break;
+            case 2 or 4 or 6: pay.Souls = Curve.Round(6 + Math.Min(stage, 100) * stage / 33.0); break;
         }
         return pay;
     }
@@ -135,19 +135,19 @@ sealed class RoadWriter(AvatarsConfig minions)
         };
     }
 
-    static RankedEventReward[] RankRewards(AvatarFaction faction)
+    /// <summary>Stones for skills come from here more than from anywhere else.</summary>
+    static RankedEventReward[] RankRewards()
     {
         return
         [
-            Bracket(1, 500, 30, Rarity.Epic), Bracket(2, 400, 25, Rarity.Epic), Bracket(3, 300, 20, Rarity.Epic),
-            Bracket(10, 200, 15, Rarity.Epic), Bracket(50, 120, 12, Rarity.Rare), Bracket(100, 80, 10, Rarity.Rare),
-            Bracket(500, 50, 8, Rarity.Rare), Bracket(-1, 20, 5, Rarity.Common),
+            Bracket(1, 150, 15), Bracket(2, 120, 12), Bracket(3, 100, 10), Bracket(10, 70, 8), Bracket(50, 45, 6), Bracket(100, 30, 5),
+            Bracket(500, 20, 4), Bracket(-1, 10, 2),
         ];
 
-        RankedEventReward Bracket(int rank, int diamonds, int shards, Rarity rarity) => new(rank, new()
+        static RankedEventReward Bracket(int rank, int diamonds, int stones) => new(rank, new()
         {
             CurrencyBoni = [new(Currency.Diamond, diamonds)],
-            AvatarBoni = [new(rarity, faction, AvatarType.All, shards)],
+            EvolutionStoneBoni = [new(EvolutionStoneType.All, stones)],
         });
     }
 

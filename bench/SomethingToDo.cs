@@ -1,0 +1,23 @@
+using Brindlefog.Balance;
+using Gallery;
+
+namespace Brindlefog.Bench;
+
+/// <summary>
+/// Somebody with ten minutes a day, somebody with two hours, and somebody who stays away for a week now and then: whoever is stuck must
+/// be able to grow out of it, and no currency may run dry that others can't replace.
+/// </summary>
+sealed class SomethingToDo : IPromise
+{
+    const int Days = 90;
+
+    public string Text => "in their first three months, players of three kinds wait so many minutes for something worth doing";
+
+    public double Limit => 15;
+
+    public double Measure()
+    {
+        Sample.Speak("en");
+        return Course.Live(ShippedConfiguration.Whole, Days).Result.Max(player => player.LongestPause) / 60;
+    }
+}
