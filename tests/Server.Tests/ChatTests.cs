@@ -79,7 +79,8 @@ public class ChatTests
         await using var server = await Start();
         var player = await server.NewPlayer();
         using var ear = await Listener.Connect(player);
-        await ear.Join(await Found(player));
+        var guild = await Found(player);
+        await ear.Join(guild);
         foreach (var nothing in (string[])["", "  ", new('x', 501)])
             await ear.Say(nothing);
         foreach (var packet in (string[])["42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""", """42["message","{\"message\":\"\\ud800\"}"]""", "nonsense", "45-[]"])
@@ -89,6 +90,9 @@ public class ChatTests
             await ear.Say($"{count}");
         foreach (var said in (string[])["1", "2", "3", "4", "5"])
             Assert.Equal(said, await Hear(ear));
+
+        // An answer comes when all that was said before is decided.
+        Assert.True(await ear.Join(guild));
         server.Time.Pass(TimeSpan.FromSeconds(11));
         await ear.Say("later");
         Assert.Equal("later", await Hear(ear));

@@ -70,7 +70,7 @@ sealed partial class Chat : IAsyncDisposable
         }
     }
 
-    void Take(ChatConnection connection, string id, Packet packet)
+    Task Take(ChatConnection connection, string id, Packet packet)
     {
         switch (packet.Kind)
         {
@@ -84,10 +84,14 @@ sealed partial class Chat : IAsyncDisposable
                 if (name == "join")
                     Join(connection, Read<RoomText>(text)?.Room, packet.AnswerTo);
                 else if (name == "message")
-                    line.Writer.TryWrite(new(connection, Read<MessageText>(text)?.Message, packet.AnswerTo));
+                    return Say(new(connection, Read<MessageText>(text)?.Message, packet.AnswerTo));
                 break;
         }
+        return Task.CompletedTask;
     }
+
+    /// <summary>Until it is kept, or isn't. Nobody is listened to any further before: who talks without end holds up nobody else.</summary>
+    Task Say(Said said) => line.Writer.TryWrite(said) ? said.IsDecided.Task : Task.CompletedTask;
 
     /// <summary>Into the room of the own guild, and no other.</summary>
     void Join(ChatConnection connection, string? room, int? answerTo)
@@ -127,6 +131,7 @@ sealed partial class Chat : IAsyncDisposable
                     rooms.Tell(message.Room!, packet);
                 if (message.AnswerTo is { } number)
                     message.Connection.Tell(Packet.Answer(number, packet is not null));
+                message.IsDecided.SetResult();
             }
             said.Clear();
         }
@@ -203,5 +208,7 @@ sealed partial class Chat : IAsyncDisposable
     {
         /// <summary>Where the player was when it was said.</summary>
         public string? Room { get; } = Connection.Room;
+
+        public TaskCompletionSource IsDecided { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 }

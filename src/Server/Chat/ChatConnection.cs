@@ -33,7 +33,8 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
     }
 
     /// <summary>Until one of both ends it.</summary>
-    public async Task Listen(Action<Packet> take)
+    /// <param name="take">The next packet is read when this one is dealt with.</param>
+    public async Task Listen(Func<Packet, Task> take)
     {
         var telling = TellWaiting();
         try
@@ -45,7 +46,7 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
                 var packet = Packet.Read(buffer.AsSpan(0, length));
                 if (packet.Kind == PacketKind.Leave)
                     break;
-                take(packet);
+                await take(packet);
             }
         }
         finally

@@ -77,6 +77,34 @@ public sealed class BrokenLineTests : IDisposable
     }
 
     [Fact]
+    public void Work_of_the_last_second_counts_and_nothing_of_the_ended_game_lives_on()
+    {
+        var (ended, task) = (member.Guilds, member.Quests.CurrentGuildQuest!.Tasks[0]);
+        village.Until(() => ended.ChatService.IsConnected);
+        member.Do(task.TrackedStatistic, 3);
+        ended.Sync().Forget();
+        member.Restart();
+        village.Until(() => member.Guilds.IsSynced && member.Chat.IsConnected);
+        village.Clock.Pass(TimeSpan.FromSeconds(1));
+        village.Until(() => member.Features.Save.Guild is { Work.Count: 0, Requests.Count: 0 });
+        admin.Look();
+        Assert.Equal(3, admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore);
+
+        village.Run(admin.Chat.SendChatMessage("one"));
+        village.Until(() => member.Chat.Messages.Count == 1);
+        Assert.Empty(ended.ChatService.Messages);
+    }
+
+    [Fact]
+    public void Who_left_and_came_back_on_another_computer_hears_the_guild_here_too()
+    {
+        village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
+        member.LeaveAndComeBackElsewhere();
+        village.Run(admin.Chat.SendChatMessage("Back so soon?"));
+        village.Until(() => member.Chat.Messages.Count == 1);
+    }
+
+    [Fact]
     public void A_guild_whose_founder_got_no_answer_is_there_afterwards()
     {
         village.Run(member.Guilds.LeaveGuild());

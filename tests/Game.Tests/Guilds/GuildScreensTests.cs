@@ -30,6 +30,59 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_twice_to_wake_the_boss_gives_once()
+    {
+        var player = village.Enter();
+        player.Found();
+        village.Run(player.Guilds.PayForDonationAsync(401));
+        village.Run(player.Guilds.BuyImprovementLevelAsync(
+            player.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        var vault = new MyGuildBossUI.VM(new(player.Features, village.Views) { EditSquad = () => { } }, () => { });
+        Assert.Equal((MyGuildBossUI.BossState.Waiting, true, 1), (vault.State, vault.CanDonate, player.Guild.CurrentBalance));
+        vault.Donate();
+        vault.Donate();
+        village.Until(() => vault.CanSkip);
+        village.Until(() =>
+        {
+            vault.SkipWaitingTime();
+            return vault.State == MyGuildBossUI.BossState.Active;
+        });
+        Assert.Equal((0, 9_900 - 401 - 124), (player.Guild.CurrentBalance, player.Diamonds));
+    }
+
+    /// <summary>The server refuses it, or doesn't answer.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_written_about_the_guild_stays_when_it_cannot_be_saved(bool isOut)
+    {
+        var player = village.Enter();
+        player.Found();
+        var form = new EditGuildUI.VM(player.Guilds, village.Views);
+        village.Views.NavigateTo(form);
+        player.Wire.IsOut = isOut;
+        player.Wire.Cut();
+        form.EditGuild("Tea, too.", isOut ? player.Guild.PublicGuildProfile.Emblem! : new(99, 0, 0, 0, 0, 0));
+        village.Until(() => village.Views.GetTop() is PopupUI.VM);
+        village.Views.NavigateBack();
+        Assert.Equal((form, 9_900), (village.Views.GetTop(), player.Diamonds));
+    }
+
+    [Fact]
+    public void Nobody_leads_the_rankings_of_a_guild_without_an_admin()
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        village.Run(village.Server.Ban(admin.Id, Brindlefog.Server.Ban.Social));
+        // Answered with the guild as it is by now.
+        village.Run(member.Guilds.SendBossKillResult(1, 1));
+        Assert.Null(member.Guild.CurrentAdmin);
+        var house = new MyGuildUI.VM(new(member.Features, village.Views) { EditSquad = () => { } });
+        Assert.Equal((true, true), (Assert.Single(house.GuildBossVM.Members).IsOwn, Assert.Single(house.GuildOverviewVM.MembersEntries).IsOwn));
+    }
+
+    [Fact]
     public void A_list_that_nobody_brings_is_not_a_street_without_guilds()
     {
         var player = village.Enter();
@@ -58,6 +111,7 @@ public sealed class GuildScreensTests : IDisposable
         editor.RevertChanges();
         Assert.False(editor.IsEmblemModified);
         Assert.False(emblems.IsValidEmblem(new(99, 0, 0, 0, 0, 0)));
+        Assert.Same(emblems.Draw(null), emblems.Draw(new(99, 0, 0, 0, 0, 0)));
     }
 
     [Theory]

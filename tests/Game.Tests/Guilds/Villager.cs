@@ -41,6 +41,17 @@ sealed class Villager : IDisposable
 
     public void Join(Villager other) => Assert.Equal(GuildResult.Done, village.Run(Guilds.JoinGuild(other.Guild.Id)));
 
+    /// <summary>The same player does it at another computer, within one frame of the game here.</summary>
+    public void LeaveAndComeBackElsewhere()
+    {
+        var guild = Guild.Id;
+        Task.Run(async () =>
+        {
+            await backend.LeaveGuild(guild);
+            await backend.JoinGuild(guild);
+        }).Wait();
+    }
+
     /// <summary>Something that is counted.</summary>
     public void Do(string statistic, int amount) => Features.GuildQuestTracker.Gather(Enum.Parse<StatisticType>(statistic), amount);
 

@@ -4,7 +4,7 @@ public sealed partial class GuildImprovementItemUI
 {
     /// <summary>The next level of an improvement.</summary>
     /// <param name="diamonds">Of the player.</param>
-    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, GuildImprovementsPurchaseUI.VM shop) : ViewModel
+    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, Errands errands) : ViewModel
     {
         readonly GuildProgressionConfig.GuildImprovementConfig improvement = guilds.Progression.Find(level.ID.Value)!;
 
@@ -52,9 +52,9 @@ public sealed partial class GuildImprovementItemUI
             ? level.EffectValue - improvement.EffectAt(next - 1)
             : level.EffectValue;
 
-        public void DonateMissingAmount() => shop.Perform(() => guilds.PayForDonationAsync(Missing)).Forget();
+        public void DonateMissingAmount() => errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
 
-        public void Purchase() => shop.Perform(() => guilds.BuyImprovementLevelAsync(level)).Forget();
+        public void Purchase() => errands.Run(() => guilds.BuyImprovementLevelAsync(level)).Forget();
 
         static string Short(int amount) => Stringonicer.MakeFancyNumberString(amount);
     }

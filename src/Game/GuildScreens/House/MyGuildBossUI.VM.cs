@@ -26,13 +26,14 @@ public sealed partial class MyGuildBossUI
         readonly GuildService guilds;
         readonly GuildSurroundings around;
         readonly Action goToImprovements;
+        readonly Errands errands;
         BossFight? lastFight;
-        bool isSeen, isWorking;
+        bool isSeen;
 
         /// <param name="goToImprovements">Where the door can be made bigger.</param>
         public VM(GuildSurroundings around, Action goToImprovements)
         {
-            (guilds, this.around, this.goToImprovements) = (around.Guilds, around, goToImprovements);
+            (guilds, this.around, this.goToImprovements, errands) = (around.Guilds, around, goToImprovements, new(around.Views));
             follow(guilds, its => Update(its.MyGuild));
             follow(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
             follow(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
@@ -105,9 +106,9 @@ public sealed partial class MyGuildBossUI
                 SetupMinions();
         }
 
-        public void SkipWaitingTime() => Perform(guilds.SkipWaitingForBoss).Forget();
+        public void SkipWaitingTime() => errands.Run(guilds.SkipWaitingForBoss).Forget();
 
-        public void Donate() => Perform(() => guilds.PayForDonationAsync(guilds.SkipCost - (guilds.MyGuild?.CurrentBalance ?? 0))).Forget();
+        public void Donate() => errands.Run(() => guilds.PayForDonationAsync(guilds.SkipCost - (guilds.MyGuild?.CurrentBalance ?? 0))).Forget();
 
         public void UpdateMembers(bool showTotal)
         {
@@ -179,15 +180,6 @@ public sealed partial class MyGuildBossUI
             CanSkip = balance >= cost && guilds.IsUserAdminOfOwnGuild;
             CanDonate = balance < cost;
             IsTooDear = cost - balance > around.Currencies.Diamonds;
-        }
-
-        async Task Perform(Func<Task<GuildResult>> action)
-        {
-            if (isWorking)
-                return;
-            isWorking = true;
-            await around.Views.Perform(action);
-            isWorking = false;
         }
     }
 }

@@ -19,7 +19,7 @@ sealed class GuildSignpost : Node
         signs.OnListChanged += ShowWhatIsMissing;
         Children =
         [
-            new Image("guild/post") { PinnedTo = Anchors.WholeLeft, SizeDelta = new(82, -Owl), Pivot = new(0, 0), Position = new(54, 0) },
+            new Image("guild/post") { Fit = PictureFit.Stretch, PinnedTo = Anchors.WholeLeft, SizeDelta = new(82, -Owl), Pivot = new(0, 0), Position = new(54, 0) },
             new Image("guild/post_top") { Size = new(150, 132) }.At(20, 0),
             signs,
             (noAnswer = new NoAnswer(tryAgain) { PinnedTo = Anchors.Center, Active = false }),

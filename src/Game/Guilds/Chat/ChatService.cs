@@ -125,7 +125,12 @@ public sealed class ChatService(PalomirBackend backend) : Model
         });
         opened.On("out", _ =>
         {
-            Hear(() => Guard.Run(OnRefused, nameof(OnRefused)));
+            // Whoever belongs to the guild all the same comes back in.
+            Hear(() =>
+            {
+                HangUp();
+                Guard.Run(OnRefused, nameof(OnRefused));
+            });
             return Task.CompletedTask;
         });
         return opened;
