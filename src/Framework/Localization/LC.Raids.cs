@@ -89,6 +89,7 @@ public static partial class LC
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE = "raid_rewards_notification_description_soulmine";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN = "raid_rewards_notification_description_tavern";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER = "raid_rewards_notification_description_trapchamber";
+    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_WEEKLYQUEST = "raid_rewards_notification_description_weeklyquest";
     public const string RAID_REWARDS_NOTIFICATION_GOTO = "raid_rewards_notification_goto";
     public const string RAID_REWARDS_NOTIFICATION_TITLE = "raid_rewards_notification_title";
     public const string RAID_REWARDS_STAGE = "raid_rewards_stage";
