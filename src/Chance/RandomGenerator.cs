@@ -61,21 +61,6 @@ public sealed class RandomGenerator
         return default;
     }
 
-    /// <summary>Runs <paramref name="draw"/> with numbers of the given seed; afterwards the generator goes on where it stood.</summary>
-    public T WithSeed<T>(int seed, Func<T> draw)
-    {
-        var before = State;
-        Seed(seed);
-        try
-        {
-            return draw();
-        }
-        finally
-        {
-            State = before;
-        }
-    }
-
     uint Next()
     {
         var result = BitOperations.RotateLeft(b * 5, 7) * 9;

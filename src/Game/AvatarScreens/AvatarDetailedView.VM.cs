@@ -58,6 +58,14 @@ public sealed partial class AvatarDetailedView
         /// <summary>It has evolved: there is a skill to choose.</summary>
         public bool IsSpecialAlertVisible { get; private set => setProperty(ref field, value); }
 
+        /// <summary>For whoever has clicked its card.</summary>
+        public void Open()
+        {
+            ShowStats();
+            views.NavigateTo(this);
+            Sounds.Play("ClickOpen");
+        }
+
         public void ShowStats() => Show(Tab.Stats);
 
         public void ShowArtefacts() => Show(Tab.Artefacts);

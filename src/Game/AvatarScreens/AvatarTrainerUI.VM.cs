@@ -22,7 +22,7 @@ public sealed partial class AvatarTrainerUI
             (this.currency, this.views) = (currency, views);
             follow(currency, its => HasShop = its.HasShop);
             SquadSelectionViewModel = new(avatars, explainLock);
-            SquadSetupViewModel = new(avatars, currency, detailsOf, views, getSquad ?? (() => avatars.RaidSquadIndex));
+            SquadSetupViewModel = new(avatars, currency, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex));
             SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
         }
 

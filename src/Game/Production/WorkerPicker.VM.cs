@@ -71,12 +71,8 @@ public sealed partial class WorkerPicker
 
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
-            if (only is not null)
-                return;
-            var details = game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar));
-            details.ShowStats();
-            game.Views.NavigateTo(details);
-            Sounds.Play("ClickOpen");
+            if (only is null)
+                game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar)).Open();
         }
 
         /// <summary>Much may have changed meanwhile.</summary>

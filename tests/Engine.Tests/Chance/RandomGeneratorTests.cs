@@ -20,14 +20,4 @@ public class RandomGeneratorTests
         Assert.Contains(Enumerable.Range(0, 100), _ => random.Range(int.MinValue, int.MaxValue) < -1_000_000_000);
         Assert.All(Enumerable.Range(0, 1000), _ => Assert.InRange(random.Value(), 0f, 1f));
     }
-
-    [Fact]
-    public void A_seeded_draw_leaves_the_generator_where_it_stood()
-    {
-        var random = new RandomGenerator(7);
-        var expected = new RandomGenerator(random.State).Range(0, int.MaxValue);
-        var seeded = random.WithSeed(99, () => random.Range(0, int.MaxValue));
-        Assert.Equal(expected, random.Range(0, int.MaxValue));
-        Assert.Equal(new RandomGenerator(99).Range(0, int.MaxValue), seeded);
-    }
 }

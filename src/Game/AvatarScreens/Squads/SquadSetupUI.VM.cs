@@ -9,7 +9,6 @@ public sealed partial class SquadSetupUI
         readonly Avatars avatars;
         readonly Currencies wallet;
         readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
-        readonly IViews views;
         readonly Func<int> getGroupIndex;
         readonly PropertyBinding binding;
         readonly PropertyBinding purse;
@@ -18,11 +17,10 @@ public sealed partial class SquadSetupUI
         /// <param name="avatars">The player's minions.</param>
         /// <param name="wallet">Tells who can be made stronger.</param>
         /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
-        /// <param name="views">The way there and back.</param>
         /// <param name="getGroupIndex">Which squad is put together here.</param>
-        public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Func<int> getGroupIndex)
+        public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
         {
-            (this.avatars, this.wallet, this.detailsOf, this.views, this.getGroupIndex) = (avatars, wallet, detailsOf, views, getGroupIndex);
+            (this.avatars, this.wallet, this.detailsOf, this.getGroupIndex) = (avatars, wallet, detailsOf, getGroupIndex);
             MinionFilterVM = new(avatars.FilterData);
             binding = new PropertyBinding()
                 .Register(nameof(Avatars.ActiveSquadIndex), UpdateBoth)
@@ -71,12 +69,8 @@ public sealed partial class SquadSetupUI
 
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
-            if (!IsShowDetailsEnabled)
-                return;
-            var details = detailsOf(card.Avatar);
-            details.ShowStats();
-            views.NavigateTo(details);
-            Sounds.Play("ClickOpen");
+            if (IsShowDetailsEnabled)
+                detailsOf(card.Avatar).Open();
         }
 
         protected override void onDispose()

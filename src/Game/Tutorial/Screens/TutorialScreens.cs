@@ -42,13 +42,6 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
     /// <summary>Whether the fight that was begun last is the one against Gerkin.</summary>
     public bool IsAtGerkin => CurrentBattle is not null && Raid.CurrentRaidStageViewModel.Level == Tutorial.GerkinLevel;
 
-    public void ShowDetails()
-    {
-        var details = TutorialAvatarDetails;
-        details.ShowStats();
-        views.NavigateTo(details);
-    }
-
     /// <summary>Leaves the fight and its result, and goes home.</summary>
     public void QuitBattle()
     {

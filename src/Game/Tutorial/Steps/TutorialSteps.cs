@@ -28,7 +28,7 @@ public static class TutorialSteps
 
         ["OpenTrainer"] = Click(game => game.Map.GoToAvatars()),
         ["DragAvatar"] = (step, game) => new DragAvatarTutorialStepUIVM(step, game),
-        ["OpenTrainerDetails"] = Click(game => game.ShowDetails()),
+        ["OpenTrainerDetails"] = Click(game => game.TutorialAvatarDetails.Open()),
         ["UpgradeAvatarHealth"] = Click(game => game.TutorialAvatarDetails.StatViewModel.HealthUpgradeViewModel.UpgradeButtonViewModel.Click()),
         ["UpgradeAvatarAttack"] = Click(game => game.TutorialAvatarDetails.StatViewModel.AttackUpgradeViewModel.UpgradeButtonViewModel.Click()),
         ["UpgradeAvatarSpecial"] = Click(game => game.TutorialAvatarDetails.StatViewModel.SkillViewModel.UpgradeButtonViewModel.Click()),

@@ -88,12 +88,8 @@ public sealed partial class TavernDetailsUI
 
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
-            if (!IsShowDetailsEnabled)
-                return;
-            var details = detailsOf(card.Avatar);
-            details.ShowStats();
-            views.NavigateTo(details);
-            Sounds.Play("ClickOpen");
+            if (IsShowDetailsEnabled)
+                detailsOf(card.Avatar).Open();
         }
 
         /// <summary>Whether this one may be put anywhere.</summary>
