@@ -9,7 +9,7 @@ namespace Brindlefog;
 /// </summary>
 /// <param name="address">Of the service.</param>
 /// <param name="appToken">By which it knows the game.</param>
-/// <param name="secret">Signs what is told, where there is one: its id and four more numbers.</param>
+/// <param name="secret">Signs what is told: its id, which is 0 where there is none, and four more numbers.</param>
 sealed class AnalyticsService(string address, string appToken, IReadOnlyList<long> secret)
 {
     const string Environment = "production";
@@ -70,7 +70,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
     async Task<HttpRequestMessage> CreateRequest(string route, Dictionary<string, string> form)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, address + route) { Content = new FormUrlEncodedContent(form) };
-        if (secret.Count >= 5)
+        if (secret is [not 0, _, _, _, _, ..])
         {
             var signature = CryptoHelper.Sign(await request.Content.ReadAsByteArrayAsync(), string.Concat(secret.Skip(1).Take(4)));
             request.Headers.TryAddWithoutValidation("Authorization", $"Signature secret_id=\"{secret[0]}\",signature=\"{signature}\"");

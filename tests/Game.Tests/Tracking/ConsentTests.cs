@@ -35,6 +35,8 @@ public sealed class ConsentTests : IDisposable
         game.WaitUntilPlaying();
         game.WaitUntil(() => counter.Requests.Count == 1);
         Assert.Contains(game.Initializer.UserId!, Counter.Read(counter.Requests[0], "callback_params"));
+        // There is no secret to sign it with.
+        Assert.DoesNotContain("Authorization", counter.Requests[0].Headers.Keys);
 
         game.UI.ViewModel.ChangeLanguage("de");
         game.WaitUntil(() => !game.IsPlaying);

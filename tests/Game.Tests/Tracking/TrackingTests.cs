@@ -93,6 +93,7 @@ public sealed class TrackingTests : IDisposable
         Agree(true);
         village.Until(() => counter.Milestones.Count == 3);
         Assert.Equal(["JoinedGuild", "GuildMissionParticipated", "DonatedToGuild"], counter.Milestones);
+        Assert.All(counter.Requests, request => Assert.StartsWith("Signature secret_id=\"1\"", request.Headers["Authorization"], StringComparison.Ordinal));
     }
 
     /// <summary>All but the fights with the boss: there are as many as it takes.</summary>
