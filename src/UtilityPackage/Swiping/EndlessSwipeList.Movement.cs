@@ -10,6 +10,13 @@ public sealed partial class EndlessSwipeList
     /// <summary>Furthest place with a whole page in sight.</summary>
     float LastPlace => Deficit + PagePadding / CellLength + (paddedItemCount - ItemsPerPage);
 
+    /// <summary>How fast it would go next if it never stopped short.</summary>
+    public float CalculateSmoothAutoVelocity()
+    {
+        var isOutside = IsBounded && ((position < 0 && desiredPosition > position) || position > paddedItemCount - ItemsPerPage);
+        return float.Lerp(velocity, desiredVelocity, isOutside && EdgeDamping >= Acceleration ? MathF.Min(EdgeDamping, 1) : Acceleration);
+    }
+
     void FollowScrollPosition()
     {
         if (isAutoScrolling || MathF.Abs(ScrollPosition * paddedItemCount - desiredPosition) <= .5f)
@@ -129,11 +136,6 @@ public sealed partial class EndlessSwipeList
     }
 
     /// <summary>Slows down at once and speeds up by and by.</summary>
-    float CalculateAutoVelocity()
-    {
-        if (MathF.Abs(desiredVelocity) < MathF.Abs(velocity) && velocity * desiredVelocity >= 0)
-            return desiredVelocity;
-        var isOutside = IsBounded && ((position < 0 && desiredPosition > position) || position > paddedItemCount - ItemsPerPage);
-        return float.Lerp(velocity, desiredVelocity, isOutside && EdgeDamping >= Acceleration ? MathF.Min(EdgeDamping, 1) : Acceleration);
-    }
+    float CalculateAutoVelocity() =>
+        MathF.Abs(desiredVelocity) < MathF.Abs(velocity) && velocity * desiredVelocity >= 0 ? desiredVelocity : CalculateSmoothAutoVelocity();
 }

@@ -83,7 +83,10 @@ public sealed class SwipeListController : Node
 
     public void OnMovePageLast() => Goto(Count - 1);
 
-    public void MovePage(int dir) => Goto(swipeList.Endless ? Current + dir : Math.Clamp(Current + dir, 0, Count - 1));
+    public void MovePage(int dir) => Goto(ValidateDirection(Current, dir, Count));
+
+    /// <summary>By so many items, also where the buttons turn pages.</summary>
+    public void MoveItem(int dir) => List.GotoItem(ValidateDirection(List.Item, dir, List.ItemCount));
 
     protected override void OnLateUpdate()
     {
@@ -98,6 +101,9 @@ public sealed class SwipeListController : Node
     protected override void OnDestroyed() => itemList?.EventChildcountChanged -= OnSwipelistItemsChanged;
 
     int Count => IsByItem ? List.ItemCount : List.PageCount;
+
+    /// <summary>Only an endless list goes on after its end.</summary>
+    int ValidateDirection(int current, int direction, int max) => swipeList.Endless ? current + direction : Math.Clamp(current + direction, 0, max - 1);
 
     /// <summary>A button that stands nowhere yet stands here.</summary>
     Button? Bind(Button? button, Action clicked)

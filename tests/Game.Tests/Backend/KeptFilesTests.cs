@@ -101,8 +101,8 @@ public sealed class KeptFilesTests : IDisposable
     public async Task Texts_follow_the_server_and_stay_when_it_is_gone()
     {
         var server = await WithServer.Start();
-        server.WriteContent("texts/en.json", """{"title":"Toads","missing":"Here"}""");
-        server.WriteContent("texts/de.json", """{"title":"Kröten","missing":"404"}""");
+        server.WriteContent("texts/en.json", """{"title":"Toads","missing":"Here","untold":"404"}""");
+        server.WriteContent("texts/de.json", """{"title":"Kröten","missing":"404","untold":"Da"}""");
         var remote = (await new PalomirBackend(server.Address).GetTolvanConfig()).TolvanConfig!;
         var backend = new TolvanBackend(new(TolvanConfig.At(server.Address), remote), TimeSpan.FromSeconds(5));
         var module = new TranslationModule(backend, folder, "1.0.1");
@@ -113,6 +113,10 @@ public sealed class KeptFilesTests : IDisposable
         module.ChangeLanguage("de");
         Assert.Equal(("Kröten", "Here", 1), (module.GetTranslation(" title "), module.GetTranslation("missing"), calls));
         Assert.Equal("translation not found for nothing", module.GetTranslation("nothing"));
+        module.SetTranslationModule("1.0.1", "de");
+        await module.Load();
+        module.ChangeLanguage("en");
+        Assert.Equal(("Toads", "Da"), (module.GetTranslation("title"), module.GetTranslation("untold")));
 
         await server.DisposeAsync();
         var later = new TranslationModule(backend, folder, "1.0.1");

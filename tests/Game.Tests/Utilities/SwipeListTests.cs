@@ -79,6 +79,19 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
+    public void A_controller_also_goes_on_by_single_items()
+    {
+        var list = Show(new() { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) });
+        var controller = stage.Show(new SwipeListController(list));
+        controller.MoveItem(1);
+        stage.Wait(4);
+        Assert.Equal(1, list.Item);
+        controller.MoveItem(-5);
+        stage.Wait(4);
+        Assert.Equal(0, list.Item);
+    }
+
+    [Fact]
     public void A_card_is_dragged_out_of_a_list_that_goes_on_scrolling()
     {
         var taker = new Taker { Size = new(200), PinnedTo = Anchors.Bottom, BlocksPointer = true };

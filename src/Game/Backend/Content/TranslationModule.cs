@@ -18,6 +18,8 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     /// <summary>How a text begins that nobody has written yet: with the number of a page that isn't there.</summary>
     const string Missing = "40";
 
+    string version = version;
+    string fallbackLanguage = fallbackLanguage;
     AllLanguageData allData = new();
     Dictionary<string, string> texts = [];
     string language = LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage).ToLowerInvariant();
@@ -27,6 +29,9 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     public event Action? OnLanguageLoaded;
 
     public void OnRegister() => Load().Forget();
+
+    /// <summary>What is loaded from now on is of this version.</summary>
+    public void SetTranslationModule(string version, string fallbackLanguage) => (this.version, this.fallbackLanguage) = (version, fallbackLanguage);
 
     public async Task Load()
     {
