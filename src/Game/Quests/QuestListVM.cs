@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A screen with quests. What it shows is worked out only for somebody who looks.</summary>
-public abstract class QuestListVM : ViewModel
+public abstract class QuestListVM : PrizeScreenVM
 {
     readonly RewardedQuests quests;
     bool isSeen;

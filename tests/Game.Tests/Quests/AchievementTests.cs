@@ -1,12 +1,15 @@
 namespace Brindlefog.Tests;
 
-public sealed class AchievementTests
+public sealed class AchievementTests : IDisposable
 {
     const string Damage = "achievement_damage", Spirits = "achievement_train_minions_soul";
 
+    readonly MainLoop loop = new();
     World world = new();
 
     Achievements Achievements => world.Features.Achievements;
+
+    public void Dispose() => loop.Dispose();
 
     [Fact]
     public void Every_step_counts_up_to_its_end_and_pays_once_though_the_game_ends()

@@ -41,6 +41,20 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(WeeklyQuests.Steps, CollectAll(LC.WEEKLYQUEST_BUTTON_COLLECT));
     }
 
+    /// <summary>First the seal, then the chest.</summary>
+    [Fact]
+    public void A_prize_waits_until_its_note_is_sealed()
+    {
+        var quest = features.DailyQuests.ActiveQuests[0];
+        features.DailyQuests.Track(quest.DailyQuestType, quest.Goal);
+        var board = Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        stage.Click(Button(LC.DAILYQUEST_BUTTON_COLLECT).CanvasCenter);
+        Wait(.3);
+        Assert.True(views.IsTop(board));
+        Wait(.6);
+        Assert.False(views.IsTop(board));
+    }
+
     [Fact]
     public void Whoever_looks_is_led_home_when_the_event_ends()
     {

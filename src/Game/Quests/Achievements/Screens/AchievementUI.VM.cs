@@ -7,12 +7,17 @@ public sealed partial class AchievementUI
     {
         readonly Currencies currencies;
         readonly IViews views;
+        readonly Action celebrate;
         readonly PropertyBinding news;
         Achievement achievement;
 
-        public VM(Achievement achievement, Currencies currencies, IViews views)
+        /// <param name="achievement">The step that it shows first.</param>
+        /// <param name="currencies">Know whether there is a shop.</param>
+        /// <param name="views">The way there.</param>
+        /// <param name="celebrate">Gives the medal the time to turn.</param>
+        public VM(Achievement achievement, Currencies currencies, IViews views, Action celebrate)
         {
-            (this.achievement, this.currencies, this.views) = (achievement, currencies, views);
+            (this.achievement, this.currencies, this.views, this.celebrate) = (achievement, currencies, views, celebrate);
             news = new PropertyBinding(_ => Update()).Bind(achievement);
             Update();
         }
@@ -52,7 +57,9 @@ public sealed partial class AchievementUI
         /// <summary>Takes the reward, or tells which pass it is kept for.</summary>
         public void TryClaim()
         {
-            if (!achievement.TryClaim() && achievement.NeededPassType != PassType.NONE)
+            if (achievement.TryClaim())
+                celebrate();
+            else if (achievement.NeededPassType != PassType.NONE)
                 views.NavigateTo(ExplainPass(achievement));
         }
 

@@ -4,7 +4,7 @@ public sealed partial class AchievementsUI
 {
     /// <summary>Lives as long as the map. Whoever comes back from the shop finds the wall as it was.</summary>
     [VMView<AchievementsUI>]
-    public sealed class VM : ViewModel
+    public sealed class VM : PrizeScreenVM
     {
         readonly Achievements achievements;
         readonly IViews views;
@@ -13,7 +13,7 @@ public sealed partial class AchievementsUI
         public VM(Achievements achievements, Currencies currencies, IViews views)
         {
             (this.achievements, this.views) = (achievements, views);
-            chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, currencies, views));
+            chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, currencies, views, Celebrate));
             follow(achievements, its => MoveOn(its.Active));
             Sort();
         }

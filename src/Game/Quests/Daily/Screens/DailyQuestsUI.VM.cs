@@ -26,9 +26,17 @@ public sealed partial class DailyQuestsUI
         /// <summary>None in somebody's first week, nor on a day for everything.</summary>
         public DailyQuestTag Theme { get; private set => setProperty(ref field, value); }
 
-        public void TakeQuestReward(int place) => model.TakeQuestReward(place);
+        public void TakeQuestReward(int place)
+        {
+            model.TakeQuestReward(place);
+            Celebrate();
+        }
 
-        public void TakeCompletionReward() => model.TakeCompletionReward();
+        public void TakeCompletionReward()
+        {
+            model.TakeCompletionReward();
+            Celebrate();
+        }
 
         protected override void Refresh()
         {

@@ -37,7 +37,11 @@ public sealed partial class WeeklyQuestsUI
         /// <summary>All about the steps. It changes after the progress.</summary>
         public IReadOnlyList<WeeklyQuestRewardData> Rewards { get; private set => setProperty(ref field, value); } = [];
 
-        public void TakeReward(int phase) => model.TakeReward(phase);
+        public void TakeReward(int phase)
+        {
+            model.TakeReward(phase);
+            Celebrate();
+        }
 
         /// <summary>When something begins or ends, whoever looks is led home.</summary>
         void ShowTime(int seconds)
