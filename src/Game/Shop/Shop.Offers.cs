@@ -68,8 +68,9 @@ public sealed partial class Shop
             data.Specials.Add(record);
             offers.Add(MakeOffer(config.Specials, record)!);
         }
-        CurrentSpecialShopItems = [.. offers.OrderBy(offer => offer.RemainingOfferDuration)];
+        // Whoever hears of new offers asks which of them is featured.
         CurrentSpecial = offers.Find(offer => offer.DurationIndex == FeaturedPlace);
+        CurrentSpecialShopItems = [.. offers.OrderBy(offer => offer.RemainingOfferDuration)];
         HasNewSpecialOffers = offers.Exists(offer => offer.Data.IsNew);
     }
 

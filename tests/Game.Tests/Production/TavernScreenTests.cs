@@ -135,6 +135,24 @@ public sealed class TavernScreenTests : IDisposable
         Assert.Empty(Mission.Party);
     }
 
+    /// <summary>Also by whoever reads a note for the second time.</summary>
+    [Fact]
+    public void Those_who_have_time_are_found_behind_all_who_are_busy()
+    {
+        foreach (var minion in features.Avatars.AllAvatars.SkipLast(8))
+            minion.IsInDungeonBuilding = true;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Open();
+            stage.Wait(1);
+            Assert.Contains(
+                stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true),
+                card => card.ViewModel.CanDrag && Details.FilteredMinionsVMs.Contains(card.ViewModel) && card.CanvasCenter.X is > 0 and < 1920);
+            Details.Close();
+            stage.Wait(.5);
+        }
+    }
+
     [Fact]
     public void Nobody_pays_for_new_notes_where_all_are_under_way()
     {

@@ -55,7 +55,7 @@ public sealed class RatingTests : IDisposable
         if (screens.GetTop() is RatingPopupUI.VM question)
             question.Close();
         rating.Track(statistic, 1);
-        for (var frame = 0; frame < 3; frame++)
+        for (var frame = 0; frame < 50; frame++)
             loop.Advance(.1);
         return screens.GetTop() is RatingPopupUI.VM;
     }

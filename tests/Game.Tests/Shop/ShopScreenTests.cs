@@ -52,7 +52,18 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_popup_sells_what_it_shows_and_goes_with_the_last_offer()
+    public void One_offer_is_featured_also_when_the_next_come()
+    {
+        for (var hours = 0; hours < 48; hours += 4)
+        {
+            Assert.Equal(features.Shop.CurrentSpecial, Assert.Single(screen.SpecialItemsViewModels, offer => offer.IsFeatured).Offer);
+            clock.Pass(TimeSpan.FromHours(4));
+            features.Shop.Update();
+        }
+    }
+
+    [Fact]
+    public void The_popup_sells_what_it_shows()
     {
         var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
         views.NavigateTo(popup);
@@ -67,6 +78,22 @@ public sealed class ShopScreenTests : IDisposable
             clock.Pass(TimeSpan.FromHours(13));
             features.Shop.Update();
         }
+        popup.Dispose();
+    }
+
+    [Fact]
+    public void The_popup_goes_with_the_last_offer()
+    {
+        Restart(config => config["shop"]!["specials"] = System.Text.Json.Nodes.JsonNode.Parse("""
+            { "moneyItems": [ { "id": "a", "referenceId": "basket", "discount": 50 }, { "id": "b", "referenceId": "quiet-2", "discount": 50 } ] }
+            """));
+        var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
+        views.NavigateTo(popup);
+        stage.Wait(1);
+        stage.Click(Prices.Last());
+        Assert.True(views.IsTop(popup));
+        features.Shop.Update();
+        Assert.True(views.IsTop(screen));
         popup.Dispose();
     }
 

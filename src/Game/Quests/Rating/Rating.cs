@@ -9,6 +9,9 @@ public sealed class Rating : ViewModel
     /// <summary>Milliseconds until the question comes up: first the player sees what has gone well.</summary>
     const double LookTime = 100;
 
+    /// <summary>The same after a reset: until the fog has gone and all souls have arrived.</summary>
+    const double ResetTime = 4000;
+
     /// <summary>Milliseconds until it is tried again while somebody fights.</summary>
     const double Patience = 500;
 
@@ -57,13 +60,13 @@ public sealed class Rating : ViewModel
             or StatisticType.CollectResetSoul or StatisticType.CollectGoldInGoldmine or StatisticType.CollectDiamondsInDiamondmine
             or StatisticType.CollectSoulsInSoulmine or StatisticType.CollectPortalsInPortalmine;
         if (isGoodMoment && CanShowRatingPopup)
-            ShowRatingPopup();
+            ShowRatingPopup(statistic == StatisticType.CollectResetSoul ? ResetTime : LookTime);
     }
 
-    public void ShowRatingPopup()
+    public void ShowRatingPopup(double delay = LookTime)
     {
         lastPopupDate = getNow();
-        runDelayed(Ask, LookTime);
+        runDelayed(Ask, delay);
     }
 
     public void Rate(int stars) => GivenRating = stars;

@@ -28,9 +28,15 @@ public sealed partial class ResetUI
 
         public bool HasAvatarLevels => reset.ResetAvatarLevels > 0;
 
+<<<<<<< HEAD
         public string ResetRaidLevelsText => HasRaidLevels ? Localizer.LocalizeFormatted(LC.RAID_STAGES, reset.ResetRaidLevels) : Localizer.L(LC.RESET_NO_RAID_STAGES);
 
         public string ResetAvatarLevelsText => HasAvatarLevels ? Localizer.LocalizeFormatted(LC.AVATAR_UPGRADES, reset.ResetAvatarLevels) : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
+=======
+        public string ResetRaidLevelsText => HasRaidLevels ? $"-{Number(reset.ResetRaidLevels)} {Localizer.L(LC.RAID_STAGES)}" : Localizer.L(LC.RESET_NO_RAID_STAGES);
+
+        public string ResetAvatarLevelsText => HasAvatarLevels ? $"-{Number(reset.ResetAvatarLevels)} {Localizer.L(LC.AVATAR_UPGRADES)}" : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
+>>>>>>> 8d8835d (The next offers have one that shines too; a note that is read again shows who has time; nobody pays for not watching what he needn't; the question for stars waits for the fog)
 
         public string SoulsForRaidLevelsText => Gain(reset.SoulsForRaidLevelReset);
 
@@ -42,6 +48,9 @@ public sealed partial class ResetUI
         public string NewGoldBoostText => Percent(Math.Max(reset.GoldBoost, reset.ExpectedGoldBoost));
 
         public bool IsNewRecord => reset.GoldBoost < reset.ExpectedGoldBoost;
+
+        /// <summary>Why the bonus grows, or when it would.</summary>
+        public string RecordText => IsNewRecord ? Localizer.L(LC.RESET_NEW_RECORD_LONG) : Localizer.LocalizeFormatted(LC.RESET_NO_INCREASE, reset.MaxResetStage);
 
         public string ResetCounterText => Localizer.LocalizeFormatted(LC.RESET_COUNTER, reset.TotalResets);
 
@@ -57,7 +66,9 @@ public sealed partial class ResetUI
 
         public override void Close() => views.NavigateBack();
 
-        static string Gain(int souls) => souls < 1 ? NoGain : $"+{souls}";
+        static string Gain(int souls) => souls < 1 ? NoGain : $"+{Number(souls)}";
+
+        static string Number(int amount) => Stringonicer.MakeFancyNumberString(amount);
 
         static string Percent(float boost) => string.Create(Localizer.Culture, $"{boost}%");
     }

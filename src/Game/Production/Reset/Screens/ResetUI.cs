@@ -94,7 +94,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         avatarGain.Show(vm.SoulsForAvatarLevelsText, vm.HasAvatarLevels);
         newBonus.Show(vm.NewGoldBoostText, vm.IsNewRecord);
         record.Active = vm.IsNewRecord;
-        recordLine.SetLocalizationKey(vm.IsNewRecord ? LC.RESET_NEW_RECORD_LONG : LC.RESET_NO_INCREASE);
+        recordLine.Text = vm.RecordText;
         counter.Text = vm.ResetCounterText;
         resetButton.IsEnabled = souls > 0;
         eye.Picture = Pictures.Get(souls > 0 ? "reset/eye" : "reset/eye-shut");

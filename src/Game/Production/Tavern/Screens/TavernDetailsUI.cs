@@ -24,7 +24,6 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly Panel panel = new() { PinnedTo = Anchors.WholeBottom, Height = PanelHeight };
     readonly ScrollArea rosterArea;
     readonly ListView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> roster;
-    TavernMission? written;
     readonly ShopCard shop;
 
     public TavernDetailsUI()
@@ -88,7 +87,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             (arrival = new Cue(Arrive)),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
         ];
-        Follow(vm => roster.Setup(vm.FilteredMinionsVMs));
+        Follow(vm => Refill(vm.FilteredMinionsVMs));
         Follow(vm => GetReady(vm.IsStartButtonEnabled));
     }
 
@@ -108,9 +107,6 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         }
         shop.Active = viewModel.HasShop;
         base.Setup(viewModel);
-        if (written == viewModel.Mission)
-            return;
-        written = viewModel.Mission;
         Write(viewModel);
         arrival.Give();
     }
@@ -142,11 +138,26 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Sounds.Play("Artifact_Equip");
     }
 
-    /// <summary>The note comes along from the board, where it was pressed, and the roster moves on to the first who has time.</summary>
+    void Refill(IReadOnlyList<AvatarTrainerSmallListItemView.VM> minions)
+    {
+        roster.Setup(minions);
+        if (IsActive)
+            FindSomebody();
+    }
+
+    /// <summary>The roster begins with those who are busy. Where nobody else is in sight it moves on to the first who has time.</summary>
+    void FindSomebody()
+    {
+        var step = Card.UsualSize.X * CardScale + CardGap;
+        var busy = ViewModel.FilteredMinionsVMs.TakeWhile(card => !card.CanDrag).Count();
+        if (rosterArea.Offset.X + rosterArea.Width < (busy + 1) * step)
+            rosterArea.ScrollTo(new Vector2((busy - .5f) * step, 0));
+    }
+
+    /// <summary>The note comes along from the board, where it was pressed.</summary>
     Movement Arrive()
     {
-        var busy = ViewModel.FilteredMinionsVMs.TakeWhile(card => !card.CanDrag).Count();
-        rosterArea.ScrollTo(new Vector2((busy - .5f) * (Card.UsualSize.X * CardScale + CardGap), 0));
+        FindSomebody();
         letter.CompleteMoving();
         var place = letter.Position;
         (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);

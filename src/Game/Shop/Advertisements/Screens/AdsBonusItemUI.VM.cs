@@ -19,6 +19,7 @@ public sealed partial class AdsBonusItemUI
             follow(boost, its => TimerText = its.IsActive ? Stringonicer.FormatTimerUnit(its.RemainingDuration) : Localizer.L(LC.ADS_EXTEND));
             follow(boost, its => IsBoostActive = its.IsActive);
             follow(boost, its => CanUseFreeAdToExtend = its.CanUseFreeAdToExtend);
+            follow(ads, its => HasToWatch = !its.IsAdsFreeActive);
         }
 
         public WatchAdButton.VM WatchAdButtonVM { get; }
@@ -31,6 +32,9 @@ public sealed partial class AdsBonusItemUI
         public bool IsBoostActive { get; private set => setProperty(ref field, value); }
 
         public bool CanUseFreeAdToExtend { get; private set => setProperty(ref field, value); }
+
+        /// <summary>Where nobody has to, nobody pays more for not watching.</summary>
+        public bool HasToWatch { get; private set => setProperty(ref field, value); }
 
         /// <summary>The name of an icon.</summary>
         public string Sign => boost.Sign;

@@ -40,6 +40,7 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
         Follow(vm => descriptionText.Text = vm.DescriptionText);
         Follow(vm => extendTimeText.Text = vm.ExtendTimeText);
         Follow(vm => diamonds.Text = vm.DiamondText);
+        Follow(vm => diamonds.Active = vm.HasToWatch);
         Follow(vm => timer.Text = vm.TimerText);
         Follow(vm => ShowActive(vm.IsBoostActive));
         Follow(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
