@@ -49,6 +49,9 @@ public sealed class CurrencyData : IPremiumCurrency
         unchecked(Gold + Souls + Diamonds + Portals + Spins + Tickets + GuildBossTickets
             + EvolutionBlue + EvolutionYellow + EvolutionRed) == 0;
 
+    /// <summary>Whether there isn't even a trophy in it.</summary>
+    public bool IsNothing => IsEmpty && Trophies == 0;
+
     public bool JustEvolutionStones =>
         (Gold, Souls, Diamonds, Portals, Spins, Tickets, Trophies, GuildBossTickets) == (0, 0, 0, 0, 0, 0, 0, 0)
         && (EvolutionBlue, EvolutionYellow, EvolutionRed) != (0, 0, 0);

@@ -205,6 +205,21 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(6, Raids.MainRaid.CurrentStageIndex);
     }
 
+    /// <summary>They are all that its stages pay.</summary>
+    [Fact]
+    public void A_portal_in_an_event_brings_trophies()
+    {
+        var now = GameTime.ReleaseDate.AddDays(300);
+        using var features = new Features(
+            ShippedConfiguration.Whole, new SaveData { Currency = { Portals = 5 } }, FeatureSurroundings.Offline(world.Screens) with { Now = () => now });
+        var raid = Open(new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard));
+        features.Raids.EventRaid.SkipTo(5);
+        features.Raids.EventRaid.Reset();
+        var promised = features.Raids.EventRaid.Stages.Take(5).Sum(stage => stage.CurrencyReward.Trophies);
+        raid.UsePortalViewModel.UsePortal();
+        Assert.Equal(promised, Assert.Single(features.Save.Rewards.CurrencyRewards).Trophies);
+    }
+
     [Fact]
     public void A_portal_closes_with_its_raid_and_leads_nowhere_from_the_last_stage()
     {

@@ -50,6 +50,41 @@ public class CouponsTests
         }
     }
 
+    [Fact]
+    public async Task After_a_refusal_the_button_leads_to_help_until_somebody_types_again()
+    {
+        await using var server = await WithServer.Start();
+        var backend = new PalomirBackend(server.Address);
+        var identifiers = new TolvanConfigManager(TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
+        var world = new World(backend: backend, identifiers: identifiers);
+        var pages = new List<string>();
+        var window = new CouponWindow.VM(world.Features.Coupons.Module, new(identifiers, () => "me", pages.Add), world.Screens);
+        await Refuse("GOOD-CODE-0002");
+        window.ConfirmCode();
+        Assert.Single(pages);
+        await Refuse("GOOD-CODE-0003");
+        Assert.Single(pages);
+        window.Dispose();
+
+        async Task Refuse(string code)
+        {
+            var refused = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            window.PropertyChanged += Hear;
+            window.InputText = code;
+            Assert.Equal((true, Localizer.L(LC.PROMOCODES_REDEEM)), (window.CanConfirm, window.ButtonText));
+            window.ConfirmCode();
+            await refused.Task;
+            window.PropertyChanged -= Hear;
+            Assert.Equal(Localizer.L(LC.COUPONS_SUPPORT_YES), window.ButtonText);
+
+            void Hear(object sender, PropertyChange change)
+            {
+                if (change.PropertyName == nameof(window.Refusals))
+                    refused.TrySetResult();
+            }
+        }
+    }
+
     [Theory]
     [InlineData("spring", PromoCodeResult.Valid, 5)]
     [InlineData(" SPRING ", PromoCodeResult.Valid, 5)]

@@ -11,6 +11,7 @@ public class FilmButtonTests
         { "portal", "UsePortalView", "MainRaidVM, CollectedRewardVM" },
         { "offer", "AdsOfferPreBattlePopupUI", "Battlefield" },
         { "result", "VictoryRewardUI", "VictoryRewardUI" },
+        { "trophies", "VictoryRewardUI", "VictoryRewardUI" },
         { "present", "EvolutionStoneRewardVM", "EvolutionStoneRewardVM" },
         { "wheel", "DailySpinUI", "CollectedRewardVM" },
         { "boss", "BossBattleResultUI", "BossBattleResultUI" },
@@ -112,9 +113,13 @@ public class FilmButtonTests
                 raid.StartBattle();
                 break;
             case "result":
+            case "trophies":
                 shell.Views.NavigateTo(raid);
-                var result = new VictoryRewardUI.VM(
-                    "Stage 98", new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } }, game.Avatars, null, null, canContinue: true);
+                // The arena and events pay nothing else.
+                var won = place == "trophies"
+                    ? BattleRewards.ForPvPVictory(game.Config.Arena.Rewards.Leagues[0].MatchRewards.RewardConfig, 10, 2)
+                    : new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } };
+                var result = new VictoryRewardUI.VM("Stage 98", won, game.Avatars, null, null, canContinue: true);
                 result.OfferMore(game.Ads, game.Currencies, game.Rewards, shell.Views);
                 shell.Views.NavigateTo(result);
                 break;

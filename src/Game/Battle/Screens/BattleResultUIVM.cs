@@ -65,7 +65,7 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>Offers more of what was won for a film, before the result is shown.</summary>
     public void OfferMore(Ads ads, Currencies currencies, Rewards credit, IViews views)
     {
-        if (rewards.AdditionalReward is not { Currencies.IsEmpty: false } more)
+        if (rewards.AdditionalReward is not { Currencies.IsNothing: false } more)
             return;
         var label = rewards.AdditionalRewardText;
         WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, label, label, () =>

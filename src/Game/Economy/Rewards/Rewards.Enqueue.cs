@@ -105,7 +105,7 @@ public sealed partial class Rewards
             var isBoosted = applyResetGoldBonus && entry.Currency == Currency.Gold;
             bundle.Increment(entry.Currency, isBoosted ? ApplyGoldBoost(entry.TotalAmount) : entry.TotalAmount);
         }
-        if (!bundle.IsEmpty)
+        if (!bundle.IsNothing)
             Enqueue(bundle);
     }
 }

@@ -115,7 +115,7 @@ public sealed partial class UsePortalView
             List<AvatarConfig> minions = [.. PacksOf(stages).Select(game.Avatars.GetRandomAvatarForPack).OfType<AvatarConfig>()];
             raid.Portal(stages.Count);
             game.CountWins(stages.Count);
-            if (!pay.IsEmpty)
+            if (!pay.IsNothing)
                 game.Rewards.Enqueue(pay);
             addScore(score);
             ShowVfx++;

@@ -218,6 +218,15 @@ public class RewardsTests
     }
 
     [Fact]
+    public void Trophies_are_given_also_where_there_is_nothing_else()
+    {
+        var world = new World();
+        world.Rewards.Enqueue(JsonSerializer.Default.Deserialize<RewardConfig>("""{"currency":[{"currency":7,"amount":10}]}""")!);
+        TakeAll(world);
+        Assert.Equal(10, world.Currencies.Trophies);
+    }
+
+    [Fact]
     public void A_reward_from_which_nothing_comes_out_makes_room_for_the_next()
     {
         var world = new World();

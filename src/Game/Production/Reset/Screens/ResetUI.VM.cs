@@ -28,15 +28,9 @@ public sealed partial class ResetUI
 
         public bool HasAvatarLevels => reset.ResetAvatarLevels > 0;
 
-<<<<<<< HEAD
-        public string ResetRaidLevelsText => HasRaidLevels ? Localizer.LocalizeFormatted(LC.RAID_STAGES, reset.ResetRaidLevels) : Localizer.L(LC.RESET_NO_RAID_STAGES);
+        public string ResetRaidLevelsText => HasRaidLevels ? Localizer.LocalizeFormatted(LC.RAID_STAGES, Number(reset.ResetRaidLevels)) : Localizer.L(LC.RESET_NO_RAID_STAGES);
 
-        public string ResetAvatarLevelsText => HasAvatarLevels ? Localizer.LocalizeFormatted(LC.AVATAR_UPGRADES, reset.ResetAvatarLevels) : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
-=======
-        public string ResetRaidLevelsText => HasRaidLevels ? $"-{Number(reset.ResetRaidLevels)} {Localizer.L(LC.RAID_STAGES)}" : Localizer.L(LC.RESET_NO_RAID_STAGES);
-
-        public string ResetAvatarLevelsText => HasAvatarLevels ? $"-{Number(reset.ResetAvatarLevels)} {Localizer.L(LC.AVATAR_UPGRADES)}" : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
->>>>>>> 8d8835d (The next offers have one that shines too; a note that is read again shows who has time; nobody pays for not watching what he needn't; the question for stars waits for the fog)
+        public string ResetAvatarLevelsText => HasAvatarLevels ? Localizer.LocalizeFormatted(LC.AVATAR_UPGRADES, Number(reset.ResetAvatarLevels)) : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
 
         public string SoulsForRaidLevelsText => Gain(reset.SoulsForRaidLevelReset);
 
