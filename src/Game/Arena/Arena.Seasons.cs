@@ -152,9 +152,15 @@ public sealed partial class Arena
         {
             var start = TimeOfSeason(lastSeason);
             var last = await backend.GetOwnRankedLeaderboardEntry(start);
-            if (last is { IsSuccess: true, League: >= 0 } && last.Score < data.Score && !isBanned()
-                && (await backend.UpdateOwnRankedLeaderboardScore(start, last.League, data.Score)).IsSuccess)
-                last = await backend.GetOwnRankedLeaderboardEntry(start);
+            if (last is { IsSuccess: true, League: >= 0 } && last.Score < data.Score && !isBanned())
+            {
+                var report = await backend.UpdateOwnRankedLeaderboardScore(start, last.League, data.Score);
+                if (report.IsUndecided)
+                    return default;
+                // Refused, it is too late for them: the season counts as the server has it.
+                if (report.IsSuccess)
+                    last = await backend.GetOwnRankedLeaderboardEntry(start);
+            }
             if (!last.IsSuccess || last.League >= 0)
                 return last.IsSuccess ? (last, lastSeason) : default;
         }

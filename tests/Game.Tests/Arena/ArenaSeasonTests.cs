@@ -118,6 +118,25 @@ public sealed class ArenaSeasonTests
         game.Until(() => game.OnServer.Score == 23);
     }
 
+    /// <summary>The report that should make up for it is lost as well.</summary>
+    [Fact]
+    public void The_last_fight_counts_for_the_prize_of_its_season_however_late_the_server_hears_of_it()
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 10, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+
+        var lost = 0;
+        game.Weather = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? Line.Cut : Line.Open;
+        game.Arena.FinishBattle(true, 5000, 0, 0);
+        game.Until(() => lost == 1);
+        game.Clock.Pass(Colosseum.Season);
+        for (; game.Arena.LastEventIndex != game.Arena.CurrentEventId; Thread.Sleep(1))
+            game.Step(1);
+        Assert.Equal((2, 1, 5010), (lost, game.Arena.LeagueFinishInfo!.Rank, game.Arena.LeagueFinishInfo.Score));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
