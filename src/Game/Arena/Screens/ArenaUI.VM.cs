@@ -87,7 +87,7 @@ public sealed partial class ArenaUI
 
         public BattleResultUIVM? CurrentBattleResult { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How the last fight ended; nothing before the first one.</summary>
+        /// <summary>How the last fight ended; nothing before the first one, or for who has left it.</summary>
         public bool? HasWon { get; private set; }
 
         /// <summary>Those who wait in the gates: somebody else at each visit.</summary>
@@ -148,6 +148,7 @@ public sealed partial class ArenaUI
             IsDrawing = false;
             if (IsDisposed)
                 return;
+            HasWon = null;
             CurrentBattleResult?.Dispose();
             relay?.Dispose();
             var (squad, enemies, reward) = (arena.PlayerSquad, arena.GetOpponentSquad(opponent), arena.MatchRewardForMe());

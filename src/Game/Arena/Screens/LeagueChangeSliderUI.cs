@@ -10,7 +10,8 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 
     readonly DynamicFont lowText = Word(), highText = Word();
     readonly PlayerPicture ownSpotIndicator = new(Face) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f) };
-    float value;
+    float value, goal;
+    Movement? walk;
 
     public LeagueChangeSliderUI()
     {
@@ -27,13 +28,16 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         base.Setup(viewModel);
         (lowText.Text, highText.Text) = (viewModel.LowText, viewModel.HighText);
         ownSpotIndicator.Active = viewModel.InLeage;
-        if (isFirst || !IsActive)
-            value = viewModel.Value;
-        else
-            Tween.To(() => value, Walk, viewModel.Value, WalkingTime, Ease.InOutQuad, this);
-        ForgetChildSpace();
+        goal = viewModel.Value;
+        if (isFirst)
+            value = goal;
+        GoOn();
+        ForgetMeasure();
         Invalidate();
     }
+
+    /// <summary>Whoever comes back from a fight sees what it has changed.</summary>
+    protected override void OnActivated() => GoOn();
 
     protected override void Arrange(Vector2 room)
     {
@@ -77,6 +81,12 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     {
         Shrinks = true, Pivot = new(.5f), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, LetsPointerThrough = true,
     };
+
+    void GoOn()
+    {
+        walk?.Stop();
+        walk = IsActive && value != goal ? Tween.To(() => value, Walk, goal, WalkingTime, Ease.InOutQuad, this) : null;
+    }
 
     void Walk(float to)
     {

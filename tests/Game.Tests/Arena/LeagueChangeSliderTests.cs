@@ -1,0 +1,28 @@
+namespace Brindlefog.Tests;
+
+public sealed class LeagueChangeSliderTests
+{
+    /// <summary>The arena isn't to be seen while its server tells what a fight has changed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_own_picture_walks_to_its_new_place_before_the_players_eyes(bool isAway)
+    {
+        using var stage = new TestStage();
+        var slider = new LeagueChangeSliderUI { Size = new(1000, 56) };
+        slider.Setup(new(.2f, .1f, 2, hasRank: true));
+        stage.Show(slider);
+        var picture = slider.FindBelow<PlayerPicture>().Single();
+        var before = picture.CanvasCenter.X;
+
+        slider.Active = !isAway;
+        slider.Setup(new(.2f, .3f, 2, hasRank: true));
+        slider.Setup(new(.2f, .6f, 2, hasRank: true));
+        stage.Wait(1);
+        slider.Active = true;
+        stage.Step();
+        Assert.InRange(picture.CanvasCenter.X, before, before + (isAway ? 10 : 1000));
+        stage.Wait(1);
+        Assert.Equal(before + .5f * (1000 - picture.Size.X), picture.CanvasCenter.X, 1f);
+    }
+}
