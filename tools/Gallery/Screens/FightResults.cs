@@ -41,3 +41,15 @@ sealed class Defeat() : Entry("Screens")
         }));
     }
 }
+
+/// <summary>In the arena it is told who has lost.</summary>
+sealed class ArenaVictory() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        var result = new VictoryRewardUI.VM("", new() { Trophies = 6, Score = 10 }, shell.Features.Avatars, null, null, canContinue: false);
+        result.SetOpponentData(new() { Name = "Auntie Kettle", ProfilePicture = 24, ProfileFrame = 13 });
+        return shell.Show(new MainRaidVM(shell.Raids()), result);
+    }
+}

@@ -8,7 +8,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     /// <summary>The window must show as much, and with a notice beside the result all of the sheet.</summary>
     const float Needed = 1200;
 
-    const float NoticeWidth = 330;
+    const float NoticeWidth = 330, OpponentWidth = 230, Between = 40;
 
     readonly string sound;
     readonly Sheet sheet = new(Needed);
@@ -16,6 +16,8 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     readonly Panel panel = new() { PinnedTo = Anchors.Bottom };
     readonly Node emblem;
     readonly DynamicFont stage = new(FontStyle.SubTitle);
+    readonly PublicProfileDisplay opponentDisplay;
+    readonly Column opponent;
     readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
     readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 46 };
     readonly Row shards = new() { Width = 300 };
@@ -32,9 +34,11 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         // Above the purse, but whoever has something to say about it says it in front.
         Order = PopupFrame.UsualOrder - 1;
         panel.Padding = new(56, 96, 56, 110);
-        panel.Add(new Row(40)
+        var name = new DynamicFont(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
+        opponent = new Column(0) { Width = OpponentWidth, Children = [opponentDisplay = new PublicProfileDisplay(190) { PlayerNameText = name }, name] };
+        panel.Add(new Row(Between)
         {
-            Children = [new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }, upgradeButton] }, shards],
+            Children = [opponent, new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }, upgradeButton] }, shards],
         });
         emblem.PinnedTo = Anchors.Top;
         emblem.Pivot = new(.5f, 0);
@@ -67,6 +71,8 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         base.Setup(viewModel);
         stage.Text = viewModel.StageText;
         stage.Active = viewModel.StageText.Length > 0;
+        opponent.Active = viewModel.OpponentProfile is not null;
+        opponentDisplay.Show(viewModel.OpponentProfile);
         main.Show(viewModel.MainRewardViewModel);
         extra.Show(viewModel.ExtraCurrencyRewardViewModel);
         upgradeButton.Active = viewModel.IsWatchAdBtnVisible;
@@ -124,7 +130,8 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     {
         shards.Active = viewModel.ShardViewModel is not null;
         var isHigh = shards.Active || upgradeButton.Active;
-        panel.Size = new(!shards.Active ? WithoutCard : extra.Active ? WithCard : WithOneGain, isHigh ? 566 : 440);
+        var width = !shards.Active ? WithoutCard : extra.Active ? WithCard : WithOneGain;
+        panel.Size = new(opponent.Active ? width + OpponentWidth + Between : width, isHigh ? 566 : 440);
         panel.Position = new(0, isHigh ? 114 : 150);
         shards.DestroyChildren();
         if (viewModel.ShardViewModel is not { } won)
