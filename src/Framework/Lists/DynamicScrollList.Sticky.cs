@@ -46,6 +46,13 @@ public sealed partial class DynamicScrollList<TRow, T>
         sticky.IsVisible = isAbove || position is EntryPosition.BELOW or EntryPosition.BOTTOM_EDGE_OR_BELOW;
         sticky.PinnedTo = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
         sticky.Pivot = new(.5f, isAbove ? 1 : 0);
+
+        // Rows don't draw to the last line of their place: there the one behind would look out.
+        foreach (var slot in slots)
+        {
+            var top = TopOf(slot.Index) - Offset.Y;
+            slot.Alpha = sticky.IsVisible && (isAbove ? top <= 0 : top >= Size.Y - rowHeight) ? 0 : 1;
+        }
     }
 
     /// <summary>Scrolling brings out whatever lies below it.</summary>

@@ -109,6 +109,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         base.OnUpdate();
         // A list that was made higher shows more rows.
         Arrange();
+        ShowSticky();
         LoadingOverlay?.Active = isRefreshing || (waiting > 0 && HasGap());
     }
 
