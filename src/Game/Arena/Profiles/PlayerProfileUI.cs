@@ -16,12 +16,14 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     readonly DynamicFont rollDescription;
     readonly Panel panel;
     readonly PublicProfileDisplay portrait;
-    readonly Column socialContainer = new(10) { Align = Alignment.Stretch };
+    readonly Column socialContainer = new(6) { Align = Alignment.Stretch };
+    readonly Node spacer = new() { Grow = 1 };
     readonly TextField idInput = new(), pinInput = new();
     readonly PillowButton transferButton;
     readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true };
     readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft };
     DynamicFont? socialProfileDescriptionText;
+    bool isCrowded;
 
     public PlayerProfileUI()
     {
@@ -48,7 +50,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                         portrait = new PublicProfileDisplay(300) { PlayerNameText = name },
                         name,
                         socialContainer,
-                        new Node { Grow = 1 },
+                        spacer,
                         Heading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
                         new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
                         new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 1.6f)] },
@@ -91,7 +93,9 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         rollDescription.MaxSize = new(isNarrow ? 410 : 500, 50);
         rollDescription.At(isNarrow ? 346 : 400, 680);
         painter.Active = !isNarrow;
-        socialProfileDescriptionText?.Active = !isNarrow;
+        // In some languages all the words together are too much.
+        isCrowded |= panel.Size.Y > Size.Y - row.Padding.Top - row.Padding.Bottom;
+        socialProfileDescriptionText?.Active = !isNarrow && !isCrowded;
         fox.Looks = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
     }
 
@@ -114,9 +118,10 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     void ShowAccounts()
     {
         socialContainer.DestroyChildren();
+        isCrowded = false;
         socialProfileDescriptionText = new(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_SOCIAL_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left };
         var hasAccounts = ViewModel.Accounts.Count > 0;
-        portrait.Active = portrait.PlayerNameText!.Active = !hasAccounts;
+        portrait.Active = portrait.PlayerNameText!.Active = spacer.Active = !hasAccounts;
         socialContainer.Active = hasAccounts;
         if (!hasAccounts)
             return;

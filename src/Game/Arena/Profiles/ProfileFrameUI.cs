@@ -66,7 +66,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     {
         readonly PressMotion motion;
         readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, LetsPointerThrough = true };
-        readonly Icon checkmark = new("check", 88) { PinnedTo = Anchors.BottomRight, Position = new(4, -4), LetsPointerThrough = true };
+        readonly Icon checkmark = new("check", 88) { Tint = Palette.Gain, PinnedTo = Anchors.BottomRight, Position = new(4, -4), LetsPointerThrough = true };
         bool isChosen;
 
         public Cell(int number, Action clicked)
