@@ -34,4 +34,18 @@ public class RankedRewardsTests
         var group = new EventRaidLeaderboardGroup.VM(0, first, last, own);
         Assert.Equal((text, isOwn), (group.RankText, group.IsOwnRankGroup));
     }
+
+    /// <summary>Fresh entries have a rank that nobody can have.</summary>
+    [Theory]
+    [InlineData(-1, "?", -1)]
+    [InlineData(0, "?", -1)]
+    [InlineData(1, "1", 1)]
+    [InlineData(4, "4", 10)]
+    public void Who_has_no_place_yet_wins_what_the_last_ones_win(int rank, string shown, int bracket)
+    {
+        var arena = new World().Features.Arena;
+        var entry = new ArenaEntry("7", null, IsOwnEntry: true, "", rank, Index: -1, Score: 0, LeagueOnServer: 2);
+        Assert.Equal(shown, new LeaderboardEntryUI.VM(entry, 1).RankText);
+        Assert.Equal(bracket, arena.EventRewardForLeagueAndRank(2, rank)!.Rank);
+    }
 }

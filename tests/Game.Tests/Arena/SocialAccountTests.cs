@@ -130,6 +130,23 @@ public sealed class SocialAccountTests : IDisposable
         Assert.Equal(isShown, picture is not null);
     }
 
+    /// <summary>A row shows one player after the other, and the picture of the first takes its time.</summary>
+    [Fact]
+    public void A_picture_that_comes_late_is_not_the_face_of_whoever_is_shown_now()
+    {
+        ModuleManager.RegisterModule(new SocialPictures([provider], server));
+        var row = stage.Show(new PublicProfileDisplay(900));
+        row.Show(new() { SocialProfilePictureURL = "https://pictures.example/late.png" });
+        row.Show(new() { SocialProfilePictureURL = "https://pictures.example/me.png" });
+        for (var end = Environment.TickCount64 + 120_000; stage.ColorAt(row.CanvasCenter) != Server.Face; Thread.Sleep(1))
+            Assert.True(Environment.TickCount64 < end, "No picture came.");
+
+        server.DeliverLatePicture();
+        stage.Step(2);
+        Assert.Equal(Server.Face, stage.ColorAt(row.CanvasCenter));
+        ModuleManager.UnregisterModule<SocialPictures>();
+    }
+
     SocialAccount Create(ISocialProvider? provider) => new(
         this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Whole.Achievements, screens, () => restarts++);
 
@@ -163,6 +180,10 @@ public sealed class SocialAccountTests : IDisposable
 
     sealed class Server : HttpMessageHandler
     {
+        public static readonly SKColor Face = SKColors.Blue;
+
+        readonly TaskCompletionSource late = new();
+
         /// <summary>By the end of the route; none for a refusal.</summary>
         public Dictionary<string, string?> Answers { get; } = [];
 
@@ -173,16 +194,27 @@ public sealed class SocialAccountTests : IDisposable
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             var name = request.RequestUri!.Segments[^1];
+            if (name == "late.png")
+                await late.Task.ConfigureAwait(false);
             if (name.EndsWith(".png", StringComparison.Ordinal))
-                return new() { Content = new ByteArrayContent(name switch { "me.png" => OnePixel(), "huge.png" => new byte[2_000_000], _ => "Hello"u8.ToArray() }) };
+                return new() { Content = new ByteArrayContent(name switch { "me.png" => OnePixel(Face), "late.png" => OnePixel(SKColors.Red), "huge.png" => new byte[2_000_000], _ => "Hello"u8.ToArray() }) };
             Routes.Add(name);
             Bodies.Add(await request.Content!.ReadAsStringAsync(cancellationToken));
             return Answers.GetValueOrDefault(name) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.Unauthorized);
         }
 
-        static byte[] OnePixel()
+        /// <summary>What follows from it waits for the next frame when this returns.</summary>
+        public void DeliverLatePicture()
+        {
+            var network = new Thread(late.SetResult);
+            network.Start();
+            network.Join();
+        }
+
+        static byte[] OnePixel(SKColor color)
         {
             using var bitmap = new SKBitmap(1, 1);
+            bitmap.SetPixel(0, 0, color);
             using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
             return data.ToArray();
         }
