@@ -31,6 +31,12 @@ switch (args)
         Console.WriteLine($"Damaged the files {times} times; whatever one good copy held was always there.");
         return 0;
     default:
-        Console.WriteLine("TIMES | resets TIMES | damage TIMES | pages [EVERY] | seasons PROGRAM.dll");
+        Console.WriteLine("""
+            TIMES               kills the game while it plays: is the last save there?
+            resets TIMES        kills it in the middle of great resets: did each happen wholly or not at all?
+            damage TIMES        damages its files: is there whatever one good copy held?
+            pages [EVERY]       loses the pages of the server's database, one after the other
+            seasons PROGRAM.dll kills the real program at each step of a change of seasons in the arena
+            """);
         return 1;
 }

@@ -107,8 +107,6 @@ public sealed partial class Arena : ViewModel, IFightWitness
 
     public DateTime CurrentEventTime => TimeOfSeason(CurrentEventId);
 
-    public DateTime NextEventTime => TimeOfSeason(CurrentEventId + 1);
-
     /// <summary>The season in which the player was last active; 0 when never.</summary>
     public int LastEventIndex => player.PublicGameData.LastActiveArenaSeason;
 

@@ -5,6 +5,4 @@ public sealed record ArenaEntry(
     string UserId, PublicProfileData? Profile, bool IsOwnEntry, string TimeStamp, int Rank, int Index, float Score, int LeagueOnServer) : IArenaLeaderboardEntry
 {
     public int League => Math.Clamp(LeagueOnServer, 0, Arena.HighestLeague);
-
-    public bool IsInLeague => LeagueOnServer >= 0;
 }

@@ -8,6 +8,4 @@ public interface IArenaLeaderboardEntry : ILeaderboardEntry
 
     /// <summary>Names the season.</summary>
     string TimeStamp { get; }
-
-    bool IsInLeague { get; }
 }

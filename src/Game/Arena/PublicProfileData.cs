@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>Who a player is in the eyes of the others.</summary>
-public sealed class PublicProfileData : IPublicUserProfile
+public sealed class PublicProfileData
 {
     [JsonPropertyName("name")]
     public string Name { get; set; } = "";
@@ -22,8 +22,6 @@ public sealed class PublicProfileData : IPublicUserProfile
 
     [JsonPropertyName("facebookID")]
     public string FacebookID { get; set; } = "";
-
-    public string DisplayName => Name;
 
     /// <summary>Somebody made up, for opponents that nobody plays.</summary>
     public static PublicProfileData Random(ProfileConfig config) => new()

@@ -23,7 +23,7 @@ public sealed class PlayerProfileTests : IDisposable
         Profile.SelectedProfilePicture = 77;
         game.Stage.Run(game.Run.Save());
         var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Initializer.UserId!));
-        Assert.Equal(("Sir Wick", 77), (seen!.DisplayName, seen.ProfilePicture));
+        Assert.Equal(("Sir Wick", 77), (seen!.Name, seen.ProfilePicture));
         Assert.Single(Profile.UnlockedPictures, 77);
     }
 

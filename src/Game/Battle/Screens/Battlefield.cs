@@ -134,7 +134,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     }
 
     /// <summary>From the edge of the window to the referee, or to the picture of the player beside him.</summary>
-    static SquadHealthBar HealthBar(ISquad squad, bool isPlayer, PublicProfileData? owner) => new(squad, isPlayer, owner?.DisplayName)
+    static SquadHealthBar HealthBar(ISquad squad, bool isPlayer, PublicProfileData? owner) => new(squad, isPlayer, owner?.Name)
     {
         PinnedTo = isPlayer ? Anchors.Of(0, 1, .5f, 1) : Anchors.Of(.5f, 1, 1, 1),
         Pivot = new(isPlayer ? 0 : 1, 1),

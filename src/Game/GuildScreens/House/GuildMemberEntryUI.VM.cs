@@ -11,7 +11,7 @@ public sealed partial class GuildMemberEntryUI
 
         public PublicProfileData Profile => guilds.ProfileOf(member);
 
-        public string NameText => Profile.DisplayName;
+        public string NameText => Profile.Name;
 
         public bool IsKickButtonEnabled => guild.IsAdmin(guilds.UserId) && !IsOwn;
 

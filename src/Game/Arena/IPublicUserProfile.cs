@@ -1,7 +1,0 @@
-namespace Brindlefog;
-
-/// <summary>A player as guilds and the chat name him.</summary>
-public interface IPublicUserProfile
-{
-    string DisplayName { get; }
-}
