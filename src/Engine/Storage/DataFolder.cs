@@ -42,7 +42,17 @@ public sealed class DataFolder
     public static DataFolder Passing()
     {
         var folder = Directory.CreateTempSubdirectory("passing-");
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            try
+            {
+                folder.Delete(recursive: true);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                // It is gone already, or something still writes there. No program should end badly for that.
+            }
+        };
         return new(folder.FullName);
     }
 

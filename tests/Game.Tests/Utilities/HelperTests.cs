@@ -117,8 +117,7 @@ public sealed class HelperTests
     [Fact]
     public void Scrambled_preferences_replace_plain_ones_and_follow_no_language()
     {
-        var folder = DataFolder.Passing();
-        var store = new Preferences(folder);
+        var store = new Preferences(DataFolder.Passing());
         PrefsEncrypted.Setup(store, "toad");
         store.SetInt("lives", 7);
         Assert.Equal(7, PrefsEncrypted.GetInt("lives"));
@@ -139,7 +138,6 @@ public sealed class HelperTests
         Assert.Equal(3, PrefsEncrypted.GetInt("lives", 3));
         PrefsEncrypted.DeleteKey("lives");
         Assert.False(PrefsEncrypted.HasKey("lives"));
-        Directory.Delete(folder.Path, recursive: true);
     }
 
     static object? Meet(Vector3 point1, Vector3 way1, Vector3 point2, Vector3 way2) =>
