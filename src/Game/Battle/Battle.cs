@@ -128,11 +128,7 @@ public sealed class Battle : ViewModel
         order.Clear();
         Take(ownSquad);
         Take(enemySquad);
-        for (var i = order.Count - 1; i > 0; i--)
-        {
-            var other = ground.Chance.Range(0, i + 1);
-            (order[i], order[other]) = (order[other], order[i]);
-        }
+        order.Shuffle(ground.Chance);
 
         void Take(ISquad squad)
         {

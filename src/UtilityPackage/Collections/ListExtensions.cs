@@ -53,20 +53,20 @@ public static class ListExtensions
 
     public static void ShuffleGlobal<T>(this IList<T> list) => Shuffle(list, RandomGenerator.Shared);
 
-    /// <summary>A shuffled copy.</summary>
-    public static List<T> ShuffledGlobal<T>(this IEnumerable<T> sequence)
-    {
-        List<T> copy = [.. sequence];
-        copy.ShuffleGlobal();
-        return copy;
-    }
-
-    static void Shuffle<T>(IList<T> list, RandomGenerator chance)
+    public static void Shuffle<T>(this IList<T> list, RandomGenerator chance)
     {
         for (var left = list.Count; left > 1;)
         {
             var drawn = chance.Range(0, left--);
             (list[left], list[drawn]) = (list[drawn], list[left]);
         }
+    }
+
+    /// <summary>A shuffled copy.</summary>
+    public static List<T> ShuffledGlobal<T>(this IEnumerable<T> sequence)
+    {
+        List<T> copy = [.. sequence];
+        copy.ShuffleGlobal();
+        return copy;
     }
 }
