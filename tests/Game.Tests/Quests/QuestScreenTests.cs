@@ -83,6 +83,17 @@ public sealed class QuestScreenTests : IDisposable
         Assert.False(views.IsTop(screen));
     }
 
+    [Fact]
+    public void Whoever_has_no_spin_left_gets_the_free_one_before_he_is_asked_to_pay()
+    {
+        features.Currencies.Spins = 0;
+        Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
+        stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
+        Wait(.1);
+        Assert.Equal(1, features.Rewards.NextCurrencyReward?.Spins);
+        Assert.False(features.DailySpins.CanCollectFreeSpin);
+    }
+
     /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>
     [Fact]
     public void A_wheel_that_was_left_turning_is_ready_for_the_next_turn()
