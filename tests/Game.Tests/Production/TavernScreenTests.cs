@@ -61,6 +61,7 @@ public sealed class TavernScreenTests : IDisposable
     {
         Open();
         var first = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        Assert.DoesNotContain(Details.FilteredMinionsVMs, card => card.Avatar == first);
         Move(Chairs[0].CanvasCenter, Chairs[1].CanvasCenter);
         Assert.Equal((null, first), (Mission.Slots[0].Avatar, Mission.Slots[1].Avatar));
         var second = Carry(AvatarType.Tank, Chairs[1].CanvasCenter);

@@ -154,7 +154,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void Chairs_take_only_whom_they_ask_for_and_nobody_twice_or_from_other_work()
+    public void Chairs_take_only_whom_they_ask_for_and_nobody_from_other_work()
     {
         var mission = Tavern.Missions[3];
         mission.Start();
@@ -165,7 +165,6 @@ public class TavernTests
                 Assert.Equal(chair.Requirement.IsMetBy(minion), chair.Accepts(minion));
         }
         Fill(mission);
-        Assert.False(mission.IsValidMinionForAnySlot(mission.Party.First()));
         mission.Party.First().IsInDungeonBuilding = true;
         mission.Start();
         Assert.False(mission.IsStarted);

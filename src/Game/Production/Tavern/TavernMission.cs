@@ -128,9 +128,8 @@ public sealed class TavernMission : ViewModel
             IsFinished = true;
     }
 
-    public bool IsValidMinionForAnyEmptySlot(IAvatar minion) => IsValidMinion(minion, Slots.Where(slot => slot.IsEmpty));
-
-    public bool IsValidMinionForAnySlot(IAvatar minion) => IsValidMinion(minion, Slots);
+    /// <summary>Nobody sits on two chairs.</summary>
+    public bool IsValidMinionForAnyEmptySlot(IAvatar minion) => !Party.Contains(minion) && Slots.Any(slot => slot.IsEmpty && slot.Accepts(minion));
 
     protected override void onDispose()
     {
@@ -145,10 +144,6 @@ public sealed class TavernMission : ViewModel
         RemainingDuration = SavedTime.Until(data.StartDate + Duration, now);
         Progress = Duration > TimeSpan.Zero ? 1 - (float)(RemainingDuration / Duration) : 1;
     }
-
-    /// <summary>Nobody sits on two chairs.</summary>
-    bool IsValidMinion(IAvatar minion, IEnumerable<MissionRequirementSlot> slots) =>
-        !Party.Contains(minion) && slots.Any(slot => slot.Accepts(minion));
 
     void SetBusy(bool isBusy)
     {

@@ -92,12 +92,6 @@ public sealed partial class WatchAdButton
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
             new(ads, currencies, views, label, adsFreeLabel, 0, "", onReward, onError, canWatchAd);
 
-        /// <summary>A price that needs no words.</summary>
-        public static VM WithoutFallbackLabel(
-            Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost,
-            Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
-            new(ads, currencies, views, label, adsFreeLabel, fallbackDiamondCost, "", onReward, onError, canWatchAd);
-
         /// <summary>For a button that says everything by its picture.</summary>
         public static VM WithoutLabel(
             Ads ads, Currencies currencies, IViews views, int fallbackDiamondCost,
