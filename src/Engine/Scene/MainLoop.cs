@@ -34,6 +34,9 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// </summary>
     public event Action<double>? WasAway;
 
+    /// <summary>Raised in its place when the machine was awake all the time, and the program couldn't go on.</summary>
+    public event Action<double>? WasHeldUp;
+
     /// <summary>Game time in seconds. Stands still while <see cref="TimeScale"/> is 0.</summary>
     public double Time { get; private set; }
 
@@ -84,9 +87,13 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public Task EndOfFrame(CancellationToken cancellation = default) => Add(endOfFrame, static () => true, cancellation);
 
     /// <summary>Starts a frame: moves the clocks and runs everything whose wait is over.</summary>
-    public void Advance(double seconds)
+    /// <param name="seconds">Since the last frame.</param>
+    /// <param name="isMeasured">A stopwatch says so as well as the date.</param>
+    public void Advance(double seconds, bool isMeasured = false)
     {
-        if (Math.Abs(seconds) > AwayAfter)
+        if (Math.Abs(seconds) > AwayAfter && isMeasured)
+            WasHeldUp?.Invoke(seconds);
+        else if (Math.Abs(seconds) > AwayAfter)
             ReportAway(seconds);
         var real = Math.Clamp(seconds, 0, LongestFrame);
         RealDeltaTime = (float)real;

@@ -83,7 +83,7 @@ public sealed class Stage : IDisposable
             // The stopwatch sleeps with the machine on some systems; the date tells of a long gap, and of a clock that was set.
             var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             var gap = (date - lastDate).TotalSeconds;
-            RunFrame(events, Math.Abs(gap) > MainLoop.AwayAfter ? gap : seconds);
+            RunFrame(events, Math.Abs(gap) > MainLoop.AwayAfter ? gap : seconds, isMeasured: Math.Abs(gap - seconds) < 1);
             (last, lastDate) = (now, date);
         }
     }
@@ -100,7 +100,8 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>One whole frame. Tests step it by hand.</summary>
-    public void RunFrame(IReadOnlyList<InputEvent> events, double seconds)
+    /// <inheritdoc cref="MainLoop.Advance"/>
+    public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool isMeasured = false)
     {
         Keys.BeginFrame();
         for (var i = 0; i < events.Count; i++)
@@ -112,7 +113,7 @@ public sealed class Stage : IDisposable
             return;
         }
         Pointer.Refresh();
-        Loop.Advance(seconds);
+        Loop.Advance(seconds, isMeasured);
         Root.UpdateTree(Loop.Frame);
         Root.LateUpdateTree(Loop.Frame);
         Loop.FinishFrame();

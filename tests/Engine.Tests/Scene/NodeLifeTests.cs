@@ -150,6 +150,11 @@ public class NodeLifeTests
         Assert.Equal([3600], gaps);
         Assert.Equal(time + MainLoop.LongestFrame, stage.Loop.Time, 6);
 
+        var delays = new List<double>();
+        stage.Loop.WasHeldUp += delays.Add;
+        stage.Stage.RunFrame([], 7, isMeasured: true);
+        Assert.Equal((1, 7), (gaps.Count, delays.Single()));
+
         var recorder = stage.Show(new Recorder("a", steps));
         stage.Happen(new WindowMinimised());
         steps.Clear();

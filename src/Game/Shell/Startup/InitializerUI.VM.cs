@@ -122,6 +122,15 @@ public sealed partial class InitializerUI
                 ShowResult();
         }
 
+        /// <summary>Nobody was away, and the clock is as right as before. So nobody has to wait for a server that may be silent.</summary>
+        internal void CatchUp(double seconds)
+        {
+            if (seconds > shortAbsence.TotalSeconds)
+                Return(seconds);
+            else
+                game.Run?.Update(seconds);
+        }
+
         /// <summary>Whatever comes next, a server that is gone or new rules, goes on from this save.</summary>
         void StandStill(Game.VM run, TimeSpan since)
         {

@@ -24,6 +24,7 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
     {
         Stage!.Left += ViewModel.Leave;
         Stage.Loop.WasAway += ViewModel.Return;
+        Stage.Loop.WasHeldUp += ViewModel.CatchUp;
         Stage.Closing += ViewModel.Quit;
         ViewModel.Initializer.Initialize();
     }
@@ -32,6 +33,7 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
     {
         Stage!.Left -= ViewModel.Leave;
         Stage.Loop.WasAway -= ViewModel.Return;
+        Stage.Loop.WasHeldUp -= ViewModel.CatchUp;
         Stage.Closing -= ViewModel.Quit;
         ViewModel.Dispose();
     }

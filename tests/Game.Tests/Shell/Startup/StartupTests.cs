@@ -170,6 +170,15 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_program_that_was_held_up_goes_on_without_the_server()
+    {
+        game.Play();
+        game.StopServer();
+        game.Stage.Stage.RunFrame([], 7, isMeasured: true);
+        Assert.True(game.IsPlaying);
+    }
+
+    [Fact]
     public void A_server_that_has_lost_its_data_gets_account_and_game_back()
     {
         game.Play();
