@@ -17,6 +17,7 @@ public sealed partial class MyGuildChatUI
             follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
             follow(chat, its => Messages = its.Messages);
             follow(chat, its => IsConnected = its.IsConnected);
+            follow(chat, its => KnowsHistory = its.KnowsHistory);
             follow(chat, its => Read(its.HasUnreadMessages));
         }
 
@@ -27,6 +28,9 @@ public sealed partial class MyGuildChatUI
 
         /// <summary>Whether anybody hears what is said.</summary>
         public bool IsConnected { get; private set => setProperty(ref field, value); }
+
+        /// <inheritdoc cref="GuildChatService.KnowsHistory"/>
+        public bool KnowsHistory { get; private set => setProperty(ref field, value); }
 
         /// <summary>What the player is typing. It stays when nobody has heard it.</summary>
         public string InputMessage { get; set => setProperty(ref field, value); } = "";

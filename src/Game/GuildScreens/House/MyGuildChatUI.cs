@@ -23,6 +23,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     readonly TextField inputField = new(GuildChatService.LongestMessage) { Grow = 1 };
     readonly Plate noConnection;
     readonly SpeechBubble silence;
+    readonly Cog reading = new() { PinnedTo = Anchors.Center };
     ObservableList<ChatMessage>? shown;
     bool isAutoScrollToBottomEnabled = true, hasNewDates;
 
@@ -33,6 +34,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         lines.Add(messages);
         scrollView = new ScrollArea { Content = lines };
         scrollView.Add(new ScrollThumb());
+        scrollView.Add(reading);
         inputField.Placeholder = Localizer.L(LC.GUILD_CHAT_MSG_PLACEHOLDER);
         inputField.Changed = text => ViewModel.InputMessage = text;
         inputField.Submitted = _ => Say();
@@ -72,6 +74,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         Follow(vm => (emblemDisplay.Picture, smallEmblem.Picture) = (vm.Emblem, vm.Emblem));
         Follow(vm => inputField.SetSilently(vm.InputMessage));
         Follow(vm => noConnection.Active = !vm.IsConnected);
+        Follow(vm => ShowSilence(vm.IsConnected, vm.KnowsHistory));
         Follow(vm => Show(vm.Messages));
     }
 
@@ -146,10 +149,18 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     void Forget(ChatMessage message) => hasNewDates = true;
 
+    /// <summary>Nobody has said anything, or nobody knows yet.</summary>
+    void ShowSilence(bool isConnected, bool knowsHistory)
+    {
+        var isEmpty = messages.Entries.Count == 0;
+        silence.Active = isEmpty && knowsHistory;
+        reading.Active = isEmpty && isConnected && !knowsHistory;
+    }
+
     void ShowDates()
     {
         hasNewDates = false;
-        silence.Active = messages.Entries.Count == 0;
+        ShowSilence(ViewModel.IsConnected, ViewModel.KnowsHistory);
         DateTime? day = null;
         foreach (var line in messages.Entries)
         {

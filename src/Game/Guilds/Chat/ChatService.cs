@@ -76,6 +76,19 @@ public sealed class ChatService(PalomirBackend backend) : Model
     public Task<bool> SendChatMessage(string text) =>
         IsConnected ? Emit(line!, "message", new MessageText(text)) : Task.FromResult(false);
 
+    /// <summary>Ends the line. While a room is wanted there is soon another one.</summary>
+    public void HangUp()
+    {
+        var over = line;
+        line = null;
+        IsConnected = false;
+        untilNextAttempt = pause;
+        pause = Math.Min(2 * pause, LongestPause);
+        // It may take its time to notice that nobody is there.
+        if (over is not null)
+            Task.Run(over.Dispose).Forget();
+    }
+
     protected override void onDispose() => JoinRoom(null);
 
     async Task Connect()
@@ -184,18 +197,6 @@ public sealed class ChatService(PalomirBackend backend) : Model
         {
             Log.Warning($"Somebody said something unreadable: {exception.Message}");
         }
-    }
-
-    void HangUp()
-    {
-        var over = line;
-        line = null;
-        IsConnected = false;
-        untilNextAttempt = pause;
-        pause = Math.Min(2 * pause, LongestPause);
-        // It may take its time to notice that nobody is there.
-        if (over is not null)
-            Task.Run(over.Dispose).Forget();
     }
 
     sealed record RoomText([property: JsonPropertyName("room")] string Room);

@@ -47,13 +47,19 @@ public sealed class GuildChatService : Model
         get;
         private set
         {
-            if (setProperty(ref field, value) && value)
+            if (!setProperty(ref field, value))
+                return;
+            KnowsHistory = false;
+            if (value)
                 Catch(Messages).Forget();
         }
     }
 
     /// <summary>In the order in which they were said.</summary>
     public ObservableList<ChatMessage> Messages { get; private set => setProperty(ref field, value); } = [];
+
+    /// <summary>Whether all is known that was said before. Until then an empty list means nothing.</summary>
+    public bool KnowsHistory { get; private set => setProperty(ref field, value); }
 
     /// <summary>Whether somebody else has said something since the player last looked.</summary>
     public bool HasUnreadMessages { get; private set => setProperty(ref field, value); }
@@ -106,11 +112,18 @@ public sealed class GuildChatService : Model
         return true;
     }
 
+    /// <summary>Without an answer it begins anew, so that nothing is missing in the middle.</summary>
     async Task Catch(ObservableList<ChatMessage> messages)
     {
         var answer = await backend.GetChatHistory(guilds.MyGuild!.Id, MostMessages);
         foreach (var message in answer.Messages)
             Add(messages, message);
+        if (messages != Messages)
+            return;
+        if (answer.IsSuccess)
+            KnowsHistory = true;
+        else if (answer.IsUndecided && !KnowsHistory)
+            chat.HangUp();
     }
 
     void Receive(ChatMessage message)
