@@ -1,33 +1,74 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Shows at the edge of a scroll area how much more there is: <c>area.Add(new ScrollThumb())</c>.</summary>
+/// <summary>
+/// Shows at the edge of a scroll area how much more there is: <c>area.Add(new ScrollThumb())</c>. The upright one can be
+/// dragged, so that nobody turns the wheel through ten thousand rows.
+/// </summary>
 public class ScrollThumb : Node
 {
-    const float Thickness = 10;
+    const float Thickness = 10, Shortest = 40;
+
+    /// <summary>As far beside it the pointer still takes it.</summary>
+    const float Reach = 8;
+
+    Vector2 wanted;
 
     public ScrollThumb()
     {
-        LetsPointerThrough = true;
         Fill();
+        Pointer.BeginDrag = _ => wanted = ((ScrollArea)Parent!).Offset;
+        Pointer.Drag = Drag;
+    }
+
+    /// <summary>All but the upright thumb belongs to what is scrolled.</summary>
+    public override bool Contains(Vector2 canvasPoint)
+    {
+        var point = CanvasToLocal(canvasPoint);
+        var thumb = FindUpright();
+        return !thumb.IsEmpty && SKRect.Inflate(thumb, Reach, 0).Contains(point.X - Bounds.Min.X, Bounds.Max.Y - point.Y);
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        if (Parent is not ScrollArea { Content: { } content } area)
-            return;
-        var most = area.LargestOffset;
-        var (seen, whole) = (area.Size, content.Size);
-        if (most.Y > 0 && area.Direction != ScrollDirection.Horizontal)
-        {
-            var length = MathF.Max(40, seen.Y * seen.Y / whole.Y);
-            var top = Math.Clamp(area.Offset.Y / most.Y, 0, 1) * (seen.Y - length);
-            context.Canvas.Box(seen.X - Thickness, top, Thickness, length, Thickness / 2, Palette.Rim.Faded(.7f * context.Alpha));
-        }
-        if (most.X > 0 && area.Direction != ScrollDirection.Vertical)
-        {
-            var length = MathF.Max(40, seen.X * seen.X / whole.X);
-            var left = Math.Clamp(area.Offset.X / most.X, 0, 1) * (seen.X - length);
-            context.Canvas.Box(left, seen.Y - Thickness, length, Thickness, Thickness / 2, Palette.Rim.Faded(.7f * context.Alpha));
-        }
+        Draw(context, FindUpright());
+        Draw(context, FindLevel());
+    }
+
+    static void Draw(DrawContext context, SKRect thumb)
+    {
+        if (!thumb.IsEmpty)
+            context.Canvas.Box(thumb.Left, thumb.Top, thumb.Width, thumb.Height, Thickness / 2, Palette.Rim.Faded(.7f * context.Alpha));
+    }
+
+    static (float Start, float Length) Lay(float seen, float whole, float offset, float most)
+    {
+        var length = MathF.Max(Shortest, seen * seen / whole);
+        return (Math.Clamp(offset / most, 0, 1) * (seen - length), length);
+    }
+
+    /// <summary>From the upper left corner; empty where there is nothing more.</summary>
+    SKRect FindUpright()
+    {
+        if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Horizontal, LargestOffset.Y: > 0 and var most } area)
+            return SKRect.Empty;
+        var (top, length) = Lay(area.Size.Y, content.Size.Y, area.Offset.Y, most);
+        return SKRect.Create(area.Size.X - Thickness, top, Thickness, length);
+    }
+
+    SKRect FindLevel()
+    {
+        if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Vertical, LargestOffset.X: > 0 and var most } area)
+            return SKRect.Empty;
+        var (left, length) = Lay(area.Size.X, content.Size.X, area.Offset.X, most);
+        return SKRect.Create(left, area.Size.Y - Thickness, length, Thickness);
+    }
+
+    void Drag(PointerEvent e)
+    {
+        var area = (ScrollArea)Parent!;
+        var way = area.Size.Y - FindUpright().Height;
+        var moved = CanvasToLocal(e.Position - e.Delta).Y - CanvasToLocal(e.Position).Y;
+        wanted.Y += moved * area.LargestOffset.Y / MathF.Max(1, way);
+        area.ScrollTo(wanted);
     }
 }
