@@ -8,7 +8,7 @@ sealed class GuildBanner : Node
     /// <summary>Free above the cloth in its drawing.</summary>
     const float AboveCloth = .055f;
 
-    readonly Image cloth = new("guild/banner");
+    readonly Image cloth = new("guild/banner") { Fit = PictureFit.Stretch };
     readonly Image pole = new("guild/banner_pole") { PinnedTo = Anchors.Top, Pivot = new(.5f) };
     readonly Image emblem = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 1) };
     readonly Node hanging = new() { PinnedTo = Anchors.Fill, Pivot = new(.5f, 1) };

@@ -21,7 +21,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
     readonly DynamicFont motto = new(FontStyle.Description)
     {
         FontSize = 30, HasOutline = true, Markup = false, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Ellipsis = true,
-        Size = new(350, 132),
+        Size = new(350, 120),
     };
     readonly ProgressBar xpProgressBar = new() { Size = new(330, 60), TextSize = 30 };
     readonly BigLevelBadge level = new() { ShownAt = .8f };
@@ -38,15 +38,14 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         this.Fill();
         banner = new()
         {
-            Size = new(400, 716),
-            Writing = new Column(8)
+            Size = new(BannerWidth, 798),
+            Writing = new Column(2)
             {
                 PinnedTo = Anchors.Top,
                 Position = new(0, -334),
                 Children =
                 [
                     guildName,
-                    new Node { Height = 10 },
                     motto,
                     new Row(-30) { Children = [level, xpProgressBar] },
                     since,
@@ -58,7 +57,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         board = new Board("guild/board", new(70), new(46, 74, 40, 50)) { Children = [new Column { Align = Alignment.Stretch, Children = [list] }] };
         side.Children =
         [
-            banner.At(30, 176),
+            banner.At(14, 176),
             new Row(14)
             {
                 Size = new(BannerWidth, 96),
