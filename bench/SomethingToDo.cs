@@ -13,7 +13,7 @@ sealed class SomethingToDo : IPromise
 
     public string Text => "in their first three months, players of three kinds wait so many minutes for something worth doing";
 
-    public double Limit => 15;
+    public double Limit => 10;
 
     public double Measure()
     {

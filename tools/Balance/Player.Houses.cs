@@ -121,7 +121,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Empties all stores, has those work who don't fight, and buys what costs no more than two wins: there are minions to pay for.
+    /// Empties all stores, has those work who don't fight, and buys what costs no more than two wins or a tenth of the purse: there are
+    /// minions to pay for.
     /// </summary>
     void VisitMines()
     {
@@ -188,9 +189,9 @@ public sealed partial class Player
             if (missing > 0 && missing <= chamber.RemainingUpgrades)
                 Pay(chamber.GetUpgradeCost(missing), () => chamber.Upgrade(missing));
             chamber.UpdateSlotAvatar(wanted);
-            while (chamber.AddedSouls < chamber.MaxSpendAmount && chamber.Duration + game.Config.Replicator.DurationPerShard <= time && purse.Has(Currency.Soul, chamber.AddedSouls + chamber.SoulsPerShard))
+            while (chamber.AddedSouls < chamber.MaxSpendAmount && chamber.Duration + game.Config.Replicator.DurationPerShard <= time && purse.Has(Currency.Soul, chamber.AddedSouls + chamber.SoulsPerShard + SoulsToKeep))
                 chamber.AddSoul();
-            if (chamber.CanStart && Pay(new(Currency.Soul, chamber.AddedSouls), chamber.Start))
+            if (chamber.CanStart && purse.Souls >= chamber.AddedSouls + SoulsToKeep && Pay(new(Currency.Soul, chamber.AddedSouls), chamber.Start))
                 CountWorker(wanted);
         }
     }
@@ -240,8 +241,8 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Evolutions and upgrades come before artefacts.</summary>
-    long SoulsToKeep => Minions.AllAvatars.Any(minion => minion is { CanEvolve: true }) ? 1000 : 100;
+    /// <summary>Evolutions and every tenth upgrade come before artefacts and copies: without souls all gold is in vain.</summary>
+    long SoulsToKeep => (Minions.AllAvatars.Any(minion => minion.CanEvolve) ? 1000 : 0) + 10 * Raid.MaxStageIndex;
 
     /// <summary>
     /// What is free, and something nice for diamonds that nothing else needs. All that the game asks for is to be had without this.
@@ -296,5 +297,5 @@ public sealed partial class Player
 
     void CountWorker(IAvatar minion) => Workers[(minion.Faction, minion.Type)] = Workers.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
 
-    bool IsCheap(CurrencyData price) => game.Currencies.Has(price) && price.Gold <= 2 * Raid.CurrentStage.CurrencyReward.Gold;
+    bool IsCheap(CurrencyData price) => game.Currencies.Has(price) && price.Gold <= Math.Max(2 * Raid.CurrentStage.CurrencyReward.Gold, game.Currencies.Gold / 10);
 }

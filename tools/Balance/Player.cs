@@ -211,7 +211,7 @@ public sealed partial class Player
             Taste.Speed => (2, 0, 2),
             _ => (2, 4, 1),
         };
-        foreach (var minion in Squad)
+        foreach (var minion in Pupils())
         {
             if (!minion.MaxAttackUpgradeLevelReached)
                 yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, (minion, 0), () => minion.UpgradeAttack(1));
@@ -222,6 +222,16 @@ public sealed partial class Player
             if (!minion.MaxSpeedUpgradeLevelReached)
                 yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, (minion, 3), () => minion.UpgradeSpeed(1));
         }
+    }
+
+    /// <summary>Whoever fights; and once those can't learn any more, the next best.</summary>
+    IEnumerable<IAvatar> Pupils()
+    {
+        var squad = Squad;
+        return squad.All(IsGrown) ? Minions.AllAvatars.Where(minion => minion.IsRecruitable && !IsGrown(minion)).OrderByDescending(Worth).Take(game.Config.SquadSize) : squad;
+
+        static bool IsGrown(IAvatar minion) => minion is
+            { MaxAttackUpgradeLevelReached: true, MaxHealthUpgradeLevelReached: true, MaxSpecialUpgradeLevelReached: true, MaxSpeedUpgradeLevelReached: true };
     }
 
     sealed record Offer(double Urgency, CurrencyData Price, (IAvatar Minion, int Stat) Button, Action Buy);
