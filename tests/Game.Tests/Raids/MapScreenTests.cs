@@ -96,6 +96,14 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void Weekly_quests_have_no_house_but_their_beginning_is_told()
+    {
+        WinStage(game.Run.Map.MapUnlocks.GetUnlockLevel(MapBuilding.WeeklyQuest));
+        Notice!.ViewModel.ShowMe();
+        Assert.Single(game.UI.FindBelow<WeeklyQuestsUI>(onlyActive: true));
+    }
+
+    [Fact]
     public void A_win_opens_a_room_below_the_map_and_leads_there()
     {
         game.Run.Features.Dungeon.IncreaseUnlockProgressForAllBuildings(27);
