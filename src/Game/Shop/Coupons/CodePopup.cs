@@ -30,6 +30,8 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
         };
         Children = [new Darkness(), new Sheet(1800) { Children = [frame.At(660, 200), dude.At(40, 240)] }];
         Follow(vm => invitation.Text = vm.Invitation);
+        // Why a code was refused may take three lines.
+        Follow(vm => invitation.Active = !vm.IsRefused);
         Follow(vm => message.Text = vm.Message);
         Follow(vm => message.Color = vm.IsRefused ? Palette.TooDear : Palette.SecondaryText);
         Follow(vm => confirm.Text = vm.ButtonText);
