@@ -50,6 +50,19 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Shown<WatchAdButton>().IsActive, Shown<ProgressBar>().Text));
     }
 
+    [Fact]
+    public void However_fast_the_kills_are_counted_their_number_keeps_its_size()
+    {
+        Fight(14);
+        village.Until(() => Count().Text.EndsWith("+14", StringComparison.Ordinal));
+        for (var frame = 0; frame < 30; frame++)
+            village.Step();
+        Assert.Equal(Vector2.One, Count().Scale);
+
+        DynamicFont Count() => village.Stage.Root.FindBelow<BossBattleResultUI>().Single().FindBelow<DynamicFont>()
+            .Single(text => text.Text.StartsWith(Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS), StringComparison.Ordinal));
+    }
+
     /// <summary>
     /// The report of the fight gets no answer, that of the extra kill is faster, and by the time the first one goes out again the others
     /// have beaten the boss.

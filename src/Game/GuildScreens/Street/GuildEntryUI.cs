@@ -16,7 +16,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     static readonly ConcurrentDictionary<(string, float), Picture> boards = [];
 
     readonly Image sign = new() { PinnedTo = Anchors.Center, Size = new(SignWidth, SignHeight + 2 * Air) };
-    readonly DynamicFont place = new(FontStyle.Title1) { Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont place = new(FontStyle.Title1) { Color = Palette.Text, Shrinks = true, Size = new(84, 76), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
     readonly Image emblem = new() { Size = new(118) };
     readonly DynamicFont name = new(FontStyle.Title2) { FontSize = 42, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont level = Small(), experience = Small();
