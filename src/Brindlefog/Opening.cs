@@ -75,7 +75,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     /// <summary>There is no game yet that could say it.</summary>
     async Task WaitForPatience(string title, string body, string place = "")
     {
-        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeToDefaultLanguage();
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(Initializer.FindLastLanguage(new(settings.PlayerFolder)));
         var answer = new TaskCompletionSource();
         var views = new Views();
         var screen = new Node { PinnedTo = Anchors.Fill, Children = [new FogSea(), views] };

@@ -35,6 +35,13 @@ public static partial class Stringonicer
         return unit < 0 ? number : number + Units[unit];
     }
 
+    /// <summary>6%, 6 % or %6. The sign stands in front of it all: +%6.</summary>
+    public static string MakePercentString(float percent, bool showPlus = false, string pattern = "0.##")
+    {
+        var sign = percent < 0 ? "-" : showPlus ? "+" : "";
+        return sign + Localizer.LocalizeFormatted(LC.PERCENT, Math.Abs(percent).ToString(pattern, Localizer.Culture));
+    }
+
     public static string MakeFancyDateString(DateTime date) => Format(date.Date, LC.DATE_FORMAT, Localizer.Culture);
 
     public static string MakeFancyTimeString(DateTime date) => Format(date, LC.TIME_FORMAT, CultureInfo.InvariantCulture);

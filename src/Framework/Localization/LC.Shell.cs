@@ -137,6 +137,8 @@ public static partial class LC
 
     public const string DATE_FORMAT = "date_format";
 
+    public const string PERCENT = "percent";
+
     public const string TIME_DAYS = "time_days";
     public const string TIME_DAYS_SHORT = "time_days_short";
     public const string TIME_FORMAT = "time_format";

@@ -78,8 +78,6 @@ public sealed partial class Localizer
         OnLanguageLoaded?.Invoke(this, code);
     }
 
-    public void ChangeToDefaultLanguage() => ChangeLanguage(DefaultLanguage);
-
     /// <summary>The computer's language if we have texts in it, else the fallback. Changes nothing.</summary>
     public string GetSupportedDefaultLanguage() => FindLanguage(DefaultLanguage) ?? Lower(fallbackLanguage);
 

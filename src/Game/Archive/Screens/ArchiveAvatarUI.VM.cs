@@ -72,12 +72,12 @@ public sealed partial class ArchiveAvatarUI
             (Avatar, HasOwned) = (avatar, archive.HasOwnedAvatar(avatar.ID));
             Stats =
             [
-                Stat(LC.AVATARS_STATS_HP, "{0:0.#}", avatar.Health),
-                Stat(LC.AVATARS_STATS_ATTACK, "{0:0.#}", avatar.Attack.Value),
-                Stat(LC.AVATARS_STATS_SPEED, "{0:0.##}", avatar.Speed),
-                Stat(LC.AVATARS_STATS_CRIT, "{0}%", avatar.CritChance),
-                Stat(LC.AVATARS_STATS_EVADE, "{0}%", avatar.EvadeChance),
-                Stat(LC.AVATARS_STATS_RATE, "{0:0.#}", 1 / avatar.AttackRate),
+                Stat(LC.AVATARS_STATS_HP, Number(avatar.Health)),
+                Stat(LC.AVATARS_STATS_ATTACK, Number(avatar.Attack.Value)),
+                Stat(LC.AVATARS_STATS_SPEED, Number(avatar.Speed, "0.##")),
+                Stat(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance)),
+                Stat(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance)),
+                Stat(LC.AVATARS_STATS_RATE, Number(1 / avatar.AttackRate)),
             ];
             Special = Describe(avatar.SpecialActionAtCurrentLevel);
             EvolutionSpecials = [.. Enumerable.Range(0, 4).Select(place => Offered(avatar, place / 2, place % 2))];
@@ -94,10 +94,8 @@ public sealed partial class ArchiveAvatarUI
             return SkillDescription.ForAction(action, action, helper);
         }
 
-        static MultipleValueSkillStatDescription Stat(string key, string format, float value)
-        {
-            var text = string.Format(Localizer.Culture, format, value);
-            return new(key, () => text, () => text);
-        }
+        static MultipleValueSkillStatDescription Stat(string key, string text) => new(key, () => text, () => text);
+
+        static string Number(float value, string pattern = "0.#") => value.ToString(pattern, Localizer.Culture);
     }
 }

@@ -58,16 +58,12 @@ public sealed partial class DetailStatView
         /// <summary>Nobody can raise them by themselves, but they change with what can be.</summary>
         void UpdatePlainValues()
         {
-            AttackRateViewModel = Plain(LC.AVATARS_STATS_RATE, "{0:0.#}", 1 / avatar.AttackRate);
-            CritChanceViewModel = Plain(LC.AVATARS_STATS_CRIT, "{0}%", avatar.CritChance);
-            EvadeChanceViewModel = Plain(LC.AVATARS_STATS_EVADE, "{0}%", avatar.EvadeChance);
+            AttackRateViewModel = Plain(LC.AVATARS_STATS_RATE, (1 / avatar.AttackRate).ToString("0.#", Localizer.Culture));
+            CritChanceViewModel = Plain(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance));
+            EvadeChanceViewModel = Plain(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance));
         }
 
-        static DetailStatRowView.VM Plain(string labelKey, string format, float value)
-        {
-            var text = string.Format(Localizer.Culture, format, value);
-            return new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
-        }
+        static DetailStatRowView.VM Plain(string labelKey, string text) => new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
 
         static string WriteWhole(double value) => Stringonicer.MakeFancyNumberString(value);
     }

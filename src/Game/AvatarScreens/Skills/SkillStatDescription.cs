@@ -29,7 +29,7 @@ public sealed class SkillStatDescription : ISkillStatDescription
 
     /// <summary>Of the full health of whom it heals.</summary>
     public static SkillStatDescription ForPercentageHeal(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Format("{0:0.#}%", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Percent(skill));
 
     public static SkillStatDescription ForDuration(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_DURATION, current, next, static skill => Format("{0:0.##}s", skill.Duration));
@@ -44,10 +44,12 @@ public sealed class SkillStatDescription : ISkillStatDescription
         new(LC.AVATARS_SKILLS_STATS_TARGETS, current, next, static skill => Format("{0:0}", skill.Targets));
 
     public static SkillStatDescription ForBuff(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_BUFF, current, next, static skill => Format("{0:+0.#;-0.#}%", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_BUFF, current, next, static skill => Percent(skill, showPlus: true));
 
     public static SkillStatDescription ForDebuff(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DEBUFF, current, next, static skill => Format("{0:+0.#;-0.#}%", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_DEBUFF, current, next, static skill => Percent(skill, showPlus: true));
+
+    static string Percent(IAction skill, bool showPlus = false) => Stringonicer.MakePercentString(skill.Value, showPlus, "0.#");
 
     static string Format(string format, float value) => string.Format(Localizer.Culture, format, value);
 }

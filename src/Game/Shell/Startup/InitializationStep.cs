@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 /// <summary>What the loading screen shows of the running step.</summary>
@@ -9,5 +7,5 @@ public sealed record InitializationStep(float ProgressValue, string ProgressTitl
 {
     public static InitializationStep At(int step, int count, string title) => new((float)step / count, title);
 
-    public string ProgressValueText => string.Create(CultureInfo.InvariantCulture, $"{MathF.Floor(ProgressValue * 100)}%");
+    public string ProgressValueText => Stringonicer.MakePercentString(MathF.Floor(ProgressValue * 100));
 }

@@ -91,7 +91,10 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         ? $"[GV: {GameVersion.FromApplication}]"
         : $"[GV: {GameVersion.FromApplication}] [CV: {ConfigData.Version}]";
 
-    string? LastLanguage => Preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
+    string? LastLanguage => FindLastLanguage(Preferences);
+
+    /// <summary>The language chosen on this computer; none while nobody has chosen.</summary>
+    public static string? FindLastLanguage(Preferences preferences) => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
 
     /// <summary>Everything from the beginning, with the choice of the save.</summary>
     public void Initialize() => Run(

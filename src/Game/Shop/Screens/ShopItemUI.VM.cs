@@ -8,7 +8,7 @@ public sealed partial class ShopItemUI
         public CatalogueItem Good => good;
 
         /// <summary>How much comes on top, ready to show; empty for nothing, and where the reset gives more.</summary>
-        public string Discount => good.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? $"+{percent}%" : "";
+        public string Discount => good.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? Stringonicer.MakePercentString(percent, showPlus: true) : "";
 
         /// <summary>Nobody gets a second one.</summary>
         public bool IsExclusive => good is PaymentShopItem { IsExclusive: true };
@@ -16,6 +16,6 @@ public sealed partial class ShopItemUI
         /// <summary>Whether its gold grows with what starting over has earned.</summary>
         public bool ShowResetGoldBoostBadge => good.ApplyResetGoldBonus && (reset.GoldBoost > 0 || good.Item.Discount == 0);
 
-        public string ResetGoldBoostText => string.Create(Localizer.Culture, $"+{reset.GoldBoost}%");
+        public string ResetGoldBoostText => Stringonicer.MakePercentString(reset.GoldBoost, showPlus: true);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 public sealed partial class SpecialShopItemUI
@@ -15,7 +13,7 @@ public sealed partial class SpecialShopItemUI
         /// <summary>What the good costs without the offer; empty where it is sold nowhere else for less.</summary>
         public string OldPrice => offer.Discount > 0 ? offer.OldPriceText : "";
 
-        public string Discount => offer.Discount > 0 ? string.Create(CultureInfo.InvariantCulture, $"-{offer.Discount}%") : "";
+        public string Discount => offer.Discount > 0 ? Stringonicer.MakePercentString(-offer.Discount) : "";
 
         public bool IsExclusive => offer.Discount <= 0;
 

@@ -41,6 +41,19 @@ public sealed class StringonicerTests : IDisposable
         Assert.Equal(date, Stringonicer.MakeFancyDateTimeString(new DateTime(2026, 12, 24, 18, 30, 0)));
     }
 
+    [Theory]
+    [InlineData("en", "12.5%", "+6%", "-30%")]
+    [InlineData("fr", "12,5\u00A0%", "+6\u00A0%", "-30\u00A0%")]
+    [InlineData("tr", "%12,5", "+%6", "-%30")]
+    public void Percents_stand_as_the_chosen_language_writes_them(string language, string plain, string bonus, string discount)
+    {
+        new Localizer(TextsFixture.Shipped(), "EN").ChangeLanguage(language);
+
+        Assert.Equal(
+            (plain, bonus, discount),
+            (Stringonicer.MakePercentString(12.5f), Stringonicer.MakePercentString(6.2f, showPlus: true, "0"), Stringonicer.MakePercentString(-30)));
+    }
+
     [Fact]
     public void A_price_shows_its_currencies_or_says_why_not()
     {

@@ -5,8 +5,6 @@ public sealed partial class ArtefactStatView
     /// <summary>One of the stats that an artefact raises, at its level.</summary>
     public sealed class VM : ViewModel
     {
-        const string Percent = "{0:+0;-#}%";
-
         readonly Func<int, float> valueAt;
 
         /// <param name="artefact">Whose stat it is.</param>
@@ -45,6 +43,6 @@ public sealed partial class ArtefactStatView
             ? $"{WriteAt(level)} <color=#FFE56A>> {next}"
             : WriteAt(level);
 
-        string WriteAt(int level) => string.Format(Localizer.Culture, Percent, MathF.Round(valueAt(level) * 100));
+        string WriteAt(int level) => Stringonicer.MakePercentString(valueAt(level) * 100, showPlus: true, "0");
     }
 }

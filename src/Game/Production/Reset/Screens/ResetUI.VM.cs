@@ -64,6 +64,6 @@ public sealed partial class ResetUI
 
         static string Number(int amount) => Stringonicer.MakeFancyNumberString(amount);
 
-        static string Percent(float boost) => string.Create(Localizer.Culture, $"{boost}%");
+        static string Percent(float boost) => Stringonicer.MakePercentString(boost);
     }
 }
