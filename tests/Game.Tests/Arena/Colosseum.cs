@@ -91,7 +91,14 @@ sealed class Colosseum : IDisposable
     {
         Until(() => Arena.LastEventIndex == 0 || Arena.LastEventIndex == Arena.CurrentEventId);
         Arena.TrySync();
-        Until(() => Arena.OwnEntry is { } own && own.TimeStamp == Arena.CurrentEventTime.ToISO8601String() && Arena.CurrentOpponents.Count == 5);
+        Until(() =>
+        {
+            var isUpToDate = Arena.OwnEntry is { } own && own.TimeStamp == Arena.CurrentEventTime.ToISO8601String() && Arena.CurrentOpponents.Count == 5;
+            // The first question isn't asked while an older one is still on its way.
+            if (!isUpToDate)
+                Arena.TrySync();
+            return isUpToDate;
+        });
     }
 
     /// <summary>Without a chance to save or to finish anything.</summary>
