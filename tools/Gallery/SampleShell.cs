@@ -33,6 +33,9 @@ sealed class SampleShell
 
     public Views Views { get; } = new();
 
+    /// <summary>That of the pictures; whoever measures needs no texts.</summary>
+    static string Language => Localizer.Instance?.CurrentLanguageCode ?? "en";
+
     /// <summary>The game of somebody who has played for a while, unless it was given another save.</summary>
     public Features Features { get; }
 
@@ -60,7 +63,7 @@ sealed class SampleShell
     public SettingsUI.VM Settings()
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
-        var settings = new Settings(ShippedConfiguration.Whole.Settings, new SettingsData { MusicVolume = 7, Language = Localizer.Instance?.CurrentLanguageCode ?? "en" }, sound, new HeadlessWindow());
+        var settings = new Settings(ShippedConfiguration.Whole.Settings, new SettingsData { MusicVolume = 7, Language = Language }, sound, new HeadlessWindow());
         return new(Views, settings, toggles, () => Task.FromResult(false), Start()) { Profile = Profile() };
     }
 
@@ -104,7 +107,7 @@ sealed class SampleShell
         // It brings texts of its own, and would choose the language of this computer while others draw their pictures.
         var folder = DataFolder.Passing();
         var preferences = new Preferences(folder);
-        preferences.SetText(Initializer.LanguagePreference, Localizer.Instance!.CurrentLanguageCode!);
+        preferences.SetText(Initializer.LanguagePreference, Language);
         preferences.Save();
         var start = new InitializerUI(new GameSurroundings
         {
