@@ -8,6 +8,7 @@ public sealed class RewardDialogsTests : IDisposable
 
     [Theory]
     [InlineData("turns and takes")]
+    [InlineData("clicks beside it")]
     [InlineData("leaves with Escape")]
     [InlineData("hammers on Escape")]
     [InlineData("clicks in a hurry")]
@@ -33,6 +34,12 @@ public sealed class RewardDialogsTests : IDisposable
                 case "turns and takes" when moment % 20 == 0:
                     game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
                     game.Click<TurningCard>(card => !card.IsRevealed);
+                    break;
+                case "clicks beside it" when moment % 10 == 0:
+                    // Where another one could be drawn that takes nothing.
+                    stage.Click(new Vector2(300, 700));
+                    if (moment % 100 == 90)
+                        game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
                     break;
                 case "leaves with Escape" when moment % 40 == 0:
                 case "hammers on Escape":

@@ -6,9 +6,13 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
     /// <summary>More of them move together.</summary>
     const int MostAtFullSize = 4;
 
+    /// <summary>Before it stands there nobody has seen what it brings: the second half of a double click doesn't take it.</summary>
+    const double Opening = .4;
+
     readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1070), Size = new(720, 520) };
     readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = Place(960, 394), Align = Alignment.Start };
     CurrencyUI? purse;
+    double openedAt;
 
     public CollectedRewardDialog() : base(ribbon: 186)
     {
@@ -43,6 +47,12 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
         base.Hide();
     }
 
+    protected override void Press()
+    {
+        if (Stage!.Loop.Time - openedAt > Opening)
+            ViewModel.Close();
+    }
+
     protected override void OnActivated()
     {
         purse = Stage!.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault();
@@ -57,6 +67,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
     {
         if (!IsActive)
             return;
+        openedAt = Stage!.Loop.Time;
         chest.Scale = new(1.06f, .7f);
         chest.ScaleTo(1, .35, Ease.OutBack);
         var delay = .05;

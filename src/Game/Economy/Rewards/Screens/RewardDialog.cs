@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// What all presents have in common: the night around them, the light behind them, and a button that always takes them from the
-/// same place, since presents come in a row. A click anywhere brings to its end whatever moves.
+/// same place, since presents come in a row. A click anywhere brings to its end whatever moves, and the next one takes what leaves no choice.
 /// </summary>
 public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : ViewModel
 {

@@ -41,13 +41,15 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         Bring();
     }
 
-    /// <summary>Turns the card, or has it turned at once.</summary>
+    /// <summary>Turns the card, has it turned at once, and takes it if there won't be another one.</summary>
     protected override void Press()
     {
-        if (ViewModel.IsRevealed)
-            present?.Card.Complete();
-        else
+        if (!ViewModel.IsRevealed)
             ViewModel.Reveal();
+        else if (present is { Card.IsRevealing: true } turning)
+            turning.Card.Complete();
+        else if (ViewModel.WatchAdRerollButtonVM is null)
+            ViewModel.Close();
     }
 
     protected override void OnActivated() => Bring();
