@@ -9,6 +9,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Everything that belongs to the placement goes within this time.</summary>
     const double ClearingTime = .4;
 
+    /// <summary>On the field, where he hangs before those who stand at the very back.</summary>
+    static readonly Area belowReferee = new(new(-1.4f, Battleground.Top - .9f), new(1.4f, Battleground.Top + 1));
+
     Node[] preparations = [];
     Referee referee = null!;
     TrapShelfView shelf = null!;
@@ -75,6 +78,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         if (Stage!.Keys.WasPressed(Key.Space) && IsReady)
             ViewModel.TryStartBattle();
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
+        referee.IsInTheWay = World.IsTaken(belowReferee);
     }
 
     protected override void OnLateUpdate()

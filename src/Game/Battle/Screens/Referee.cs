@@ -9,6 +9,9 @@ sealed class Referee : Node
     const float UsualSize = 70, HasteSize = 120;
     const float Breath = 2.6f, Flap = .34f;
 
+    /// <summary>What is left of him while somebody fights behind him, and how fast he fades.</summary>
+    const float Thin = .35f, Fading = 4;
+
     static readonly SKColor hasteColor = new(0xffffe79a);
 
     readonly DynamicFont time;
@@ -47,6 +50,9 @@ sealed class Referee : Node
         }
     }
 
+    /// <summary>Whether somebody behind him must be seen.</summary>
+    public bool IsInTheWay { private get; set; }
+
     /// <summary>Wakes him, with a start; or tells him that it gets close.</summary>
     public void Follow(bool isFighting, bool isHaste)
     {
@@ -64,6 +70,7 @@ sealed class Referee : Node
     {
         var now = Stage!.Loop.Time;
         var bat = moods[(int)mood];
+        bat.Alpha = Math.Clamp(bat.Alpha + (IsInTheWay ? -Fading : Fading) * Stage.Loop.DeltaTime, Thin, 1);
         // Asleep he breathes, awake he sways, and at the end his wings beat.
         bat.Scale = mood switch
         {

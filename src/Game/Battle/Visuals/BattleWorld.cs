@@ -18,6 +18,11 @@ public sealed partial class BattleWorld : WorldView
     /// <summary>How high above the ground missiles fly, in the world.</summary>
     internal const float FlightHeight = .62f;
 
+    /// <summary>The corners in which plants hang into the picture.</summary>
+    static readonly Area
+        lowerLeft = new(new(-Battleground.Right, -Battleground.Top), new(2 - Battleground.Right, 1.2f - Battleground.Top)),
+        lowerRight = new(new(Battleground.Right - 2, -Battleground.Top), new(Battleground.Right, 1.2f - Battleground.Top));
+
     readonly Field field;
     readonly List<MonoAvatar> units = [];
     readonly List<MonoTrap> traps = [];
@@ -118,6 +123,15 @@ public sealed partial class BattleWorld : WorldView
         return null;
     }
 
+    /// <summary>Whether somebody stands there who must be seen.</summary>
+    internal bool IsTaken(Area place)
+    {
+        foreach (var unit in units)
+            if (!unit.Source.IsDead && place.Contains(unit.Position))
+                return true;
+        return false;
+    }
+
     internal void Forget(MonoAvatar unit) => units.Remove(unit);
 
     internal void Forget(MonoTrap trap) => traps.Remove(trap);
@@ -164,7 +178,7 @@ public sealed partial class BattleWorld : WorldView
         }
         StepAside(seconds);
         BeWatched(seconds);
-        field.Update(seconds);
+        field.Update(seconds, IsTaken(lowerLeft), IsTaken(lowerRight));
         Invalidate();
     }
 

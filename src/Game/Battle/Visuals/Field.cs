@@ -8,11 +8,14 @@ sealed class Field
     /// <summary>The width that is seen in the usual window; the drawing reaches further on both sides.</summary>
     const float Usual = 1920;
 
+    /// <summary>What is left of the plants in front while somebody fights behind them, and how fast they make way.</summary>
+    const float Thin = .25f, MakingWay = 4;
+
     static readonly Dictionary<string, FieldPart[]> fields = FightContent.Read<Dictionary<string, FieldPart[]>>("fields");
 
     readonly Layer[] layers;
     readonly Picture left, right;
-    float time;
+    float time, leftAlpha = 1, rightAlpha = 1;
 
     public Field(Backgrounds background)
     {
@@ -24,7 +27,16 @@ sealed class Field
 
     public Spectators Spectators { get; } = new();
 
-    public void Update(float seconds) => time += seconds;
+    /// <param name="isLeftTaken">Somebody stands in the lower left corner, who must be seen.</param>
+    /// <param name="isRightTaken">The same in the other corner.</param>
+    public void Update(float seconds, bool isLeftTaken, bool isRightTaken)
+    {
+        time += seconds;
+        leftAlpha = Closer(leftAlpha, isLeftTaken);
+        rightAlpha = Closer(rightAlpha, isRightTaken);
+
+        float Closer(float alpha, bool isTaken) => Math.Clamp(alpha + (isTaken ? -MakingWay : MakingWay) * seconds, Thin, 1);
+    }
 
     public void DrawBehind(SKCanvas canvas, float width)
     {
@@ -47,10 +59,10 @@ sealed class Field
 
     public void DrawInFront(SKCanvas canvas, float width)
     {
-        left.Paint(canvas, left.Bounds);
+        left.Paint(canvas, left.Bounds, leftAlpha);
         canvas.Save();
         canvas.Translate(width - Usual, 0);
-        right.Paint(canvas, right.Bounds);
+        right.Paint(canvas, right.Bounds, rightAlpha);
         canvas.Restore();
     }
 
