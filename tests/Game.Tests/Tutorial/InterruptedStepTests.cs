@@ -81,6 +81,23 @@ public sealed class InterruptedStepTests
         Assert.Equal(game.Features.Config.Avatars.Specialization.UnlockCostMultiplier, game.Features.Save.Currency.EvolutionBlue);
     }
 
+    /// <summary>The ghost beside the wheel has a bubble too.</summary>
+    [Fact]
+    public void While_Tonka_speaks_everybody_else_is_silent()
+    {
+        using var game = Reach(13, "CollectSpin");
+        var screens = game.Player.Shown!.FindAbove<Views>()!;
+        game.Stage.Wait(1);
+        Assert.Equal([true], Speakers());
+
+        game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(13, 0)));
+        game.Stage.Wait(1);
+        Assert.Equal([false], Speakers());
+
+        IEnumerable<bool> Speakers() => screens.FindBelow<SpeechBubble>(onlyActive: true)
+            .Where(bubble => bubble.IsShown).Select(bubble => bubble.FindAbove<TutorialStepUI>() is not null);
+    }
+
     /// <summary>From the first place of the enemies to their last one, and nowhere else.</summary>
     [Theory]
     [InlineData(21, false)]

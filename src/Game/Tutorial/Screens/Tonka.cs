@@ -6,6 +6,9 @@ sealed class Tonka : Node
     const float Tallness = 610, WordsWidth = 600;
     const double Rising = .35;
 
+    /// <summary>Between two looks at who else is speaking.</summary>
+    const double LookPause = .2;
+
     /// <summary>Rings have ticks and a glow around them.</summary>
     const float Clearance = 24;
 
@@ -18,7 +21,9 @@ sealed class Tonka : Node
     readonly Image picture = new() { PinnedTo = Anchors.Fill };
     readonly SpeechBubble words = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Width = WordsWidth };
     readonly Icon next = new("arrow", 56) { PinnedTo = Anchors.BottomRight };
+    readonly List<SpeechBubble> interrupted = [];
     (Vector2 Room, Circle Target, Circle Goal, Vector2 Words) stoodFor;
+    double looked;
     float lift;
 
     public Tonka()
@@ -73,6 +78,29 @@ sealed class Tonka : Node
         // He sinks a little with his last word.
         body.Position = body.Position with { Y = -Tallness * lift * lift + (words.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
         words.IsVisible = lift < .3f && words.Label.Text.Length > 0;
+    }
+
+    /// <summary>Nobody can follow two at a time: whoever else has something to say on these screens is silent until he has gone.</summary>
+    public void Interrupt(Views screens)
+    {
+        if (!Active || Stage!.Loop.RealTime - looked < LookPause)
+            return;
+        looked = Stage.Loop.RealTime;
+        foreach (var other in screens.FindBelow<SpeechBubble>(onlyActive: true))
+        {
+            if (other == words || !other.IsVisible)
+                continue;
+            other.IsVisible = false;
+            interrupted.Add(other);
+        }
+    }
+
+    protected override void OnDeactivated()
+    {
+        looked = 0;
+        foreach (var other in interrupted)
+            other.IsVisible = true;
+        interrupted.Clear();
     }
 
     /// <summary>A beating button moves nobody.</summary>

@@ -95,6 +95,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet && !IsChoice;
         settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
         tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindSights(screens), IsForAnyClick);
+        tonka.Interrupt(screens);
         ShowBird(target, goal, hasSomethingToSay);
     }
 
