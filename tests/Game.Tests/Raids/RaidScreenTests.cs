@@ -54,9 +54,14 @@ public sealed class RaidScreenTests : IDisposable
     public void After_a_loss_somebody_from_home_speaks_up_or_else_who_could_be_stronger()
     {
         var isSent = false;
-        var raid = Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true }));
+        IAvatar? read = null;
+        var raid = Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true, ShowMinion = minion => read = minion }));
         fights.IsWon = false;
-        Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, Lose().Advice!.Words);
+        var advice = Lose().Advice!;
+        Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, advice.Words);
+        advice.ShowMe();
+        Assert.Equal((true, advice.Minion), (isSent, read));
+        isSent = false;
 
         var idle = world.Gain(1, 100);
         var result = Lose();

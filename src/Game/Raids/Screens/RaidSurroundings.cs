@@ -12,6 +12,9 @@ public sealed record RaidSurroundings(
     /// <summary>Leads to where squads are put together.</summary>
     public Action EditSquad { get; init; } = () => { };
 
+    /// <summary>Opens the card of one minion.</summary>
+    public Action<IAvatar> ShowMinion { get; init; } = _ => { };
+
     /// <summary>Whether that place is open yet.</summary>
     public Func<bool> CanEditSquad { get; init; } = () => true;
 

@@ -344,8 +344,14 @@ public abstract class RaidVM : ViewModel
         if (Game.Avatars.RaidReserves.MaxBy(minion => minion.Power) is { } idle)
             return new(idle, LC.RAID_REWARDS_FREE_PLACE, EditSquad);
         return Squad.Where(minion => minion.CanUpgrade(Game.Currencies)).MinBy(minion => minion.Power) is { } weak
-            ? new(weak, LC.RAID_REWARDS_CAN_UPGRADE, EditSquad)
+            ? new(weak, LC.RAID_REWARDS_CAN_UPGRADE, UpgradeWeakest)
             : null;
+
+        void UpgradeWeakest()
+        {
+            EditSquad();
+            Game.ShowMinion(weak);
+        }
     }
 
     void GoBack() => Views.NavigateBack(GetType());

@@ -63,6 +63,7 @@ public sealed partial class MapUI
             var raids = new RaidSurroundings(features, battles, views)
             {
                 EditSquad = GoToAvatars,
+                ShowMinion = minion => DetailsOf(minion).Open(),
                 CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
                 ShowHint = features.Hints.ShowNextHint,
                 ShowPlayer = ShowPlayer,
