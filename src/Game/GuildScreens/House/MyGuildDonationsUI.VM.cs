@@ -22,7 +22,8 @@ public sealed partial class MyGuildDonationsUI
             follow(purse, its => IsTooDear = spendAmount > its.Diamonds);
         }
 
-        public string CollectedAmountText { get; private set => setProperty(ref field, value); } = "";
+        /// <summary>What is in the pot.</summary>
+        public int CollectedAmount { get; private set => setProperty(ref field, value); }
 
         public string SpendAmountText { get; private set => setProperty(ref field, value); } = "0";
 
@@ -67,7 +68,7 @@ public sealed partial class MyGuildDonationsUI
 
         void Show(Guild? guild)
         {
-            CollectedAmountText = $"{guild?.CurrentBalance}";
+            CollectedAmount = guild?.CurrentBalance ?? 0;
             IsUpgradeArrowVisible = guild?.CanPurchaseAnyImprovement == true;
             Select(spendAmount);
         }

@@ -68,8 +68,8 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 ],
             }),
         ];
-        Follow(vm => ShowPot(vm.CollectedAmountText));
-        Follow(vm => Fill(vm.CollectedAmountText, vm.IsUpgradeArrowVisible));
+        Follow(vm => ShowPot(vm.CollectedAmount));
+        Follow(vm => Fill(vm.CollectedAmount, vm.IsUpgradeArrowVisible));
         Follow(vm => spendAmountText.Text = vm.SpendAmountText);
         Follow(vm => donate.IsEnabled = vm.CanConfirm);
         Follow(vm => ShowPrice(vm.IsTooDear));
@@ -100,15 +100,14 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         donate.IsTooDear = isTooDear;
     }
 
-    void Fill(string amount, bool isEnough)
+    void Fill(int amount, bool isEnough)
     {
-        filling.Picture = Pictures.Get(isEnough ? "guild/pot" : amount is "" or "0" ? "guild/pot_empty" : "guild/pot_low");
+        filling.Picture = Pictures.Get(isEnough ? "guild/pot" : amount == 0 ? "guild/pot_empty" : "guild/pot_low");
         upgradeArrow.Active = isEnough;
     }
 
-    void ShowPot(string amount)
+    void ShowPot(int now)
     {
-        var now = int.TryParse(amount, out var parsed) ? parsed : 0;
         collectedAmountText.Number = now;
         if (now > inPot && IsActive)
             Splash();
