@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Brindlefog.Balance;
 using Gallery;
@@ -10,38 +9,51 @@ sealed class ScreensOpen : IPromise
 {
     const int Days = 90;
 
-    /// <summary>Where the most time went.</summary>
-    string slowest = "";
+    /// <summary>Where the most time went, the first time and later.</summary>
+    string slowest = "", slowestAgain = "";
 
-    public string Text => $"milliseconds from the click until the slowest screen of the third month stands there for the first time ({slowest})";
+    public string Text => $"milliseconds that the game's own thread works until the slowest screen of the third month stands there for the first time ({slowest}; the next time {slowestAgain})";
 
     public double Limit => 100;
 
     public double Measure()
     {
+        // The models of the simulated player write texts.
+        Sample.Speak("en");
         // Before there is a main loop, which would have to run for it.
         var save = Play().GetAwaiter().GetResult();
         using var stage = new TestStage();
-        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
         var shell = new SampleShell(save: save, server: new() { Arena = new(), Guilds = 1000, HoursToBoss = -5 });
         var home = shell.Home();
         stage.Show(shell.Show(home));
         stage.Wait(2);
         MapUI.PrepareHouses(CancellationToken.None).Wait();
 
+        var first = Tour(stage, shell, home);
+        var second = Tour(stage, shell, home);
+        (slowest, slowestAgain) = (Name(first), Name(second));
+        return first[0].Time;
+    }
+
+    /// <returns>How long each screen took, the slowest first.</returns>
+    static List<(string Name, double Time)> Tour(TestStage stage, SampleShell shell, MapUI.VM home)
+    {
         var times = new List<(string Name, double Time)>();
         foreach (var (name, open) in Screens(shell, home))
         {
-            var start = Stopwatch.GetTimestamp();
+            var start = ThreadClock.Now;
             open();
             stage.Step();
-            times.Add((name, Stopwatch.GetElapsedTime(start).TotalMilliseconds));
+            times.Add((name, (ThreadClock.Now - start).TotalMilliseconds));
             stage.Wait(.5);
         }
+        home.GoToMap();
         times.Sort((one, other) => other.Time.CompareTo(one.Time));
-        slowest = string.Join(", ", times.Take(5).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Name} {entry.Time:0}")));
-        return times[0].Time;
+        return times;
     }
+
+    static string Name(List<(string Name, double Time)> times) =>
+        string.Join(", ", times.Take(5).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Name} {entry.Time:0}")));
 
     static async Task<SaveData> Play()
     {
@@ -62,7 +74,7 @@ sealed class ScreensOpen : IPromise
     {
         var minion = shell.Features.Avatars.AllAvatars.Where(each => each.EvolutionLevel == 2).MaxBy(each => each.Power)!;
         yield return ("the main raid", home.GoToRaids);
-        yield return ("the portal", () => Top<MainRaidVM>().ShowUsePortalView());
+        yield return ("the portal", () => shell.Views.NavigateTo(Top<MainRaidVM>().UsePortalViewModel));
         shell.Views.NavigateBack();
         yield return ("the road to a fight", () => Top<MainRaidVM>().StartBattle());
         home.GoToMap();

@@ -51,12 +51,14 @@ public sealed partial class MapUI : View<MapUI.VM>
     public static Task Prepare(Stage stage) => Valley.Prepare(Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY)));
 
     /// <summary>
-    /// Reads what the screens behind the houses show, while the player is still looking at the valley. A single thread does it:
-    /// nobody waits for it.
+    /// Translates the code of the screens behind the houses and reads what they show, while the player is still looking at the
+    /// valley. A single thread does it: nobody waits for it.
     /// </summary>
     public static Task PrepareHouses(CancellationToken cancellation) => Task.Factory.StartNew(
         () =>
         {
+            foreach (var library in new[] { typeof(MapUI), typeof(ViewModel), typeof(Node) })
+                Code.Prepare(library.Assembly, cancellation);
             Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
             Figures.Library.PrepareAll(cancellation);
         },
