@@ -42,6 +42,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     internal BattleWorld World { get; private set; } = null!;
 
+    /// <summary>What is open to be read about somebody on the field.</summary>
+    internal InfoPanel? Info => info.Exists() ? info : null;
+
     public override void Setup(VM viewModel)
     {
         Build(fight = viewModel);

@@ -5,8 +5,11 @@ sealed class Spotlight : WholeWindow
 {
     const float Depth = .5f;
 
+    /// <summary>Around a page: its title and its button reach over its edge.</summary>
+    const float Margin = 48;
+
     SKPath? shape;
-    (Vector2 Size, Circle Target, Circle Goal) drawnFor;
+    (Vector2 Size, Circle Target, Circle Goal, Area? Page) drawnFor;
 
     public Spotlight() => Pointer.Click = _ => Clicked?.Invoke();
 
@@ -16,6 +19,9 @@ sealed class Spotlight : WholeWindow
     public Circle Target { get; set => SetLook(ref field, value); }
 
     public Circle Goal { get; set => SetLook(ref field, value); }
+
+    /// <summary>On the canvas. It can be read, and closed.</summary>
+    public Area? Page { get; set => SetLook(ref field, value); }
 
     /// <summary>Whether it is dark at all.</summary>
     public bool IsDark { get; set => SetLook(ref field, value); }
@@ -32,7 +38,7 @@ sealed class Spotlight : WholeWindow
     public override bool Contains(Vector2 canvasPoint)
     {
         if (!LetsHandThrough)
-            return base.Contains(canvasPoint);
+            return !(Page is { } page && Around(page).Contains(canvasPoint)) && base.Contains(canvasPoint);
         var pointer = Stage!.Pointer;
         if (pointer.Dragged is not null)
             return false;
@@ -43,7 +49,7 @@ sealed class Spotlight : WholeWindow
     {
         if (!IsDark)
             return;
-        var wanted = (Size, Target, Goal);
+        var wanted = (Size, Target, Goal, Page);
         if (shape is null || drawnFor != wanted)
         {
             shape?.Dispose();
@@ -59,25 +65,45 @@ sealed class Spotlight : WholeWindow
         shape?.Dispose();
     }
 
+    static Area Around(Area page) => new(page.Min - new Vector2(Margin), page.Max + new Vector2(Margin));
+
     SKPath Cut()
     {
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         builder.AddRect(SKRect.Create(Size.X, Size.Y));
-        using var night = builder.Detach();
-        var holes = night;
+        var night = builder.Detach();
         foreach (var circle in (ReadOnlySpan<Circle>)[Target, Goal])
         {
             if (circle.Radius <= 0)
                 continue;
-            var middle = CanvasToLocal(circle.Center) - Bounds.Min;
-            builder.AddCircle(middle.X, Size.Y - middle.Y, circle.Radius);
-            using var hole = builder.Detach();
-            var cut = holes.Op(hole, SKPathOp.Difference) ?? holes;
-            if (holes != night && cut != holes)
-                holes.Dispose();
-            holes = cut;
+            var middle = OnDrawing(circle.Center);
+            builder.AddCircle(middle.X, middle.Y, circle.Radius);
+            Take(builder.Detach());
         }
-        return holes == night ? new SKPath(night) : holes;
+        if (Page is { } page)
+        {
+            var (min, max) = (OnDrawing(Around(page).Min), OnDrawing(Around(page).Max));
+            builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), Margin));
+            Take(builder.Detach());
+        }
+        return night;
+
+        Vector2 OnDrawing(Vector2 canvasPoint)
+        {
+            var point = CanvasToLocal(canvasPoint) - Bounds.Min;
+            return new(point.X, Size.Y - point.Y);
+        }
+
+        void Take(SKPath hole)
+        {
+            using (hole)
+            {
+                if (night.Op(hole, SKPathOp.Difference) is not { } rest)
+                    return;
+                night.Dispose();
+                night = rest;
+            }
+        }
     }
 }
 

@@ -4,7 +4,8 @@ namespace Brindlefog;
 /// <param name="Target">To be pressed, or to be dragged.</param>
 /// <param name="Goal">Where it is to be dragged, or the other choice.</param>
 /// <param name="Sight">What he tells the player to look at.</param>
-sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null)
+/// <param name="Page">What the step before has opened, for whoever still reads it.</param>
+sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null)
 {
     /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
     const float UnitWidth = 150;
@@ -16,7 +17,8 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
 
         "OpenRaid" => new(Spot.House(MapBuilding.MainRaid)),
         "StartRaid" => new(Spot.Button<RaidStageUI>(LC.RAID_BUTTON_BATTLE)),
-        "StartBattle" => new(Spot.In<Battlefield, StartButton>()),
+        "StartBattle" => new(
+            Spot.In<Battlefield, StartButton>(), Page: Spot.OnField(field => field.Info is { } panel ? Spot.AreaOf(panel, panel.Bounds) : null)),
         "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased),
         "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased),
         "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed),
@@ -82,7 +84,7 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
     /// <summary>What nobody wants to miss although it isn't pointed at: who was won, or who fights.</summary>
     public IEnumerable<Area> FindSights(Views screens)
     {
-        if (Sight?.Find(screens) is { } shown)
+        if ((Sight ?? Page)?.Find(screens) is { } shown)
             return [shown];
         if (Spot.Seen<RevealedShardView>(screens).FirstOrDefault() is { } won)
             return [Spot.AreaOf(won, won.Bounds)];

@@ -87,7 +87,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         var goal = target.Radius > 0 ? Look(spots.Goal) : default;
         Point(ring, target);
         Point(goalRing, goal);
-        (night.Target, night.Goal) = (target, goal);
+        (night.Target, night.Goal, night.Page) = (target, goal, isPointing ? spots.Page?.Find(screens) : null);
 
         // While the control is still on its way there is nothing to say about it.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
