@@ -73,8 +73,7 @@ public sealed class ArenaSeasonTests
             game.Until(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
             if (isKilled)
                 game.Kill();
-            for (; game.Arena.LastEventIndex != game.Arena.CurrentEventId; Thread.Sleep(1))
-                game.Step(1);
+            game.Settle();
             game.Weather = _ => Line.Open;
 
             game.Look();
@@ -132,8 +131,7 @@ public sealed class ArenaSeasonTests
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.Until(() => lost == 1);
         game.Clock.Pass(Colosseum.Season);
-        for (; game.Arena.LastEventIndex != game.Arena.CurrentEventId; Thread.Sleep(1))
-            game.Step(1);
+        game.Settle();
         Assert.Equal((2, 1, 5010), (lost, game.Arena.LeagueFinishInfo!.Rank, game.Arena.LeagueFinishInfo.Score));
     }
 
@@ -155,8 +153,7 @@ public sealed class ArenaSeasonTests
             game.Kill();
         game.Step(20);
         game.Weather = _ => Line.Open;
-        for (; game.Arena.LastEventIndex != game.Arena.CurrentEventId; Thread.Sleep(1))
-            game.Step(1);
+        game.Settle();
         game.Look();
         Assert.Equal((5000, true), (game.Arena.LeagueFinishInfo!.Score, game.Arena.LeagueFinishInfo.IsPromoted));
         Assert.Equal((1, 10), (game.OnServer.League, game.OnServer.Score));

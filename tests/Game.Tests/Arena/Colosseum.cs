@@ -53,22 +53,17 @@ sealed class Colosseum : IDisposable
         var arena = new Arena(
             Features.Config.Arena, Save.Arena, backend, Features.PlayerProfile, Features.Avatars, () => Clock.Now, Features.Currencies, Features.Rewards,
             Features.Config.Profile, isBanned: () => true, () => { });
-        for (var end = Environment.TickCount64 + 120_000; arena.LastEventIndex != arena.CurrentEventId; Thread.Sleep(1))
+        Patience.Until(() => arena.LastEventIndex == arena.CurrentEventId, () =>
         {
-            Assert.True(Environment.TickCount64 < end, "The season was never settled.");
             arena.Update(1);
             stage.Step();
-        }
+        });
     }
 
-    public void Until(Func<bool> condition)
-    {
-        for (var end = Environment.TickCount64 + 120_000; !condition(); Thread.Sleep(1))
-        {
-            Assert.True(Environment.TickCount64 < end, "It didn't happen.");
-            Step();
-        }
-    }
+    /// <summary>Until the last season is settled, however many attempts that takes.</summary>
+    public void Settle() => Patience.Until(() => Arena.LastEventIndex == Arena.CurrentEventId, () => Step(1));
+
+    public void Until(Func<bool> condition) => Patience.Until(condition, () => Step());
 
     public T Wait<T>(Task<T> task)
     {

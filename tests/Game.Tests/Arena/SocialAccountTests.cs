@@ -138,8 +138,7 @@ public sealed class SocialAccountTests : IDisposable
         var row = stage.Show(new PublicProfileDisplay(900));
         row.Show(new() { SocialProfilePictureURL = "https://pictures.example/late.png" });
         row.Show(new() { SocialProfilePictureURL = "https://pictures.example/me.png" });
-        for (var end = Environment.TickCount64 + 120_000; stage.ColorAt(row.CanvasCenter) != Server.Face; Thread.Sleep(1))
-            Assert.True(Environment.TickCount64 < end, "No picture came.");
+        Patience.Until(() => stage.ColorAt(row.CanvasCenter) == Server.Face, () => { });
 
         server.DeliverLatePicture();
         stage.Step(2);

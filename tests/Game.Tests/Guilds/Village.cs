@@ -45,15 +45,7 @@ sealed class Village : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Lets frames pass while the server works, which needs real time.</summary>
-    public void Until(Func<bool> condition)
-    {
-        for (var end = Environment.TickCount64 + 120_000; !condition(); Thread.Sleep(1))
-        {
-            Assert.True(Environment.TickCount64 < end, "It didn't happen.");
-            Step();
-        }
-    }
+    public void Until(Func<bool> condition) => Patience.Until(condition, () => Step());
 
     public void Step(double seconds = TestStage.FrameTime)
     {

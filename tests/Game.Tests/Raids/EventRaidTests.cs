@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Http;
+
 namespace Brindlefog.Tests;
 
 /// <summary>The event raid with the real server, and a clock that both read.</summary>
@@ -11,12 +13,15 @@ public sealed class EventRaidTests : IAsyncLifetime
     ScriptedServer wire = null!;
     PalomirBackend backend = null!;
     string id = "";
-    bool isAway;
+    int missed;
+
+    /// <summary>The server is out of reach, and <see cref="missed"/> counts what it doesn't hear.</summary>
+    bool IsAway { get; set => (field, missed) = (value, 0); }
 
     public async ValueTask InitializeAsync()
     {
         server = await WithServer.Start(content, clock);
-        wire = await ScriptedServer.Start((_, http) => isAway ? ScriptedServer.Say(http, "", 503) : ScriptedServer.PassOn(http, server.Address));
+        wire = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.PassOn(http, server.Address));
         (backend, id) = await WithServer.NewPlayer(wire.Address);
     }
 
@@ -24,6 +29,12 @@ public sealed class EventRaidTests : IAsyncLifetime
     {
         await wire.DisposeAsync();
         await server.DisposeAsync();
+    }
+
+    Task Miss(HttpContext http)
+    {
+        Interlocked.Increment(ref missed);
+        return ScriptedServer.Say(http, "", 503);
     }
 
     [Fact]
@@ -90,19 +101,24 @@ public sealed class EventRaidTests : IAsyncLifetime
         }
 
         clock.Pass(eventLength);
-        isAway = isServerAwayAtFirst;
+        IsAway = isServerAwayAtFirst;
         using (var game = new Game(this, save = save.Clone()))
         {
-            if (isAway)
+            if (IsAway)
             {
                 game.Show(game.EventRaid);
+                game.Until(() => missed > 0);
                 game.Wait(game.Ranking.GetTotalEntries());
-                game.Pass(.5);
                 Assert.False(game.Ranking.HasUnclaimedEventReward);
-                isAway = false;
-                game.Ranking.Sync();
+                IsAway = false;
             }
-            game.Until(() => game.Ranking.HasUnclaimedEventReward);
+            game.Until(() =>
+            {
+                // Nothing is asked while an older question is still on its way.
+                game.Ranking.Sync();
+                game.Wait(game.Ranking.GetTotalEntries());
+                return game.Ranking.HasUnclaimedEventReward;
+            });
         }
 
         // Killed before anybody took it, and again right after: it comes, and comes once.
@@ -118,7 +134,8 @@ public sealed class EventRaidTests : IAsyncLifetime
         using (var game = new Game(this, save))
         {
             game.Show(game.EventRaid);
-            game.Pass(.5);
+            game.Until(() => game.Ranking.OwnEntry is not null);
+            game.Wait(game.Ranking.GetTotalEntries());
             Assert.Same(game.EventRaid, game.Views.GetTop());
         }
     }
@@ -132,11 +149,11 @@ public sealed class EventRaidTests : IAsyncLifetime
         {
             using (var game = new Game(this, save))
             {
-                isAway = true;
+                IsAway = true;
                 game.Ranking.AddScore(30);
-                game.Pass(.3);
+                game.Until(() => missed > 0);
             }
-            isAway = false;
+            IsAway = false;
             using (var game = new Game(this, save = save.Clone()))
                 game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: var score } && score == sum);
         }
@@ -145,21 +162,21 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Fact]
     public void Points_that_the_server_missed_are_in_the_next_report()
     {
-        isAway = true;
+        IsAway = true;
         using var game = new Game(this, new SaveData());
         game.Ranking.AddScore(30);
-        game.Pass(.3);
+        game.Until(() => missed > 0);
         Assert.Null(game.Ranking.OwnEntry);
-        isAway = false;
+        IsAway = false;
         game.Ranking.AddScore(5);
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: 35 });
 
-        isAway = true;
+        IsAway = true;
         game.Ranking.AddScore(7);
         game.Ranking.Sync();
-        game.Pass(.3);
+        game.Until(() => missed > 1);
         Assert.Equal(42, game.Ranking.OwnEntry!.Score);
-        isAway = false;
+        IsAway = false;
         game.Ranking.AddScore(0);
         game.Until(() => game.Wait(backend.GetOwnLeaderboardEntry(game.Raids.ActiveEventStart)).Score == 42);
     }
@@ -247,17 +264,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         public void Show(ViewModel screen) => Views.NavigateTo(screen);
 
-        public void Pass(double seconds)
-        {
-            for (var end = Environment.TickCount64 + seconds * 1000; Environment.TickCount64 < end;)
-                Step();
-        }
-
-        public void Until(Func<bool> condition)
-        {
-            for (var end = Environment.TickCount64 + 120_000; !condition(); Step())
-                Assert.True(Environment.TickCount64 < end, "It didn't happen.");
-        }
+        public void Until(Func<bool> condition) => Patience.Until(condition, Step);
 
         public T Wait<T>(Task<T> task)
         {
@@ -274,8 +281,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         void Step()
         {
-            Thread.Sleep(2);
-            Features.Update(.016);
+            Features.Update(TestStage.FrameTime);
             // Nobody is here to open presents.
             if (Features.Rewards.NextCurrencyReward is { } offered)
                 Features.Rewards.Reward(offered);

@@ -46,9 +46,6 @@ public sealed class ConnectionTests : IDisposable
     {
         popup.Close();
         popup.Close();
-        var end = DateTime.UtcNow.AddSeconds(20);
-        while (popup.IsClosing && DateTime.UtcNow < end)
-            stage.Step();
-        Assert.False(popup.IsClosing);
+        Patience.Until(() => !popup.IsClosing, () => stage.Step());
     }
 }

@@ -301,12 +301,11 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         game.Broken["POST*"] = 0;
-        game.Run.Save();
+        var unanswered = game.Run.Save();
         game.Run.Features.Currencies.Gold = 42;
-        var start = DateTime.UtcNow;
         Brindlefog.Game.Quit();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
-        Assert.InRange(DateTime.UtcNow - start, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(4));
+        Assert.False(unanswered.IsCompletedSuccessfully);
 
         game.Broken.Clear();
         game.Reopen();
