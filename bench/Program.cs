@@ -15,15 +15,21 @@ var promises = typeof(IPromise).Assembly.GetTypes()
     .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPromise)))
     .Where(type => args.Length == 0 || args.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
     .OrderBy(type => type.Name)
-    .Select(type => (IPromise)Activator.CreateInstance(type)!);
+    .ToList();
+if (promises.Count == 0)
+{
+    Console.WriteLine("No promise has that in its name.");
+    return 1;
+}
 
 var broken = 0;
-foreach (var promise in promises)
+foreach (var type in promises)
 {
+    var promise = (IPromise)Activator.CreateInstance(type)!;
     var measured = promise.Measure();
     var isKept = measured <= promise.Limit;
     broken += isKept ? 0 : 1;
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-        $"{(isKept ? "kept  " : "BROKEN")} {promise.GetType().Name}: {promise.Text}: {measured:G3}, at most {promise.Limit:G3}"));
+        $"{(isKept ? "kept  " : "BROKEN")} {type.Name}: {promise.Text}: {measured:G3}, at most {promise.Limit:G3}"));
 }
 return broken == 0 ? 0 : 1;

@@ -24,6 +24,12 @@ switch (args)
         }
         return 0;
     default:
-        Console.WriteLine("kill TIMES | load PLAYERS SECONDS | chat GUILDS SECONDS | ranking PLAYERS | days NUMBER");
+        Console.WriteLine("""
+            kill TIMES           kills the server while players save: is all there that it has answered?
+            load PLAYERS SECONDS many players who save at a steady pace: how long does an answer take?
+            chat GUILDS SECONDS  many members who talk at once
+            ranking PLAYERS      a league of the arena with very many players
+            days NUMBER          lets days pass in the guilds, and then a month without the player
+            """);
         return 1;
 }
