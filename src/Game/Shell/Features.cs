@@ -23,7 +23,7 @@ public sealed class Features : IDisposable
         {
             ArtefactGenerator = new(config.Artefacts);
             AvatarGenerator = new(config.Avatars, ArtefactGenerator);
-            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), () => Ads!.AdStatBoni, 
+            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), () => Ads!.AdStatBoni,
                 () => Tutorial!.MinionsCannotDie, () => Tutorial!.EnemyCannotDie, () => Tutorial!.UnlockedBehaviourSelection);
 
             Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));

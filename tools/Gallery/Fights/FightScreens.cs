@@ -16,7 +16,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
         Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
         {
             Profiles = background == Backgrounds.COLOSSEUM ? new(new() { Name = "Soggy Turnip", ProfilePicture = 12 }, new() { Name = "Lady Mildew", ProfilePicture = 33 }) : null,
-        }, ground, shell.Views) 
+        }, ground, shell.Views)
         {
             CanChangeSpeed = true,
         };

@@ -131,11 +131,7 @@ public sealed class SpinWheelManager : Node
 
     static float MiddleOf(int board) => (board + .5f) * 360 / DailySpins.Boards;
 
-    static Image Drawn(string picture, float left, float above)
-    {
-        var image = new Image(picture) { Pivot = new(0, 1), Position = new(-left, above) };
-        return image;
-    }
+    static Image Drawn(string picture, float left, float above) => new(picture) { Pivot = new(0, 1), Position = new(-left, above) };
 
     void TurnUpTo(float to)
     {
