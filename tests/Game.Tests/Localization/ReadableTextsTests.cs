@@ -29,7 +29,9 @@ public sealed class ReadableTextsTests : IDisposable
         {
             Sample.Speak(language, texts.Folder);
             // The lessons are photographs: there is nothing to read in them.
-            Parallel.ForEach(Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name)), entry =>
+            var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name));
+            // One by one: a worker that took several screens at once would still be busy when the others have nothing left to do.
+            Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), entry =>
             {
                 using var stage = new TestStage(1280, 720) { IsWatched = false };
                 var shown = stage.Show(entry.Create());

@@ -22,7 +22,7 @@ public sealed class SkillStatDescription : ISkillStatDescription
         new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, static skill => Format("{0:0.#}", skill.Value));
 
     public static SkillStatDescription ForDamageOverTime(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => Format("{0:0.#}/s", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => Format("{0:0.#}/{1}", skill.Value, Localizer.L(LC.TIME_SECONDS_SHORT)));
 
     public static SkillStatDescription ForHeal(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Format("{0:0.#}", skill.Value));
@@ -32,7 +32,7 @@ public sealed class SkillStatDescription : ISkillStatDescription
         new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Percent(skill));
 
     public static SkillStatDescription ForDuration(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DURATION, current, next, static skill => Format("{0:0.##}s", skill.Duration));
+        new(LC.AVATARS_SKILLS_STATS_DURATION, current, next, static skill => Format("{0:0.##}{1}", skill.Duration, Localizer.L(LC.TIME_SECONDS_SHORT)));
 
     public static SkillStatDescription ForRange(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_RANGE, current, next, static skill => Format("{0:0}m", skill.Range));
@@ -51,5 +51,5 @@ public sealed class SkillStatDescription : ISkillStatDescription
 
     static string Percent(IAction skill, bool showPlus = false) => Stringonicer.MakePercentString(skill.Value, showPlus, "0.#");
 
-    static string Format(string format, float value) => string.Format(Localizer.Culture, format, value);
+    static string Format(string format, float value, string unit = "") => string.Format(Localizer.Culture, format, value, unit);
 }

@@ -12,7 +12,7 @@ sealed class StartButton : PillowButton
     {
         PinnedTo = Anchors.Bottom;
         Position = new(0, 14);
-        Size = new(300, Measures.TallButtonHeight);
+        Size = new(350, Measures.TallButtonHeight);
         TextSize = 62;
         Icon = "attack";
     }

@@ -31,7 +31,7 @@ sealed class MissionNote : Node
         (Id, Place, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
         (PinnedTo, Pivot, Size) = (Anchors.Top, new(.5f, 1), Paper);
         var title = Ink(38, mission.Title).At(34, 25);
-        (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 330, 52), true);
+        (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 350, 52), true);
         Children =
         [
             new Image("tavern/note-" + NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, -60),

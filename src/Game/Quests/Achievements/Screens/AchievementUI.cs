@@ -33,10 +33,10 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
             (description = new DynamicFont(FontStyle.DescriptionLight)
             {
                 FontSize = 26, Color = Palette.SecondaryText, Wrap = true, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
-            }).At(190, 62),
+            }).At(190, 58),
             progress.At(188, 176),
             (claim = new PillowButton(PillowColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim()) { Size = new(222, 80), TextSize = 38 }).At(188, 160),
-            rewards.At(424, 136),
+            rewards.At(424, 144),
             completeCheckmark.At(478, 156),
         ];
         Follow(vm => ShowChain(vm.Id, vm.Step, vm.IsFinished));
@@ -72,7 +72,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
         board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
         fullElementButton.Show(needed);
         title.Size = new(needed == PassType.NONE ? 372 : 306, 44);
-        description.Size = new(needed == PassType.NONE ? 372 : 306, 96);
+        description.Size = new(needed == PassType.NONE ? 372 : 306, 88);
     }
 
     /// <summary>Lies over the whole board while the pass for it is missing.</summary>
