@@ -143,6 +143,22 @@ public sealed class RewardDialogsTests : IDisposable
         Assert.Equal(1, game.World.Save.Traps.GetAmountOfTrapType(1));
     }
 
+    [Theory]
+    [InlineData(0, 1, true)]
+    [InlineData(1, 3, false)]
+    [InlineData(2, 3, true)]
+    [InlineData(5, 5, false)]
+    public void A_minion_is_new_with_its_first_shard_and_when_it_joins(int before, int gained, bool isNew)
+    {
+        var world = new World();
+        if (before > 0)
+            world.Gain(3, before);
+        Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained).IsNew);
+        // After a fight they are credited already.
+        world.Gain(3, gained);
+        Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained, areCredited: true).IsNew);
+    }
+
     /// <summary>A player's game at home, with its dialogs on the stage.</summary>
     sealed class Game : Node
     {

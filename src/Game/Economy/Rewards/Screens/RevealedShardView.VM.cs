@@ -25,7 +25,7 @@ public sealed partial class RevealedShardView
             ShardsText = gainedShards > 0 ? $"+{gainedShards}" : $"{before} / {requirement}";
             ShardsProgress = (float)before / requirement;
             ExtraShardsProgress = (float)(before + gainedShards) / requirement;
-            IsNew = before == 0;
+            IsNew = before == 0 || EvolutionLevel == 0 && before < Recruiting && before + gainedShards >= Recruiting;
         }
 
         /// <summary>None for somebody whom this game doesn't know.</summary>
@@ -47,7 +47,7 @@ public sealed partial class RevealedShardView
 
         public AvatarFaction Faction { get; }
 
-        /// <summary>Whether the player had none of its shards before.</summary>
+        /// <summary>Whether the player had none of its shards before, or has it with these.</summary>
         public bool IsNew { get; }
     }
 }
