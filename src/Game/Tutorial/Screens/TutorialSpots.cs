@@ -5,7 +5,9 @@ namespace Brindlefog;
 /// <param name="Goal">Where it is to be dragged, or the other choice.</param>
 /// <param name="Sight">What he tells the player to look at.</param>
 /// <param name="Page">What the step before has opened, for whoever still reads it.</param>
-sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null)
+/// <param name="IsChoice">Whether the player takes target or goal, as he likes.</param>
+sealed record TutorialSpots(
+    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, bool IsChoice = false)
 {
     /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
     const float UnitWidth = 150;
@@ -46,7 +48,7 @@ sealed record TutorialSpots(Spot? Target = null, Spot? Goal = null, TonkaMood Mo
         "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailCardView>)),
         "RewardRunes" => new(Spot.On(screens => Below<EvolutionCurrenciesView>(screens))),
         "OpenSpecialSlot" => new(Spot.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
-        "SelectAvatarSpecial" => new(Choice(0), Choice(1)),
+        "SelectAvatarSpecial" => new(Choice(0), Choice(1), IsChoice: true),
         "ExplainSecondSpecial" => new(Spot.On(screens => screens.FindBelow<SpecialInfoView>(onlyActive: true).LastOrDefault()), Mood: TonkaMood.Pleased),
 
         "OpenShop" => new(Spot.House(MapBuilding.Shop)),

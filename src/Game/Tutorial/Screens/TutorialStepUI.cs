@@ -59,7 +59,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public bool IsForAnyClick => !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
 
     /// <summary>Who is to choose between two must be able to read: nothing lies over them.</summary>
-    bool IsChoice => night.LetsClicksThrough;
+    bool IsChoice => spots.IsChoice;
 
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
@@ -67,7 +67,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         (untilLook, missingFor, wasSeen) = (0, 0, false);
         tonka.Mood = spots.Mood;
         night.LetsHandThrough = viewModel.IsByHand;
-        night.LetsClicksThrough = viewModel.Step.Config.StepClass == "SelectAvatarSpecial";
+        night.LetsClicksThrough = spots.IsChoice;
         ring.LetsPointerThrough = viewModel.IsByHand;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
         base.Setup(viewModel);
