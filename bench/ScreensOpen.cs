@@ -45,7 +45,11 @@ sealed class ScreensOpen : IPromise
             open();
             stage.Step();
             times.Add((name, (ThreadClock.Now - start).TotalMilliseconds));
+            // Its entrance need not be painted, but what came in with it must not burden the next screen.
+            stage.IsWatched = false;
             stage.Wait(.5);
+            stage.IsWatched = true;
+            stage.Wait(.1);
         }
         home.GoToMap();
         times.Sort((one, other) => other.Time.CompareTo(one.Time));
