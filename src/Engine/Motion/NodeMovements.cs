@@ -33,39 +33,19 @@ public static class NodeMovements
     public static Tween<float> TurnTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
         new(node, () => node.Turn, value => node.Turn = value, degrees, seconds, easing, ShortestWay);
 
-    /// <summary>Grows by so much and comes back.</summary>
+    /// <summary>Grows by so much and comes back to its <see cref="Node.Scale"/>, also when the next one begins meanwhile.</summary>
     /// <param name="node">The node.</param>
     /// <param name="amount">What is added at the top of the first swing.</param>
     /// <param name="seconds">How long all of it takes.</param>
     /// <param name="vibrato">Swings a second; 0 swings once.</param>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
-    public static Tween<Vector2> PunchScale(this Node node, float amount, double seconds, int vibrato = 0, float elasticity = 1)
-    {
-        var swings = Swings(vibrato, seconds);
-        return new(node, () => node.Scale, value => node.Scale = value, new(amount), seconds, Ease.Linear,
-            (from, most, t) => from + most * Swing(t, swings, elasticity));
-    }
+    public static Movement PunchScale(this Node node, float amount, double seconds, int vibrato = 0, float elasticity = 1) =>
+        new Swing(node, static (node, growth) => node.Growth = growth, amount, seconds, vibrato, elasticity);
 
     /// <summary>Shakes its head: turns by so many degrees and comes back, to both sides.</summary>
     /// <inheritdoc cref="PunchScale"/>
-    public static Tween<float> PunchRotation(this Node node, float amount, double seconds, int vibrato = 10, float elasticity = 1)
-    {
-        var swings = Swings(vibrato, seconds);
-        return new(node, () => node.Rotation, value => node.Rotation = value, amount, seconds, Ease.Linear,
-            (from, most, t) => from + most * Swing(t, swings, elasticity));
-    }
-
-    static int Swings(int vibrato, double seconds) => Math.Max(1, (int)(vibrato * seconds));
-
-    /// <summary>Half waves to both sides, each a little smaller than the one before.</summary>
-    static float Swing(float time, int swings, float elasticity)
-    {
-        if (time >= 1)
-            return 0;
-        var swing = (int)(time * swings);
-        var height = MathF.Sin((time * swings - swing) * MathF.PI) * (1 - (float)swing / swings);
-        return swing % 2 == 0 ? height : -height * elasticity;
-    }
+    public static Movement PunchRotation(this Node node, float amount, double seconds, int vibrato = 10, float elasticity = 1) =>
+        new Swing(node, static (node, tilt) => node.Tilt = tilt, amount, seconds, vibrato, elasticity);
 
     static float ShortestWay(float from, float to, float t)
     {

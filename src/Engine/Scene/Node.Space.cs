@@ -16,6 +16,8 @@ public partial class Node
     float shownAt = 1;
     float rotation;
     float turn;
+    float growth;
+    float tilt;
 
     bool spaceIsKnown;
     Vector2 size;
@@ -86,6 +88,12 @@ public partial class Node
 
     /// <summary>Degrees around the upright axis: 0 faces the player, 90 shows the edge.</summary>
     public float Turn { get => turn; set => SetSpace(ref turn, value); }
+
+    /// <summary>Added to the scale while it hops.</summary>
+    internal float Growth { get => growth; set => SetSpace(ref growth, value); }
+
+    /// <summary>Added to the rotation while it shakes.</summary>
+    internal float Tilt { get => tilt; set => SetSpace(ref tilt, value); }
 
     /// <summary>The real size. Setting it keeps the anchors. A node without a size of its own is as large as its content.</summary>
     public Vector2 Size
@@ -232,9 +240,10 @@ public partial class Node
             return;
         var origin = Origin;
         size = slot?.Size / shownAt ?? HangingSize();
-        var toParent = Matrix3x2.CreateScale(shownAt * (turn == 0 ? scale : new(scale.X * MathF.Cos(turn * MathF.PI / 180), scale.Y)));
-        if (rotation != 0)
-            toParent *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
+        var grown = scale + new Vector2(growth);
+        var toParent = Matrix3x2.CreateScale(shownAt * (turn == 0 ? grown : new(grown.X * MathF.Cos(turn * MathF.PI / 180), grown.Y)));
+        if (rotation + tilt is var tilted and not 0)
+            toParent *= Matrix3x2.CreateRotation(tilted * MathF.PI / 180);
         toParent.Translation = position + origin;
         toCanvas = Parent is { } parent ? toParent * parent.InnerToCanvasMatrix : toParent;
         spaceIsKnown = true;

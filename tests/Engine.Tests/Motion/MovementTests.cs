@@ -139,21 +139,43 @@ public class MovementTests : IDisposable
         Assert.Equal(20, node.Rotation);
     }
 
+    /// <summary>Somebody clicks again and again.</summary>
     [Fact]
-    public void A_punch_comes_back_to_where_it_began()
+    public void A_punch_comes_back_to_where_it_began_also_when_others_begin_meanwhile_or_it_is_stopped()
     {
         node.PunchScale(.2f, .4);
         node.PunchRotation(10, .5, vibrato: 10);
         Wait(.2);
-        Assert.Equal(1.2f, node.Scale.X, .001f);
-        var rotations = new List<float>();
+        Assert.Equal(1.2f, Shown().Size, .001f);
+        var tilts = new List<float>();
         for (var i = 0; i < 12; i++)
         {
             Wait(1 / 40d);
-            rotations.Add(node.Rotation);
+            tilts.Add(Shown().Tilt);
         }
-        Assert.True(rotations.Max() > 2 && rotations.Min() < -2);
-        Assert.Equal((Vector2.One, 0), (node.Scale, node.Rotation));
+        Assert.True(tilts.Max() > 2 && tilts.Min() < -2);
+        Assert.Equal((1, 0), Shown());
+
+        for (var i = 0; i < 5; i++)
+        {
+            node.PunchScale(.2f, .4);
+            node.PunchRotation(10, .5);
+            Wait(.13);
+            Assert.InRange(Shown().Size, 1.01f, 1.21f);
+        }
+        Wait(.5);
+        Assert.Equal((1, 0), Shown());
+
+        node.PunchScale(.2f, .4);
+        Wait(.2);
+        node.StopMoving();
+        Assert.Equal((1, 0), Shown());
+
+        (float Size, float Tilt) Shown()
+        {
+            var matrix = node.ToCanvas;
+            return (new Vector2(matrix.M11, matrix.M12).Length(), MathF.Atan2(matrix.M12, matrix.M11) * 180 / MathF.PI);
+        }
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class BossFightTests : IDisposable
         village.Until(() => Count().Text.EndsWith("+14", StringComparison.Ordinal));
         for (var frame = 0; frame < 30; frame++)
             village.Step();
-        Assert.Equal(Vector2.One, Count().Scale);
+        Assert.Equal(Count().Parent!.ToCanvas.M11, Count().ToCanvas.M11);
 
         DynamicFont Count() => village.Stage.Root.FindBelow<BossBattleResultUI>().Single().FindBelow<DynamicFont>()
             .Single(text => text.Text.StartsWith(Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS), StringComparison.Ordinal));

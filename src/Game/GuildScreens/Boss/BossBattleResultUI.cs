@@ -95,9 +95,6 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         if (counted == kills)
             return;
         counted = kills;
-        // The next one often comes before the last one's hop is over.
-        totalKills.StopMoving();
-        totalKills.Scale = Vector2.One;
         totalKills.PunchScale(.16f, .25);
         Sounds.Play("Hit:Light");
     }

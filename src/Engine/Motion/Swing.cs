@@ -1,0 +1,39 @@
+namespace Engine;
+
+/// <summary>
+/// Half waves to both sides, each a little smaller than the one before. They are added to what the node rests at, which they never
+/// touch: one may begin while another runs, or be stopped, and nothing stays large or crooked.
+/// </summary>
+sealed class Swing : Movement
+{
+    readonly Action<Node, float> add;
+    readonly float amount, elasticity;
+    readonly int halfWaves;
+
+    public Swing(Node node, Action<Node, float> add, float amount, double seconds, int vibrato, float elasticity) : base(node)
+    {
+        (this.add, this.amount, this.elasticity) = (add, amount, elasticity);
+        halfWaves = Math.Max(1, (int)(vibrato * seconds));
+        Duration = Math.Max(0, seconds);
+        Start();
+    }
+
+    protected override void OnBegin(bool isFirstPass) { }
+
+    protected override void MoveTo(double time) => Add(time < Duration ? amount * At((float)(time / Duration)) : 0);
+
+    protected override void OnStopped() => Add(0);
+
+    void Add(float value)
+    {
+        if (Node is { IsDestroyed: false } node)
+            add(node, value);
+    }
+
+    float At(float part)
+    {
+        var wave = (int)(part * halfWaves);
+        var height = MathF.Sin((part * halfWaves - wave) * MathF.PI) * (1 - (float)wave / halfWaves);
+        return wave % 2 == 0 ? height : -height * elasticity;
+    }
+}
