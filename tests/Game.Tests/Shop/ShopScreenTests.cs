@@ -81,8 +81,11 @@ public sealed class ShopScreenTests : IDisposable
         popup.Dispose();
     }
 
-    [Fact]
-    public void The_popup_goes_with_the_last_offer()
+    /// <param name="isCovered">By the presents of the purchase, or whatever else.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_popup_goes_with_the_last_offer(bool isCovered)
     {
         Restart(config => config["shop"]!["specials"] = System.Text.Json.Nodes.JsonNode.Parse("""
             { "moneyItems": [ { "id": "a", "referenceId": "basket", "discount": 50 }, { "id": "b", "referenceId": "quiet-2", "discount": 50 } ] }
@@ -92,7 +95,17 @@ public sealed class ShopScreenTests : IDisposable
         stage.Wait(1);
         stage.Click(Prices.Last());
         Assert.True(views.IsTop(popup));
+        var cover = new PopupUI.VM("", "", [], showCloseBtn: true, views.NavigateBack);
+        if (isCovered)
+            views.NavigateTo(cover);
         features.Shop.Update();
+        if (isCovered)
+        {
+            stage.Wait(1);
+            Assert.True(views.IsTop(cover));
+            views.NavigateBack();
+            stage.Step();
+        }
         Assert.True(views.IsTop(screen));
         popup.Dispose();
     }
