@@ -71,7 +71,7 @@ public sealed partial class Arena
             if (LastEventIndex == season)
                 data.Score = MathF.Max(data.Score, own.Score);
             var entry = Describe(own, OwnUserId);
-            OwnEntry = entry with { Score = LastEventIndex == season ? data.Score : data.WaitingScore };
+            OwnEntry = entry with { Score = OwnScore(season) };
             if (data.Score > own.Score && LastEventIndex == season && !wasReported && !isBanned())
                 Report().Forget();
 
@@ -221,6 +221,8 @@ public sealed partial class Arena
         var answer = await backend.GetRankedLeaderboard(season, league, 0, 1);
         return answer.IsSuccess ? answer.TotalNumberOfEntries : null;
     }
+
+    float OwnScore(int season) => LastEventIndex == season ? data.Score : data.WaitingScore;
 
     ArenaEntry Describe(RankedLeaderboardEntryResponse answer, string userId)
     {

@@ -77,6 +77,10 @@ public sealed partial class Arena : ViewModel, IFightWitness
     /// <summary>How the player stands in the running season. None until the server has told it.</summary>
     public IArenaLeaderboardEntry? OwnEntry { get; private set => setProperty(ref field, value); }
 
+    /// <summary>The same as far as this game knows it by itself: who it is, and the points.</summary>
+    public IArenaLeaderboardEntry OwnEntryAsKnown => OwnEntry
+        ?? new ArenaEntry(OwnUserId, OwnProfile, IsOwnEntry: true, CurrentEventTime.ToISO8601String(), Rank: 0, Index: -1, OwnScore(CurrentEventId), LeagueOnServer: -1);
+
     /// <summary>In whole seconds.</summary>
     public TimeSpan RemainingSeasonDuration { get; private set => setProperty(ref field, value); }
 

@@ -94,7 +94,7 @@ public sealed partial class ArenaLeaderboardUI
 
         void TakeUp(IArenaLeaderboardEntry? entry)
         {
-            OwnEntryVM = new(entry, ArenaUI.VM.ScoreMultiplier);
+            OwnEntryVM = new(arena.OwnEntryAsKnown, ArenaUI.VM.ScoreMultiplier);
             var isMoved = entry is not null && entry.League != OwnLeague;
             OwnLeague = entry?.League ?? -1;
             SwitchLeague(isMoved ? OwnLeague : ViewedLeague);

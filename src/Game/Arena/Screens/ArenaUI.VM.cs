@@ -122,6 +122,9 @@ public sealed partial class ArenaUI
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             game.Avatars.BringRaidersToArena();
             HasReserves = game.Avatars.HasPvPReserves;
+            // Until the server answers, with the points and the name of today.
+            if (arena.OwnEntry is null)
+                ShowEntry(null, 0);
             arena.TrySync();
             ShowEndOfSeason(arena.LeagueFinishInfo);
         }
@@ -191,7 +194,7 @@ public sealed partial class ArenaUI
 
         void ShowEntry(IArenaLeaderboardEntry? entry, int total)
         {
-            OwnEntryUIVM = new(entry, ScoreMultiplier);
+            OwnEntryUIVM = new(arena.OwnEntryAsKnown, ScoreMultiplier);
             if (entry is null)
                 return;
             League = entry.League;
