@@ -14,9 +14,7 @@ public sealed partial class MapUI
         readonly SettingsUI.VM settings;
         readonly SoundManager sound;
         readonly IViews views;
-
-        /// <summary>Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.</summary>
-        readonly PropertyBinding news;
+        readonly MapNews news;
 
         readonly MainRaidVM mainRaid;
         readonly ArmouryView.VM armoury;
@@ -51,12 +49,6 @@ public sealed partial class MapUI
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
                 building => building, building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
             follow(features.PlayerProfile, its => Profile = its.PublicProfile);
-            follow(features.Raids.MainRaid, its =>
-                Buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
-            follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
-            follow(features.WeeklyQuests.EventTimer, its => ShowTime(MapBuilding.WeeklyQuest, its.TimeUntilFinished));
-            follow(features.DailyQuests, its => Buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
-            follow(features.WeeklyQuests, its => Buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
 
             players = Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.Arena, features.Guilds));
             var battles = new WatchedBattles(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
@@ -87,36 +79,15 @@ public sealed partial class MapUI
             spin = Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
             guilds = Own(new GuildsUI.VM(new GuildSurroundings(features, views) { EditSquad = GoToAvatars, ShowPlayer = ShowPlayer, FightBoss = Own(new BossBattleStarter(features, battles, views)).StartBattle }));
             guildLeaderboard = Own(new GuildLeaderboardUI.VM(features.Guilds, views));
-            follow(features.Guilds, its => Buildings[MapBuilding.Guild].Emblem =
-                its.MyGuild is { } guild ? its.Emblems.Draw(guild.PublicGuildProfile.Emblem) : null);
-            follow(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
-            follow(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
             achievements = Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views) { Accounts = [.. features.SocialAccounts.Where(account => account.IsSupported)] });
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             dailyQuests = Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
             weeklyQuests = Own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
             weeklyQuestWait = Own(new WeeklyQuestsWaitPopup.VM(features.WeeklyQuests, views));
-            follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
-            follow(features.DailySpins, its => Buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
-                ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
-                : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
-            follow(features.Replicator, its => Buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
             Own(new LoserUI.VM(features.Hints, views, findOffer: () =>
                 features.MapUnlocks.IsDailySpinUnlocked ? ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views) : null));
-            follow(features.Tavern, its => Buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
             follow(features.Shop, its => Announce(its.CurrentSpecial));
-            follow(Shop, its => Buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
-            follow(features.Reset, its => Buildings[MapBuilding.Reset].Look = its.BuildingStage);
-            follow(features.Reset, its => Buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
-            UpdateAlerts();
-            news = new PropertyBinding()
-                .Register(nameof(Avatars.GainSpecificShard), UpdateAlerts)
-                .Register(nameof(Archive.ClaimableCollectionsCount), UpdateAlerts)
-                .Register(nameof(Dungeon.IsStorageFullOnAnyBuilding), UpdateAlerts)
-                .Register(nameof(Dungeon.IncreaseUnlockProgressForAllBuildings), UpdateAlerts)
-                .Bind(features.Avatars)
-                .Bind(features.Archive)
-                .Bind(features.Dungeon);
+            news = Own(new MapNews(features, Buildings, mainRaid, Shop));
         }
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
@@ -259,7 +230,7 @@ public sealed partial class MapUI
             sound.CrossFadeToMenuMusic();
             Squad = [.. features.Avatars.RaidAvatars];
             features.Currencies.LookForShop();
-            UpdateAlerts();
+            news.Update();
         }
 
         /// <summary>Asks before it leaves.</summary>
@@ -274,7 +245,6 @@ public sealed partial class MapUI
 
         protected override void onDispose()
         {
-            news.Free(features.Avatars).Free(features.Archive).Free(features.Dungeon);
             specialOffer?.Dispose();
             SpecialOffer?.Dispose();
             foreach (var screen in Enumerable.Reverse(own))
@@ -286,24 +256,6 @@ public sealed partial class MapUI
             arenaSquad.ShowMinions();
             views.NavigateTo(arenaSquad);
         }
-
-        /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
-        void UpdateAlerts()
-        {
-            Buildings[MapBuilding.Trainer].HasAlert =
-                mainRaid.IsSquadAlertVisible || features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
-            Buildings[MapBuilding.Dungeon].HasAlert = features.Dungeon.IsStorageFullOnAnyBuilding || features.Dungeon.Buildings.Any(room => room.IsNew);
-            Buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
-            Buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
-            Buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;
-        }
-
-        void UpdateGuildAlert(bool hasNews) => Buildings[MapBuilding.Guild].HasAlert =
-            hasNews || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
-
-        /// <summary>Or what opens it.</summary>
-        void ShowTime(MapBuilding quest, int seconds) => Buildings[quest].Detail =
-            MapUnlocks.IsBuildingUnlocked(quest) ? Stringonicer.FormatTimerUnit(seconds) : MapUnlocks.GetUnlockMessage(quest, shortened: true);
 
         void Announce(SpecialShopItem? offer)
         {

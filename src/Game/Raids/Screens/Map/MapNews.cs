@@ -1,0 +1,66 @@
+namespace Brindlefog;
+
+/// <summary>What the houses say about themselves: the line below the name, the emblem, and who wants something.</summary>
+public sealed class MapNews : ViewModel
+{
+    readonly Features features;
+    readonly IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> buildings;
+    readonly MainRaidVM mainRaid;
+
+    /// <summary>Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.</summary>
+    readonly PropertyBinding news;
+
+    public MapNews(Features features, IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> buildings, MainRaidVM mainRaid, ShopUI.VM shop)
+    {
+        (this.features, this.buildings, this.mainRaid) = (features, buildings, mainRaid);
+        follow(features.Raids.MainRaid, its =>
+            buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
+        follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
+        follow(features.WeeklyQuests.EventTimer, its => ShowTime(MapBuilding.WeeklyQuest, its.TimeUntilFinished));
+        follow(features.DailyQuests, its => buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
+        follow(features.WeeklyQuests, its => buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
+        follow(features.Guilds, its => buildings[MapBuilding.Guild].Emblem =
+            its.MyGuild is { } guild ? its.Emblems.Draw(guild.PublicGuildProfile.Emblem) : null);
+        follow(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
+        follow(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
+        follow(features.DailySpins, its => buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
+        follow(features.DailySpins, its => buildings[MapBuilding.DailySpin].Detail = its.CanCollectFreeSpin
+            ? Localizer.L(LC.MAP_LABEL_COLLECT_SPINS)
+            : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
+        follow(features.Replicator, its => buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
+        follow(features.Tavern, its => buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
+        follow(shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
+        follow(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
+        follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
+        Update();
+        news = new PropertyBinding()
+            .Register(nameof(Avatars.GainSpecificShard), Update)
+            .Register(nameof(Archive.ClaimableCollectionsCount), Update)
+            .Register(nameof(Dungeon.IsStorageFullOnAnyBuilding), Update)
+            .Register(nameof(Dungeon.IncreaseUnlockProgressForAllBuildings), Update)
+            .Bind(features.Avatars)
+            .Bind(features.Archive)
+            .Bind(features.Dungeon);
+    }
+
+    /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
+    public void Update()
+    {
+        buildings[MapBuilding.Trainer].HasAlert =
+            mainRaid.IsSquadAlertVisible || features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
+        buildings[MapBuilding.Dungeon].HasAlert = features.Dungeon.IsStorageFullOnAnyBuilding || features.Dungeon.Buildings.Any(room => room.IsNew);
+        buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
+        buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
+        buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;
+    }
+
+    protected override void onDispose() => news.Free(features.Avatars).Free(features.Archive).Free(features.Dungeon);
+
+    void UpdateGuildAlert(bool hasNews) => buildings[MapBuilding.Guild].HasAlert =
+        hasNews || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
+
+    /// <summary>Or what opens it.</summary>
+    void ShowTime(MapBuilding quest, int seconds) => buildings[quest].Detail = features.MapUnlocks.IsBuildingUnlocked(quest)
+        ? Stringonicer.FormatTimerUnit(seconds)
+        : features.MapUnlocks.GetUnlockMessage(quest, shortened: true);
+}
