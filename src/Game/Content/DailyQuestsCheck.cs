@@ -45,7 +45,8 @@ sealed class DailyQuestsCheck : ISectionCheck
             StatisticType.UpgradeDungeon => map.UnlockLevelDungeon,
             StatisticType.CompleteTavernMission => map.UnlockLevelTavern,
             StatisticType.WonEventRaidBattle => map.UnlockLevelEventRaid,
-            StatisticType.CollectResetSoul => map.UnlockLevelReset,
+            // Portals lead back to where somebody was before a reset.
+            StatisticType.CollectResetSoul or StatisticType.UsePortal => map.UnlockLevelReset,
             StatisticType.CompletePVPBattle => map.UnlockLevelArena,
             StatisticType.CollectGoldInGoldmine => Room(0),
             StatisticType.CollectDiamondsInDiamondmine => Room(1),

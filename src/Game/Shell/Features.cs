@@ -33,7 +33,8 @@ public sealed class Features : IDisposable
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
-            Hints = Own(new Hints(config.Hints, save.Hints, around.Chance, isNewcomer: () => !MapUnlocks.IsDailySpinUnlocked));
+            Hints = Own(new Hints(
+                config.Hints, save.Hints, around.Chance, isNewcomer: () => !MapUnlocks.IsDailySpinUnlocked, isNow: occasion => occasion.IsNow(this)));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             if (around.SocialProviders.Count > 0)
@@ -48,7 +49,7 @@ public sealed class Features : IDisposable
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves, SocialAccounts));
             Ads = Own(new Ads(
                 config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop,
-                isNewcomer: () => !MapUnlocks.IsDailySpinUnlocked));
+                isNewcomer: () => !MapUnlocks.IsDailyQuestUnlocked));
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around.Views, around.Save));
 
@@ -87,7 +88,8 @@ public sealed class Features : IDisposable
             Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 
-            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Chance));
+            DailyQuests = Own(new DailyQuests(
+                config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, new(Raids, Currencies, Dungeon, Avatars), around.Chance));
             Statistics.OnTrackedEvent += DailyQuests.Track;
             WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, around.Now, Rewards));
             Statistics.OnTrackedEvent += WeeklyQuests.Track;

@@ -175,6 +175,37 @@ public class QuestCalendarTests
         Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
     }
 
+    /// <summary>Portals lead back to where somebody was before a reset, and who has one can't take two.</summary>
+    [Fact]
+    public void Nobody_is_asked_for_what_he_cannot_do()
+    {
+        var raid = world.Features.Raids.MainRaid;
+        raid.SkipTo(world.Config.Map.UnlockLevelReset);
+        Pass(days: 8);
+        Assert.DoesNotContain("portals", Asked());
+        Assert.DoesNotContain("undead", Asked());
+
+        raid.Reset();
+        world.Currencies.Add(Currency.Portal, 1);
+        world.Gain(world.AvatarGenerator.NameToShardId("Boohilda", 0), 100);
+        Assert.DoesNotContain("portals", Asked());
+        Assert.Contains("undead", Asked());
+        world.Currencies.Add(Currency.Portal, 1);
+        Assert.Contains("portals", Asked());
+
+        string Asked()
+        {
+            var asked = new HashSet<string>();
+            for (var day = 0; day < 70; day++)
+            {
+                Pass(days: 1);
+                Assert.Equal(DailyQuests.QuestsPerDay, Daily.ActiveQuests.Count);
+                asked.Add(Ids());
+            }
+            return string.Join(' ', asked);
+        }
+    }
+
     public static TheoryData<Action<DailyQuestsData>> Damages => new()
     {
         data => data.ActiveQuests.RemoveAt(2),

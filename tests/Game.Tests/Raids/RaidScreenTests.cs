@@ -78,7 +78,7 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_squad_calls_when_somebody_could_come_along_and_after_a_loss_while_there_is_money()
+    public void The_squad_calls_when_somebody_could_come_along_and_while_there_is_money_after_a_loss_or_a_lot_of_it()
     {
         var isOpen = true;
         var raid = Open(new MainRaidVM(Game() with { CanEditSquad = () => isOpen }));
@@ -100,6 +100,14 @@ public sealed class RaidScreenTests : IDisposable
         isOpen = true;
         world.Avatars.AddToActiveSquad(newcomer);
         Assert.False(raid.IsSquadAlertVisible);
+
+        fights.IsWon = true;
+        raid.StartBattle();
+        var upgrade = newcomer.AttackUpgradeCosts.Gold;
+        world.Currencies.Add(Currency.Gold, 14 * upgrade - world.Currencies.Gold);
+        Assert.False(raid.IsSquadAlertVisible);
+        world.Currencies.Add(Currency.Gold, upgrade);
+        Assert.True(raid.IsSquadAlertVisible);
     }
 
     [Fact]

@@ -153,17 +153,17 @@ public class AdsTests : IDisposable
     public void A_new_game_has_no_free_time_whatever_the_clock_of_the_computer_says() => Assert.False(Ads.IsAdsFreeActive);
 
     [Fact]
-    public void Nobody_is_offered_boosts_or_free_time_before_the_wheel_opens()
+    public void Nobody_is_offered_boosts_or_free_time_before_the_board_of_quests_opens()
     {
         world.Films.Loads = true;
         Pass(600);
-        var wheel = world.Config.Map.UnlockLevelDailySpin;
-        foreach (var reached in new[] { 0, wheel - 1, wheel })
+        var board = world.Config.Map.UnlockLevelDailyQuest;
+        foreach (var reached in new[] { 0, board - 1, board })
         {
             world.Features.Raids.MainRaid.SkipTo(reached);
             Ads.IncreaseWatchedAds(world.Config.Ads.ShowAdFreePopupInterval);
             Ads.Update(1);
-            var isOpen = reached == wheel;
+            var isOpen = reached == board;
             Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, world.Screens.GetTop() is PopupUI.VM));
         }
     }
@@ -171,7 +171,7 @@ public class AdsTests : IDisposable
     [Fact]
     public void The_hint_about_free_time_waits_for_the_end_of_a_fight()
     {
-        OpenWheel();
+        OpenBoard();
         var fight = new Screens.Fight();
         world.Screens.NavigateTo(fight);
         Ads.IncreaseWatchedAds(9);
@@ -188,7 +188,7 @@ public class AdsTests : IDisposable
     [Fact]
     public void An_offer_that_is_turned_down_stays_away_for_five_fights()
     {
-        OpenWheel();
+        OpenBoard();
         world.Films.Loads = true;
         Pass(600);
         var fights = 0;
@@ -207,7 +207,7 @@ public class AdsTests : IDisposable
         Assert.Equal(2, fights);
     }
 
-    void OpenWheel() => world.Features.Raids.MainRaid.SkipTo(world.Config.Map.UnlockLevelDailySpin);
+    void OpenBoard() => world.Features.Raids.MainRaid.SkipTo(world.Config.Map.UnlockLevelDailyQuest);
 
     void Begin(Action<System.Text.Json.Nodes.JsonObject> change)
     {

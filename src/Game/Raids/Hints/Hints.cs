@@ -1,19 +1,21 @@
 namespace Brindlefog;
 
-/// <summary>Chooses what to tell somebody who has lost: all hints in turn, but for those that the player doesn't want any more.</summary>
+/// <summary>Chooses what to tell somebody who has lost: in turn the hints that are of use now, but for those that the player doesn't want any more.</summary>
 public sealed class Hints : ViewModel
 {
     readonly HintsConfig config;
     readonly HintsData data;
     readonly RandomGenerator chance;
     readonly Func<bool> isNewcomer;
+    readonly Func<HintOccasion, bool> isNow;
     readonly IReadOnlyList<Hint> hints;
     int lossesToGo;
 
     /// <param name="isNewcomer">Who has just begun to play needs advice, and nobody sells him anything instead.</param>
-    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer)
+    /// <param name="isNow">Whether there is such an occasion.</param>
+    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer, Func<HintOccasion, bool> isNow)
     {
-        (this.config, this.data, this.chance, this.isNewcomer) = (config, data, chance, isNewcomer);
+        (this.config, this.data, this.chance, this.isNewcomer, this.isNow) = (config, data, chance, isNewcomer, isNow);
         hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
     }
 
@@ -38,7 +40,7 @@ public sealed class Hints : ViewModel
         lossesToGo = (lossesToGo + interval - 1) % interval;
         if (lossesToGo > 0 || !AllowShowHints)
             return;
-        var wanted = hints.Where(hint => !hint.DontShowAgain).ToList();
+        var wanted = hints.Where(hint => !hint.DontShowAgain && isNow(hint.Occasion)).ToList();
         CurrentHint = (chance.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
     }
 

@@ -18,6 +18,9 @@ public sealed record RaidSurroundings(
     /// <summary>Whether that place is open yet.</summary>
     public Func<bool> CanEditSquad { get; init; } = () => true;
 
+    /// <summary>Whether somebody has told the player of upgrades.</summary>
+    public Func<bool> KnowsUpgrades { get; init; } = () => true;
+
     /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
     public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
 

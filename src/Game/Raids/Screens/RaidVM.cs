@@ -9,6 +9,9 @@ public abstract class RaidVM : ViewModel
     const int NextStageCount = 3;
     const int MostPrevStages = 2;
 
+    /// <summary>Nobody saves up for so many upgrades: the gold is forgotten.</summary>
+    const int ForgottenUpgrades = 15;
+
     readonly Func<Raid> getRaid;
     readonly PropertyBinding binding;
     readonly PopupUI.VM emptySquadPopup;
@@ -105,9 +108,9 @@ public abstract class RaidVM : ViewModel
 
     public bool CanEditSquad => Game.CanEditSquad();
 
-    /// <summary>Somebody at home could come along, or the last fight was lost and there is money for an upgrade.</summary>
+    /// <summary>Somebody at home could come along, or there is money for an upgrade and the last fight was lost, or there is a lot of it.</summary>
     public bool IsSquadAlertVisible => CanEditSquad
-        && (Game.Avatars.HasRaidReserves || PlayerHasLost && Squad.Any(minion => minion.CanUpgrade(Game.Currencies)));
+        && (Game.Avatars.HasRaidReserves || Squad.Any(minion => PlayerHasLost ? minion.CanUpgrade(Game.Currencies) : HasPlentyFor(minion)));
 
     /// <summary>Whether somebody looks at it, or at something above it.</summary>
     protected bool IsShown { get; private set; }
@@ -352,6 +355,14 @@ public abstract class RaidVM : ViewModel
             EditSquad();
             Game.ShowMinion(weak);
         }
+    }
+
+    bool HasPlentyFor(IAvatar minion)
+    {
+        return Game.KnowsUpgrades() && (!minion.MaxHealthUpgradeLevelReached && IsPlenty(minion.HealthUpgradeCosts) || !minion.MaxAttackUpgradeLevelReached && IsPlenty(minion.AttackUpgradeCosts));
+
+        // Some upgrades are paid with souls.
+        bool IsPlenty(CurrencyData cost) => cost.Gold > 0 && Game.Currencies.Gold / ForgottenUpgrades >= cost.Gold;
     }
 
     void GoBack() => Views.NavigateBack(GetType());

@@ -121,7 +121,13 @@ public sealed class CheatsViewModel : ViewModel
 
     public void CompleteAllDailyQuests() => Features.DailyQuests.UnlockDailyQuestRewards();
 
-    public void SkipForward(int levels) => MainRaid.SkipTo(MainRaid.CurrentStageIndex + levels);
+    /// <summary>As if each stage had been won: the rooms of the dungeon open, too.</summary>
+    public void SkipForward(int levels)
+    {
+        var reached = MainRaid.MaxStageIndex;
+        MainRaid.SkipTo(MainRaid.CurrentStageIndex + levels);
+        Features.Dungeon.IncreaseUnlockProgressForAllBuildings(MainRaid.MaxStageIndex - reached);
+    }
 
     public void SkipBackward(int levels) => MainRaid.SkipTo(Math.Max(0, MainRaid.CurrentStageIndex - levels));
 

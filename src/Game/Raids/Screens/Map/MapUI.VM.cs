@@ -57,6 +57,7 @@ public sealed partial class MapUI
                 EditSquad = GoToAvatars,
                 ShowMinion = minion => DetailsOf(minion).Open(),
                 CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
+                KnowsUpgrades = () => !features.Tutorial.IsActive,
                 ShowHint = features.Hints.ShowNextHint,
                 ShowPlayer = ShowPlayer,
                 FindUnlock = level => UnlockNotices.Find(this, level),
