@@ -8,6 +8,9 @@ public abstract class Button : Control
     /// <summary>What it does.</summary>
     public Action? Clicked { get; set; }
 
+    /// <summary>Whether Enter and Space press it also while nothing has the focus: the way on from its screen.</summary>
+    public bool IsDefault { get; init; }
+
     /// <summary>Does what a click does, if the button is enabled.</summary>
     public void Click()
     {

@@ -56,6 +56,12 @@ public sealed class Keys
                 return;
             }
         }
+        else if (key.Key is Key.Enter or Key.Space
+            && stage.Root.FindBelow<Button>(onlyActive: true).FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button)) is { } way)
+        {
+            way.OnKey(key);
+            return;
+        }
         if (key.Key == Key.Tab)
             MoveFocus(key.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
         held.Add(key.Key);

@@ -44,6 +44,23 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Enter_and_space_press_the_way_on_unless_something_has_the_focus_or_lies_over_it()
+    {
+        stage.Show(new PlainButton { Clicked = () => events.Add("other") });
+        stage.Show(new PlainButton { Position = new(300, 0), IsDefault = true, Clicked = () => events.Add("on") });
+        stage.PressKey(Key.Enter);
+        stage.PressKey(Key.Space);
+        Expect("on", "on");
+        stage.PressKey(Key.Tab);
+        stage.PressKey(Key.Enter);
+        Expect("other");
+
+        stage.Show(new Node { Size = new(900, 250), BlocksPointer = true, Order = 3000 });
+        stage.PressKey(Key.Enter);
+        Expect();
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_stays_on_and_only_changes_are_told()
     {
         var group = new ToggleGroup();

@@ -53,7 +53,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
                 Children =
                 [
                     (back = new PillowButton(PillowColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close()) { MinSize = new(196, 0), Sound = ButtonSFX.SoundType.Close }),
-                    (next = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Continue()) { Height = 132, MinSize = new(396, 0), TextSize = 60 }),
+                    (next = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Continue()) { Height = 132, MinSize = new(396, 0), TextSize = 60, IsDefault = true }),
                 ],
             },
         ]);

@@ -15,6 +15,7 @@ sealed class StartButton : PillowButton
         Size = new(350, Measures.TallButtonHeight);
         TextSize = 62;
         Icon = "attack";
+        IsDefault = true;
     }
 
     protected override void OnUpdate() => Invalidate();

@@ -14,7 +14,7 @@ public sealed partial class RaidStageUI : View<RaidStageUI.VM>
         rewardRows.Add(rewards);
         var fight = new PillowButton(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle())
         {
-            Icon = "attack", Size = new(428, 130), TextSize = 60, Pivot = new(.5f),
+            Icon = "attack", Size = new(428, 130), TextSize = 60, Pivot = new(.5f), IsDefault = true,
         }.At(1630, 969);
         fight.Add(invitation);
         Children = [new Image("raids/notice-board").At(1320, 430), level, rewardRows, shards, fight];
