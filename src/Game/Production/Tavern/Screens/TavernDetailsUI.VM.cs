@@ -110,6 +110,22 @@ public sealed partial class TavernDetailsUI
                 TransferToSlot(slot, card);
         }
 
+        /// <summary>
+        /// Seats whoever is missed least: those whom no other chair needs, then those of no squad, then the weakest. Anybody else
+        /// can still be dragged there.
+        /// </summary>
+        public void Invite(MissionRequirementSlotUI.VM slot)
+        {
+            var guest = cards
+                .Where(card => slot.IsEmpty && card.CanDrag && slot.Accepts(card) && !Mission.Party.Contains(card.Avatar))
+                .OrderBy(card => SlotVMs.Count(other => other.IsEmpty && other.Accepts(card)))
+                .ThenBy(card => avatars.GetGroupIndexesForAvatar(card.Avatar).Any())
+                .ThenBy(card => card.Avatar.Power)
+                .FirstOrDefault();
+            if (guest is not null)
+                slot.AddAvatar(guest);
+        }
+
         public void RemoveFromSlot(AvatarTrainerSmallListItemView.VM card) => SlotVMs.FirstOrDefault(slot => slot.AvatarVM == card)?.RemoveAvatar();
 
         public override void Resume()

@@ -49,6 +49,8 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         {
             carrier.AddGoal(chair.Light, card => chair.Active && chair.ViewModel.Accepts(card));
             chair.Zone.OnDropped += _ => DropOn(chair);
+            chair.Pointer.Click = _ => Invite(chair);
+            chair.Pointer.Cursor = PointerCursor.Hand;
         }
 
         var floor = new DropUI();
@@ -126,6 +128,15 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             Take(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
         else
             Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
+    }
+
+    void Invite(MissionRequirementSlotUI chair)
+    {
+        if (!chair.ViewModel.IsEmpty)
+            return;
+        ViewModel.Invite(chair.ViewModel);
+        if (!chair.ViewModel.IsEmpty)
+            Sounds.Play("Artifact_Equip");
     }
 
     /// <summary>Whoever isn't taken flies back.</summary>
