@@ -84,14 +84,13 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_no_spin_left_gets_the_free_one_before_he_is_asked_to_pay()
+    public void Whoever_has_no_spin_left_turns_the_wheel_with_the_free_one()
     {
         features.Currencies.Spins = 0;
         Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
         stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
         Wait(.1);
-        Assert.Equal(1, features.Rewards.NextCurrencyReward?.Spins);
-        Assert.False(features.DailySpins.CanCollectFreeSpin);
+        Assert.Equal((0, 1, false), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.DailySpins.CanCollectFreeSpin));
     }
 
     /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>

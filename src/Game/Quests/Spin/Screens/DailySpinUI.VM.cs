@@ -61,9 +61,8 @@ public sealed partial class DailySpinUI
             if (IsSpinning)
                 return;
             if (currencies.Spins < amount && CanCollectFreeSpin)
-                ClaimFreeSpin();
-            else
-                model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
+                model.UseFreeSpin();
+            model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
         }
 
         public void TrySpinAll()
