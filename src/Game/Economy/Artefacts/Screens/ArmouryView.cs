@@ -8,8 +8,18 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
     /// <param name="create">Makes a card, and hands it what it needs of its screen.</param>
     public ArmouryView(Func<ArmouryArtefactListItemView> create)
     {
-        Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.UsualSize, FillsWidth = true }];
-        Follow(vm => armouryArtefactList.Setup(vm.ArmouryArtefactViewModels));
+        var moth = new Column
+        {
+            PinnedTo = Anchors.Fill,
+            LetsPointerThrough = true,
+            Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
+        };
+        Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.UsualSize, FillsWidth = true }, moth];
+        Follow(vm =>
+        {
+            armouryArtefactList.Setup(vm.ArmouryArtefactViewModels);
+            moth.Active = vm.ArmouryArtefactViewModels.Count == 0;
+        });
     }
 
     /// <summary>One list for every screen that shows it.</summary>
