@@ -96,7 +96,7 @@ public class ShownNumbersTests
         };
         unit.Summon(skill.SummonId, skill.SummonEvo, _ => level, default);
         var helper = (BattleAvatar)squad.Members[^1];
-        return [$"{helper.AttackAction.Value:0.#}", $"{helper.MaxHealth}", $"{helper.Speed:0.##}"];
+        return [$"{helper.AttackAction.Value:#,##0.#}", $"{helper.MaxHealth:#,##0}", $"{helper.Speed:0.##}"];
     }
 
     static AvatarGroupData Group(IAvatar avatar)

@@ -41,6 +41,7 @@ public partial class SkillDescriptionTests
 
     [Theory]
     [InlineData(ActionType.PrecisionShot, 12.34f, "12.3, 5m > 20, 6m")]
+    [InlineData(ActionType.PrecisionShot, 45429.5f, "45,429.5, 5m > 20, 6m")]
     [InlineData(ActionType.Rend, 7.5f, "7.5/s, 2.5s, 5m, 1 > 20/s, 3s, 6m, 2")]
     [InlineData(ActionType.Fortitude, 0, "+0%, 2.5s > +20%, 3s")]
     [InlineData(ActionType.Fear, -7.5f, "-7.5%, 2.5s, 5m > +20%, 3s, 6m")]

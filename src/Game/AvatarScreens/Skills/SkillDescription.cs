@@ -84,8 +84,8 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
     {
         return
         [
-            Describe(LC.AVATARS_STATS_ATTACK, "{0:0.#}", at => summon.AttackActionAtLevel(at).Value),
-            Describe(LC.AVATARS_STATS_HP, "{0:0}", at => MathF.Floor(summon.HealthValueAtLevel(at))),
+            Describe(LC.AVATARS_STATS_ATTACK, "{0:#,##0.#}", at => summon.AttackActionAtLevel(at).Value),
+            Describe(LC.AVATARS_STATS_HP, "{0:#,##0}", at => MathF.Floor(summon.HealthValueAtLevel(at))),
             Describe(LC.AVATARS_STATS_SPEED, "{0:0.##}", summon.SpeedValueAtLevel),
         ];
 

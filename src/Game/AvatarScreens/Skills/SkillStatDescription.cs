@@ -19,13 +19,13 @@ public sealed class SkillStatDescription : ISkillStatDescription
     public string NextValue => value(next);
 
     public static SkillStatDescription ForDamage(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, static skill => Format("{0:0.#}", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, static skill => Format("{0:#,##0.#}", skill.Value));
 
     public static SkillStatDescription ForDamageOverTime(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => Format("{0:0.#}/{1}", skill.Value, Localizer.L(LC.TIME_SECONDS_SHORT)));
+        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => Format("{0:#,##0.#}/{1}", skill.Value, Localizer.L(LC.TIME_SECONDS_SHORT)));
 
     public static SkillStatDescription ForHeal(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Format("{0:0.#}", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Format("{0:#,##0.#}", skill.Value));
 
     /// <summary>Of the full health of whom it heals.</summary>
     public static SkillStatDescription ForPercentageHeal(IAction current, IAction next) =>
