@@ -61,15 +61,10 @@ public sealed class Course(ConfigData config)
 
     static void PrintRounds(Player player)
     {
-        var begun = 0.0;
-        List<string> rounds = [];
-        foreach (var (index, (stage, level, time)) in player.Resets.Index())
-        {
-            var back = index > 0 && index <= player.Returns.Count ? Text($", back after {(player.Returns[index - 1] - begun) / 60:0} min") : "";
-            rounds.Add(Text($"{stage} (level {level:0}, {(time - begun) / 3600:0.0} h{back})"));
-            begun = time;
-        }
-        Console.WriteLine($"started over at stage: {string.Join(", ", rounds)}");
+        Console.WriteLine($"round  stage  more gold  hours on the road  till the old record falls  minutes to stage {string.Join("", Round.Marks.Select(mark => $"{mark,5}"))}");
+        foreach (var (index, round) in player.Rounds.Index())
+            Console.WriteLine(Text($"{index + 1,5} {round.Stage,6} {round.GoldBoost / 100,10:P0} {round.Duration / 3600,18:0.0} {round.TimeToRecord / 3600,26:0.0}                   ")
+                + string.Join("", Round.Marks.Select(mark => Text($"{round.TimeTo(mark) / 60,5:0}"))));
         Write($"longest time of play without anything worth doing: {player.LongestPause / 60:0.0} min; without something to buy: {player.LongestWait / 60:0.0} min; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h; without a new stage: {player.LongestStandstill / 3600:0.0} h");
     }
 

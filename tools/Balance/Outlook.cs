@@ -12,8 +12,8 @@ sealed class Outlook(Player player)
     public override string ToString() => $"""
               has              {Has()}
               fights           {Fights()}
-              finds            {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What))}
-              waits for        {Join(Waits().Where(wait => wait.Time > TimeSpan.Zero).OrderBy(wait => wait.Time).Select(wait => Text($"{wait.What} ({wait.Time.TotalHours:0.0} h)")))}
+              finds            {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What).Distinct())}
+              waits for        {Join(Waits().Where(wait => wait.Time > TimeSpan.Zero).OrderBy(wait => wait.Time).DistinctBy(wait => wait.What).Select(wait => Text($"{wait.What} ({wait.Time.TotalHours:0.0} h)")))}
               looks forward to {Join(Dreams().OrderByDescending(dream => dream.Progress).Select(dream => dream.What))}
             """;
 
@@ -28,7 +28,7 @@ sealed class Outlook(Player player)
 
     string Fights()
     {
-        var text = Text($"stage {player.Raid.DataStageIndex + 1} (at most {player.Raid.MaxStageIndex + 1}), round {player.Resets.Count + 1}");
+        var text = Text($"stage {player.Raid.DataStageIndex + 1} (at most {player.Raid.MaxStageIndex + 1}), round {player.Rounds.Count}");
         if (game.MapUnlocks.IsEventRaidUnlocked)
             text += Text($"; events to stage {player.BestEventStage}");
         if (player.ArenaFights > 0)

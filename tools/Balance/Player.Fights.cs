@@ -16,18 +16,15 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>By how much more gold there must be for it that somebody fights the whole way again, or takes the portals.</summary>
-    const double WorthTheWay = 1.15, WorthThePortals = 1.01;
+    /// <summary>By how much more gold there must be for it that somebody gives up all upgrades.</summary>
+    const double WorthStartingOver = 1.15;
 
     int losses, eventLosses;
     DateTime eventReset;
     double timeForOthers;
 
-    /// <summary>How far the road and the squad had come, and when, in seconds of play, at each start over.</summary>
-    public List<(int Stage, double Level, double Time)> Resets { get; } = [];
-
-    /// <summary>When, in seconds of play, the player was back at the record after each start over.</summary>
-    public List<double> Returns { get; } = [];
+    /// <summary>The last one isn't over yet.</summary>
+    public List<Round> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
 
     /// <summary>When a stage of the main road was won for the first time.</summary>
     public List<double> Records { get; } = [];
@@ -122,25 +119,25 @@ public sealed partial class Player
         if (Raid.IsFinished)
             StartOver();
         while (Jump(Raid, left: 0, _ => { }))
-            continue;
+            NoteRound();
         Spend();
         losses = Fight() ? 0 : losses + 1;
-        if (Returns.Count < Resets.Count && Raid.CurrentStageIndex >= Resets.Max(reset => reset.Stage) - 1)
-            Returns.Add(Time);
+        NoteRound();
         if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && IsResetWorthIt)
             StartOver();
     }
 
-    /// <summary>There is more gold for ever, and enough of it or a short way back.</summary>
-    bool IsResetWorthIt => 100 + game.Reset.ExpectedGoldBoost
-        >= (game.Currencies.Portals >= PortalsForRoad ? WorthThePortals : WorthTheWay) * (100 + game.Reset.GoldBoost);
+    bool IsResetWorthIt => 100 + game.Reset.ExpectedGoldBoost >= WorthStartingOver * (100 + game.Reset.GoldBoost);
 
     void StartOver()
     {
-        Resets.Add((Raid.CurrentStage.Level, Squad.Average(minion => minion.AttackUpgradeLevel), Time));
+        NoteRound();
         game.Reset.Perform();
+        Rounds.Add(new(Time - timeForOthers, Rounds.Max(round => round.Stage), game.Reset.GoldBoost));
         losses = 0;
     }
+
+    void NoteRound() => Rounds[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
 
     /// <param name="left">So many portals are kept for better places.</param>
     bool Jump(Raid raid, int left, Action<float> addScore)

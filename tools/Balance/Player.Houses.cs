@@ -3,7 +3,7 @@ namespace Brindlefog.Balance;
 // The houses on the map: what they pay is taken, what they sell is bought.
 public sealed partial class Player
 {
-    const float SecondsPerHouse = 5;
+    const float SecondsPerHouse = 5, SecondsPerFilm = 15;
 
     /// <summary>The dearest place in a mine costs no more.</summary>
     const int TrophiesToKeep = 600;
@@ -196,54 +196,6 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Skills that come with evolutions, and copies of those who have shards for two.</summary>
-    void Train()
-    {
-        foreach (var minion in Squad)
-        {
-            var skills = minion.EvolutionSpecial;
-            if (minion.EvolutionLevel > 0 && skills.EvolutionsSpecial1Idx < 0 && ChooseSkill(skills, 0) is var first)
-                Pay(skills.CalculateUnlockCost(0, first), () => skills.SelectEvolutionSpecial1(first));
-            if (minion.EvolutionLevel > 1 && skills.EvolutionsSpecial2Idx < 0 && ChooseSkill(skills, 1) is var second)
-                Pay(skills.CalculateUnlockCost(1, second), () => skills.SelectEvolutionSpecial2(second));
-            while (skills is { EvolutionsSpecial1Idx: >= 0, EvolutionSpecial1HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(0, skills.EvolutionsSpecial1Idx), () => skills.UpgradeEvolutionSpecial1(1)))
-                continue;
-            while (skills is { EvolutionsSpecial2Idx: >= 0, EvolutionSpecial2HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(1, skills.EvolutionsSpecial2Idx), () => skills.UpgradeEvolutionSpecial2(1)))
-                continue;
-        }
-        foreach (var minion in Minions.AllAvatars.Where(minion => minion.CanSplit).ToList())
-            Pay(minion.SplitCost, () => Minions.Split(minion));
-    }
-
-    /// <summary>The first, or the second if there are stones for that alone.</summary>
-    int ChooseSkill(AvatarSpecialEvolution skills, int evolution) =>
-        !game.Currencies.Has(skills.CalculateUnlockCost(evolution, 0)) && game.Currencies.Has(skills.CalculateUnlockCost(evolution, 1)) ? 1 : 0;
-
-    /// <summary>The best artefacts for those who fight. What is worse than anything they wear is sold.</summary>
-    void Equip()
-    {
-        var purse = game.Currencies;
-        foreach (var minion in Squad)
-            foreach (var slot in minion.ArtefactSlots)
-            {
-                if (slot.CanUnlock && game.Artefacts.ArtefactCount > 0)
-                    Pay(slot.UnlockCost, slot.Unlock);
-                if (slot.LockType == ArtefactSlot.Type.Unlocked && game.Artefacts.AllArtefacts.MaxBy(artefact => artefact.Power) is { } best
-                    && best.Power > (slot.Artefact?.Power ?? 0))
-                    game.Artefacts.AddToSlot(best, slot);
-                while (slot.Artefact is { MaxUpgradeLevelReached: false } worn && purse.Souls > SoulsToKeep + worn.UpgradeSoulCost.Souls)
-                    Pay(worn.UpgradeSoulCost, () => worn.Upgrade(1));
-            }
-        foreach (var surplus in game.Artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Power).Skip(game.Config.SquadSize).ToList())
-        {
-            game.Artefacts.Remove(surplus);
-            purse.Add(Currency.Soul, surplus.SeelPrice);
-        }
-    }
-
-    /// <summary>Evolutions and every tenth upgrade come before artefacts and copies: without souls all gold is in vain.</summary>
-    long SoulsToKeep => (Minions.AllAvatars.Any(minion => minion.CanEvolve) ? 1000 : 0) + 10 * Raid.MaxStageIndex;
-
     /// <summary>
     /// What is free, and something nice for diamonds that nothing else needs. All that the game asks for is to be had without this.
     /// </summary>
@@ -277,7 +229,7 @@ public sealed partial class Player
             else if (rewards.NextArtefactRewardGeneration?.GenerateArtefact(game.Artefacts) is { } artefact)
                 rewards.Reward(artefact);
             else if (rewards.NextEvolutionStoneReward is { } stones)
-                rewards.Reward(stones.GenerateEvolutionStone());
+                TakeStones(stones);
             else if (rewards.NextTrapReward is { } trap)
                 rewards.Reward(trap);
             else if (rewards.NextAdFreeReward is { } quiet)
@@ -290,6 +242,19 @@ public sealed partial class Player
         }
         if (CountMinions() > before)
             Joinings.Add(Time);
+    }
+
+    /// <summary>Whoever has this colour and lacks another watches a film, and draws again.</summary>
+    void TakeStones(EvolutionStoneRewardGenerationData drawn)
+    {
+        var stones = drawn.GenerateEvolutionStone();
+        if (drawn.Rerolls > 0 && game.Currencies.Has(stones) && Enum<Currency>.Values.Any(currency => currency >= Currency.EvolutionBlue && game.Currencies[currency] == 0))
+        {
+            Pass(SecondsPerFilm);
+            game.Rewards.SetNextEvolutionStoneRewardRerolls(drawn.Rerolls - 1);
+            stones = game.Rewards.NextEvolutionStoneReward!.GenerateEvolutionStone();
+        }
+        game.Rewards.Reward(stones);
     }
 
     /// <summary>Who neither fights nor has other work.</summary>

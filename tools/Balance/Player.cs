@@ -7,10 +7,7 @@ namespace Brindlefog.Balance;
 public sealed partial class Player
 {
     /// <summary>Until all houses are visited again, in seconds of play.</summary>
-    const double Round = 600;
-
-    /// <summary>To find a button; and then for each step while it is held.</summary>
-    const double SecondsPerButton = 1, SecondsPerStep = .1;
+    const double TimeBetweenVisits = 600;
 
     readonly Taste taste;
     readonly Habit? habit;
@@ -20,7 +17,7 @@ public sealed partial class Player
     readonly Features game;
     readonly SaveData save = new();
 
-    double sessionEnd, nextRound, today;
+    double sessionEnd, nextVisit, today;
     RandomState luck;
 
     /// <param name="habit">Without one there is nothing but the main raid, without an end.</param>
@@ -113,30 +110,12 @@ public sealed partial class Player
         return save;
     }
 
-    /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
-    public void Spend()
-    {
-        foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
-            if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
-                Evolutions.Add(Time);
-        var (buttons, steps) = (new HashSet<(IAvatar, int)>(), 0);
-        while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
-        {
-            Pay(best.Price, best.Buy);
-            Purchases.Add(Time);
-            buttons.Add(best.Button);
-            steps++;
-        }
-        if (steps > 0)
-            Pass(buttons.Count * SecondsPerButton + steps * SecondsPerStep);
-    }
-
     void PlayOn()
     {
-        if (Time >= nextRound)
+        if (Time >= nextVisit)
         {
             VisitHouses();
-            nextRound = Time + Round;
+            nextVisit = Time + TimeBetweenVisits;
         }
         Spend();
         if (!FightOthers())
@@ -156,7 +135,7 @@ public sealed partial class Player
         game.Update(next - Age);
         Age = next;
         sessionEnd = Age + habit.Session;
-        nextRound = Time;
+        nextVisit = Time;
     }
 
     void Pass(double seconds)
@@ -176,63 +155,6 @@ public sealed partial class Player
         return true;
     }
 
-    List<IAvatar> Choose(Func<IAvatar, bool> isFree) =>
-        [.. Minions.AllAvatars.Where(minion => minion.IsRecruitable && isFree(minion)).OrderByDescending(Worth)
-            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(game.Config.SquadSize / 2))
-            .OrderByDescending(Worth).Take(game.Config.SquadSize)];
-
-    IReadOnlyList<IAvatar> LineUp(AvatarGroupData group)
-    {
-        var squad = Squad;
-        group.RemoveAll();
-        foreach (var minion in squad)
-            Formation.Place(minion, group);
-        return squad;
-    }
-
-    /// <summary>What somebody is worth once it has caught up, which is cheap; but nobody likes to start anew for nothing.</summary>
-    static double Worth(IAvatar minion) => Math.Pow(1.6, minion.EvolutionLevel) * (1 + minion.Power / 2000.0) * minion.Rarity switch
-    {
-        Rarity.Epic => 1.35,
-        Rarity.UltraRare => 1.5,
-        Rarity.Rare => 1.15,
-        _ => 1,
-    };
-
     static double LongestGap(IEnumerable<double> times, double end) =>
         times.Prepend(0).Zip(times.Append(end), (before, next) => next - before).Max();
-
-    IEnumerable<Offer> Offers()
-    {
-        // How much later than attack and health the others are bought, in levels, and how many levels count as one.
-        var (special, speed, speedLevels) = taste switch
-        {
-            Taste.Cheapest => (0, 0, 1),
-            Taste.Speed => (2, 0, 2),
-            _ => (2, 4, 1),
-        };
-        foreach (var minion in Pupils())
-        {
-            if (!minion.MaxAttackUpgradeLevelReached)
-                yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, (minion, 0), () => minion.UpgradeAttack(1));
-            if (!minion.MaxHealthUpgradeLevelReached)
-                yield return new(minion.HealthUpgradeLevel, minion.HealthUpgradeCosts, (minion, 1), () => minion.UpgradeHealth(1));
-            if (!minion.MaxSpecialUpgradeLevelReached)
-                yield return new(minion.SpecialUpgradeLevel + special, minion.SpecialUpgradeCosts, (minion, 2), () => minion.UpgradeSpecial(1));
-            if (!minion.MaxSpeedUpgradeLevelReached)
-                yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, (minion, 3), () => minion.UpgradeSpeed(1));
-        }
-    }
-
-    /// <summary>Whoever fights; and once those can't learn any more, the next best.</summary>
-    IEnumerable<IAvatar> Pupils()
-    {
-        var squad = Squad;
-        return squad.All(IsGrown) ? Minions.AllAvatars.Where(minion => minion.IsRecruitable && !IsGrown(minion)).OrderByDescending(Worth).Take(game.Config.SquadSize) : squad;
-
-        static bool IsGrown(IAvatar minion) => minion is
-            { MaxAttackUpgradeLevelReached: true, MaxHealthUpgradeLevelReached: true, MaxSpecialUpgradeLevelReached: true, MaxSpeedUpgradeLevelReached: true };
-    }
-
-    sealed record Offer(double Urgency, CurrencyData Price, (IAvatar Minion, int Stat) Button, Action Buy);
 }

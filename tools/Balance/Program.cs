@@ -22,18 +22,6 @@ switch (args.FirstOrDefault())
     case "pace":
         new Pace(config).Print();
         return 0;
-    case "portals":
-        new PortalReport(config).Print();
-        return 0;
-    case "arena":
-        await new ArenaReport(config).Print(count ?? 6);
-        return 0;
-    case "quests":
-        new QuestReport(config).Print(count ?? 14);
-        return 0;
-    case "save" when args is [_, _, var folder]:
-        Console.WriteLine(await PlayedGame.Write(config, count!.Value, folder));
-        return 0;
     case "plan":
         var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
         new Pace(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
@@ -42,6 +30,15 @@ switch (args.FirstOrDefault())
         var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");
         File.WriteAllText(file, new RoadWriter(config.Avatars).Write());
         Console.WriteLine($"Wrote {file}");
+        return 0;
+    case "portals":
+        new PortalReport(config).Print();
+        return 0;
+    case "quests":
+        new QuestReport(config).Print(count ?? 14);
+        return 0;
+    case "arena":
+        await new ArenaReport(config).Print(count ?? 6);
         return 0;
     case "minions":
         new MinionReport(config.Avatars).Print(count ?? 20_000);
@@ -57,21 +54,24 @@ switch (args.FirstOrDefault())
         return 0;
     case "fights":
         return FightAtRandom(count ?? 10_000);
+    case "save" when args is [_, _, var folder]:
+        Console.WriteLine(await PlayedGame.Write(config, count!.Value, folder));
+        return 0;
     default:
         Console.WriteLine("""
-            course           three players in their first three months: what each has, fights, waits for and looks forward to
+            course           three players in their first three months: what each has, waits for and looks forward to, his rounds and purses
             pace             how far players come by fights alone, and where they are stopped
-            portals          what it costs and pays to go round without a fight
-            quests [DAYS]    how many of each quest are done by somebody with two hours a day
-            arena [PLAYERS]  how often players of a day, a week and a month win in the arena
-            save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
+            portals          what it costs and pays to go round without a fight
+            quests [DAYS]    how many of each quest are done by somebody with two hours a day
+            arena [PLAYERS]  how often newcomers and players of a week, two weeks and a month win
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing
             upgrades [COUNT] whether each stat is worth its price
             traps [COUNT]    whether they help, on the main road and in events
             bosses [COUNT]   how many days they last against guilds of different size and age
             fights [COUNT]   random fights on all cores, to find what breaks
+            save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
             """);
         return 1;
 }

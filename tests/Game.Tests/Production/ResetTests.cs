@@ -23,7 +23,7 @@ public class ResetTests
         world.Gain(3, 30).UpgradeSpeed(4);
         world.Avatars.AddToActiveSquad(tonka);
         Road.SkipTo(40);
-        Assert.Equal((21, 40, 40f, 0f), (Reset.ResetAvatarLevels, Reset.ResetRaidLevels, Reset.ExpectedGoldBoost, Reset.GoldBoost));
+        Assert.Equal((21, 40, 80f, 0f), (Reset.ResetAvatarLevels, Reset.ResetRaidLevels, Reset.ExpectedGoldBoost, Reset.GoldBoost));
         var promised = Reset.SoulsForReset;
         Assert.Equal(10 + 200, promised);
 
@@ -40,8 +40,8 @@ public class ResetTests
             before.Keys.Union(after.Keys)
                 .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path) && !counters.Any(counter => path.StartsWith(counter, StringComparison.Ordinal)))
                 .Order(StringComparer.Ordinal));
-        Assert.Equal((0, 0f, 40f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, world.Saves));
-        Assert.Equal(140, world.Rewards.ApplyGoldBoost(100));
+        Assert.Equal((0, 0f, 80f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, world.Saves));
+        Assert.Equal(180, world.Rewards.ApplyGoldBoost(100));
     }
 
     [Fact]
@@ -52,8 +52,8 @@ public class ResetTests
         Road.SkipTo(7);
         Reset.Perform();
         var later = world.Restart().Features;
-        Assert.Equal((40, 7, 2, 40f), (later.Reset.MaxResetStage, later.Reset.LastResetStage, later.Reset.TotalResets, later.Reset.GoldBoost));
-        Assert.Equal(141, later.CurrencyBoni.TotalBonus(Currency.Gold) * 100 + 1);
+        Assert.Equal((40, 7, 2, 80f), (later.Reset.MaxResetStage, later.Reset.LastResetStage, later.Reset.TotalResets, later.Reset.GoldBoost));
+        Assert.Equal(181, later.CurrencyBoni.TotalBonus(Currency.Gold) * 100 + 1);
     }
 
     /// <summary>Who comes later is followed as well.</summary>
@@ -78,14 +78,14 @@ public class ResetTests
         Road.SkipTo(8);
         Reset.Perform();
         var screen = new ResetUI.VM(Reset, world.Screens);
-        Assert.Equal(("8%", "8%", "<color=#FFF>+0</color>", false, false), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
+        Assert.Equal(("16%", "16%", "<color=#FFF>+0</color>", false, false), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         screen.PerformReset();
         Assert.Equal(1, Reset.TotalResets);
 
         Road.SkipTo(3);
-        Assert.Equal(("8%", "8%", "+15", false, true), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
+        Assert.Equal(("16%", "16%", "+15", false, true), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         Road.SkipTo(9);
-        Assert.Equal(("9%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
+        Assert.Equal(("18%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
         world.Screens.NavigateTo(screen);
         screen.PerformReset();
         Assert.False(world.Screens.IsOnStack(screen));

@@ -8,16 +8,16 @@ sealed class Curve(AvatarsConfig minions)
 {
     /// <summary>Places on the road, and at which level of their upgrades players get there. Nobody tells a newcomer of them before Gerkin has won.</summary>
     static readonly (double Stage, double Level)[] levels =
-        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 68), (240, 108), (320, 145)];
+        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 68), (240, 108), (320, 145), (400, 180)];
 
     /// <summary>Places on the road, and how far on average the minions have evolved there.</summary>
     static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (220, 1.3), (300, 2)];
 
     /// <summary>Places on the road, and how many levels artefacts, skills and a better choice of minions are worth by then.</summary>
-    static readonly (double Stage, double Levels)[] gear = [(100, 0), (130, 7), (160, 15), (200, 27), (240, 42), (280, 63), (320, 93)];
+    static readonly (double Stage, double Levels)[] gear = [(100, 0), (130, 7), (160, 15), (200, 27), (240, 42), (280, 58), (320, 74), (400, 95)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
-    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2.5), (160, 1.4), (220, 0.8), (280, 0.4), (320, 0.25)];
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2.5), (160, 1.4), (220, 0.8), (280, 0.4), (320, 0.25), (400, 0.2)];
 
     /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
     static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];

@@ -2,7 +2,7 @@ using static Brindlefog.Backgrounds;
 
 namespace Brindlefog.Balance;
 
-/// <summary>The main raid as a story. It goes around the world four times, and everybody on it has a memory.</summary>
+/// <summary>The main raid as a story. It goes around the world five times, and everybody on it has a memory.</summary>
 static class MainRoad
 {
     public static readonly Chapter[] Chapters =
@@ -121,7 +121,16 @@ static class MainRoad
         Again(LAVA, "The opera has caught fire. The audience thinks that it is part of it.", "Embrassa", "Popsizzle", "Winkwick", "Zapperly", "Squillard", "Scorchley"),
         Again(GLACIER, "The last painting needs a model that stands still for ever.", "Aurorabel", "Chipfrost", "Splashington", "Quillian", "Hopsnipe", "Galewyn"),
         Again(DESERT, "The end of the bandage is in sight. Somebody is still in it.", "Wrapunzel", "Coffinger", "Rattlebottom", "Shellwig", "Lidwig", "Mossback"),
-        Again(COLOSSEUM, "The last round. The cleaver is the prize, and Gerkin wants it too.", "Gerkin", "Nibknuckle", "Tonka", "Snuffwick", "Scorchley", "Wrapunzel"),
+        Again(COLOSSEUM, "The grand final. The cleaver is the prize, and Gerkin wants it too.", "Gerkin", "Nibknuckle", "Tonka", "Snuffwick", "Scorchley", "Wrapunzel"),
+
+        Again(FOREST, "The cleaver is a monument now. Somebody has borrowed the monument.", "Gerkin", "Pipsling", "Lidwig", "Forkbert", "Peppernose", "Snuffwick"),
+        Again(SWAMP, "The garden has grown over the gate, and Mossback calls it a success.", "Mossback", "Tonka", "Squillard", "Tuskarina", "Shellwig", "Owlbert"),
+        Again(CAVE, "Tectonius has been told to stay calm. He has told everybody else.", "Tectonius", "Chipfrost", "Zapperly", "Splashington", "Mudwin", "Galewyn"),
+        Again(CASTLE, "The orchestra is on strike. It is louder than ever.", "Moanfred", "Slabbert", "Coffinger", "Quillian", "Rattlebottom", "Nibblesque"),
+        Again(LAVA, "Grimkettle has boiled over, and wants to know who was watching.", "Grimkettle", "Winkwick", "Anvilda", "Pokerlot", "Popsizzle", "Embrassa"),
+        Again(GLACIER, "The snowball fight was called off for lack of a loser.", "Galewyn", "Mizzlepuff", "Splashington", "Zapperly", "Mudwin", "Aurorabel"),
+        Again(DESERT, "All the sand has been counted. One grain is missing, and you have a shoe.", "Owlbert", "Hopsnipe", "Rattlebottom", "Squillard", "Coffinger", "Wrapunzel"),
+        Again(COLOSSEUM, "The very last round, said the poster. Below it hangs the next poster.", "Brothilda", "Nibknuckle", "Anvilda", "Shellwig", "Scorchley", "Gerkin"),
     ];
 
     /// <summary>

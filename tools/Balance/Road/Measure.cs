@@ -8,7 +8,10 @@ sealed class Measure(AvatarsConfig minions)
 {
     const int FightCount = 40;
     const int Steps = 7;
-    const double LargestStrength = 185;
+    const double LargestStrength = 220;
+
+    /// <summary>Of enemies. Players may learn more.</summary>
+    const int HighestLevel = 150;
 
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
@@ -32,10 +35,10 @@ sealed class Measure(AvatarsConfig minions)
     public double WinsOf(RaidStageConfig stage, double place, double level, int count) =>
         Enumerable.Range(0, count).Count(seed => IsWon(stage, place, level, seed)) / (double)count;
 
-    /// <param name="strength">In levels. Parts of a level, and what lies beyond the last one, go into what the enemies wear.</param>
+    /// <param name="strength">In levels. Parts of a level, and what lies beyond the highest one, go into what the enemies wear.</param>
     static RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
     {
-        var level = (int)Math.Min(strength, 150);
+        var level = (int)Math.Min(strength, HighestLevel);
         var artefact = (int)Math.Round((Math.Pow(1.05, strength - level) - 1) * 100);
         return new()
         {

@@ -1,0 +1,131 @@
+namespace Brindlefog.Balance;
+
+// The minions: who fights, and what is spent on them.
+public sealed partial class Player
+{
+    /// <summary>To find a button; and then for each step while it is held.</summary>
+    const double SecondsPerButton = 1, SecondsPerStep = .1;
+
+    /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
+    public void Spend()
+    {
+        foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
+            if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
+                Evolutions.Add(Time);
+        var (buttons, steps) = (new HashSet<(IAvatar, int)>(), 0);
+        while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
+        {
+            Pay(best.Price, best.Buy);
+            Purchases.Add(Time);
+            buttons.Add(best.Button);
+            steps++;
+        }
+        if (steps > 0)
+            Pass(buttons.Count * SecondsPerButton + steps * SecondsPerStep);
+    }
+
+    /// <summary>Skills that come with evolutions, and copies of those who have shards for two.</summary>
+    void Train()
+    {
+        foreach (var minion in Squad)
+        {
+            var skills = minion.EvolutionSpecial;
+            if (minion.EvolutionLevel > 0 && skills.EvolutionsSpecial1Idx < 0 && ChooseSkill(skills, 0) is var first)
+                Pay(skills.CalculateUnlockCost(0, first), () => skills.SelectEvolutionSpecial1(first));
+            if (minion.EvolutionLevel > 1 && skills.EvolutionsSpecial2Idx < 0 && ChooseSkill(skills, 1) is var second)
+                Pay(skills.CalculateUnlockCost(1, second), () => skills.SelectEvolutionSpecial2(second));
+            while (skills is { EvolutionsSpecial1Idx: >= 0, EvolutionSpecial1HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(0, skills.EvolutionsSpecial1Idx), () => skills.UpgradeEvolutionSpecial1(1)))
+                continue;
+            while (skills is { EvolutionsSpecial2Idx: >= 0, EvolutionSpecial2HasNextUpgrade: true } && Pay(skills.CalculateUpgradeCost(1, skills.EvolutionsSpecial2Idx), () => skills.UpgradeEvolutionSpecial2(1)))
+                continue;
+        }
+        foreach (var minion in Minions.AllAvatars.Where(minion => minion.CanSplit).ToList())
+            Pay(minion.SplitCost, () => Minions.Split(minion));
+    }
+
+    /// <summary>The first, or the second if there are stones for that alone.</summary>
+    int ChooseSkill(AvatarSpecialEvolution skills, int evolution) =>
+        !game.Currencies.Has(skills.CalculateUnlockCost(evolution, 0)) && game.Currencies.Has(skills.CalculateUnlockCost(evolution, 1)) ? 1 : 0;
+
+    /// <summary>The best artefacts for those who fight. What is worse than anything they wear is sold.</summary>
+    void Equip()
+    {
+        var purse = game.Currencies;
+        foreach (var minion in Squad)
+            foreach (var slot in minion.ArtefactSlots)
+            {
+                if (slot.CanUnlock && game.Artefacts.ArtefactCount > 0)
+                    Pay(slot.UnlockCost, slot.Unlock);
+                if (slot.LockType == ArtefactSlot.Type.Unlocked && game.Artefacts.AllArtefacts.MaxBy(artefact => artefact.Power) is { } best
+                    && best.Power > (slot.Artefact?.Power ?? 0))
+                    game.Artefacts.AddToSlot(best, slot);
+                while (slot.Artefact is { MaxUpgradeLevelReached: false } worn && purse.Souls > SoulsToKeep + worn.UpgradeSoulCost.Souls)
+                    Pay(worn.UpgradeSoulCost, () => worn.Upgrade(1));
+            }
+        foreach (var surplus in game.Artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Power).Skip(game.Config.SquadSize).ToList())
+        {
+            game.Artefacts.Remove(surplus);
+            purse.Add(Currency.Soul, surplus.SeelPrice);
+        }
+    }
+
+    /// <summary>Evolutions and every tenth upgrade come before artefacts and copies: without souls all gold is in vain.</summary>
+    long SoulsToKeep => (Minions.AllAvatars.Any(minion => minion.CanEvolve) ? 1000 : 0) + 10 * Raid.MaxStageIndex;
+
+    List<IAvatar> Choose(Func<IAvatar, bool> isFree) =>
+        [.. Minions.AllAvatars.Where(minion => minion.IsRecruitable && isFree(minion)).OrderByDescending(Worth)
+            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(game.Config.SquadSize / 2))
+            .OrderByDescending(Worth).Take(game.Config.SquadSize)];
+
+    IReadOnlyList<IAvatar> LineUp(AvatarGroupData group)
+    {
+        var squad = Squad;
+        group.RemoveAll();
+        foreach (var minion in squad)
+            Formation.Place(minion, group);
+        return squad;
+    }
+
+    /// <summary>What somebody is worth once it has caught up, which is cheap; but nobody likes to start anew for nothing.</summary>
+    static double Worth(IAvatar minion) => Math.Pow(1.6, minion.EvolutionLevel) * (1 + minion.Power / 2000.0) * minion.Rarity switch
+    {
+        Rarity.Epic => 1.35,
+        Rarity.UltraRare => 1.5,
+        Rarity.Rare => 1.15,
+        _ => 1,
+    };
+
+    IEnumerable<Offer> Offers()
+    {
+        // How much later than attack and health the others are bought, in levels, and how many levels count as one.
+        var (special, speed, speedLevels) = taste switch
+        {
+            Taste.Cheapest => (0, 0, 1),
+            Taste.Speed => (2, 0, 2),
+            _ => (2, 4, 1),
+        };
+        foreach (var minion in Pupils())
+        {
+            if (!minion.MaxAttackUpgradeLevelReached)
+                yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, (minion, 0), () => minion.UpgradeAttack(1));
+            if (!minion.MaxHealthUpgradeLevelReached)
+                yield return new(minion.HealthUpgradeLevel, minion.HealthUpgradeCosts, (minion, 1), () => minion.UpgradeHealth(1));
+            if (!minion.MaxSpecialUpgradeLevelReached)
+                yield return new(minion.SpecialUpgradeLevel + special, minion.SpecialUpgradeCosts, (minion, 2), () => minion.UpgradeSpecial(1));
+            if (!minion.MaxSpeedUpgradeLevelReached)
+                yield return new(minion.SpeedUpgradeLevel / (double)speedLevels + speed, minion.SpeedUpgradeCosts, (minion, 3), () => minion.UpgradeSpeed(1));
+        }
+    }
+
+    /// <summary>Whoever fights; and once those can't learn any more, the next best.</summary>
+    IEnumerable<IAvatar> Pupils()
+    {
+        var squad = Squad;
+        return squad.All(IsGrown) ? Minions.AllAvatars.Where(minion => minion.IsRecruitable && !IsGrown(minion)).OrderByDescending(Worth).Take(game.Config.SquadSize) : squad;
+
+        static bool IsGrown(IAvatar minion) => minion is
+            { MaxAttackUpgradeLevelReached: true, MaxHealthUpgradeLevelReached: true, MaxSpecialUpgradeLevelReached: true, MaxSpeedUpgradeLevelReached: true };
+    }
+
+    sealed record Offer(double Urgency, CurrencyData Price, (IAvatar Minion, int Stat) Button, Action Buy);
+}
