@@ -7,7 +7,8 @@ public static class Garbage
 
     /// <summary>
     /// Bytes that the work allocates on this thread. A collection that some other thread sets off in the middle adds a few
-    /// thousand to one count, so the work is repeated while it seems to allocate, and the least count holds.
+    /// thousand to one count, so the work is repeated while it seems to allocate, and the least count holds. What is only made
+    /// the first time doesn't count either.
     /// </summary>
     public static long LeftBy(Action work)
     {

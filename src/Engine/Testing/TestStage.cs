@@ -14,6 +14,9 @@ public sealed class TestStage : IDisposable
 {
     public const double FrameTime = 1 / 60d;
 
+    /// <summary>For the work of other threads, in seconds. On a crowded machine it takes a lot of them.</summary>
+    const int LongestWork = 120;
+
     readonly int thread = Environment.CurrentManagedThreadId;
     readonly List<Exception> failures = [];
 
@@ -78,20 +81,20 @@ public sealed class TestStage : IDisposable
     }
 
     /// <summary>Lets frames pass until a task is done, also one that other threads work on, and throws what it throws.</summary>
-    public void Run(Task task, double atMost = 30)
+    public void Run(Task task)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(atMost); !task.IsCompleted; Step())
+        for (var end = DateTime.UtcNow.AddSeconds(LongestWork); !task.IsCompleted; Step())
         {
             if (DateTime.UtcNow > end)
-                throw new TimeoutException($"The task was not done within {atMost} seconds.");
+                throw new TimeoutException($"The task was not done within {LongestWork} seconds.");
             Thread.Yield();
         }
         task.GetAwaiter().GetResult();
     }
 
-    public T Run<T>(Task<T> task, double atMost = 30)
+    public T Run<T>(Task<T> task)
     {
-        Run((Task)task, atMost);
+        Run((Task)task);
         return task.Result;
     }
 

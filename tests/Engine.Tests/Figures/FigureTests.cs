@@ -170,19 +170,14 @@ public sealed class FigureTests : IDisposable
         tom.Play("hop");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
-        for (var i = 0; i < 100; i++)
-            Frame();
         Assert.Equal(0, Garbage.LeftBy(() =>
         {
             for (var i = 0; i < 100; i++)
-                Frame();
+            {
+                tom.Update(.016f);
+                tom.Draw(canvas);
+            }
         }));
-
-        void Frame()
-        {
-            tom.Update(.016f);
-            tom.Draw(canvas);
-        }
     }
 
     [Fact]

@@ -77,19 +77,14 @@ public sealed class ParticleTests : IDisposable
         var smoke = Play("smoke");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
-        for (var i = 0; i < 100; i++)
-            Frame();
         Assert.Equal(0, Garbage.LeftBy(() =>
         {
             for (var i = 0; i < 100; i++)
-                Frame();
+            {
+                smoke.Update(.016f);
+                smoke.Draw(canvas);
+            }
         }));
-
-        void Frame()
-        {
-            smoke.Update(.016f);
-            smoke.Draw(canvas);
-        }
     }
 
     ParticleLibrary Open() => new(folder) { WaitsForPictures = true };
