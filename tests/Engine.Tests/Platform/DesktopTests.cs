@@ -25,9 +25,8 @@ public sealed class DesktopTests
 
             Assert.True(Desktop.OpenAddress("https://example.org/a?b=1&c=$(id);ls 'x'"));
             var waited = System.Diagnostics.Stopwatch.StartNew();
-            while (!File.Exists(opened) && waited.Elapsed.TotalMinutes < 2)
+            while (!(File.Exists(opened) && File.ReadAllText(opened).EndsWith('\n')) && waited.Elapsed.TotalMinutes < 2)
                 await Task.Delay(10, TestContext.Current.CancellationToken);
-            await Task.Delay(20, TestContext.Current.CancellationToken);
             Assert.Equal(["1 https://example.org/a?b=1&c=$(id);ls%20'x'"], File.ReadAllLines(opened));
         }
         finally

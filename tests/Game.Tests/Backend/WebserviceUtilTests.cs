@@ -108,23 +108,24 @@ public class WebserviceUtilTests
     public async Task Writes_go_one_at_a_time_in_their_order_and_reads_beside_them()
     {
         var (underway, most) = (0, 0);
+        var hasRead = new TaskCompletionSource();
         await using var server = await ScriptedServer.Start(async (_, http) =>
         {
             if (http.Request.Method == "POST")
             {
                 most = Math.Max(most, Interlocked.Increment(ref underway));
-                await Task.Delay(20);
+                await hasRead.Task;
                 Interlocked.Decrement(ref underway);
             }
             await ScriptedServer.Say(http, "OK");
         });
-        var backend = new PalomirBackend(server.Address);
+        var backend = new PalomirBackend(server.Address, clock: new SteppedTime());
         var save = new SaveData();
         var writes = new List<Task>();
         for (save.Starts = 0; save.Starts < 5; save.Starts++)
             writes.Add(backend.SaveGameData(save));
-        await backend.GetServerTime();
-        Assert.False(writes[^1].IsCompleted);
+        await backend.GetServerTime().WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        hasRead.SetResult();
         await Task.WhenAll(writes);
 
         Assert.Equal(1, most);
