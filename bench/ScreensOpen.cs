@@ -27,7 +27,7 @@ sealed class ScreensOpen : IPromise
         var home = shell.Home();
         stage.Show(shell.Show(home));
         stage.Wait(2);
-        MapUI.PrepareHouses(CancellationToken.None).Wait();
+        MapUI.PrepareHouses(stage.Stage, CancellationToken.None).Wait();
 
         var first = Tour(stage, shell, home);
         var second = Tour(stage, shell, home);

@@ -68,7 +68,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             if (settings.EndsAtHome)
                 Game.Quit();
             else
-                MapUI.PrepareHouses(Lifetime).Forget();
+                MapUI.PrepareHouses(Stage!, Lifetime).Forget();
         }
     }
 

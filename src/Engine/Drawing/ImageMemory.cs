@@ -17,6 +17,9 @@ sealed class ImageMemory(long room, TimeProvider clock)
 
     public long Now => clock.GetTimestamp();
 
+    /// <summary>Whether so much more pushes nothing out.</summary>
+    public bool HasRoomFor(long more) => Volatile.Read(ref bytes) + more <= room;
+
     public void Add(KeptImage image)
     {
         lock (gate)

@@ -36,6 +36,25 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         return made;
     }
 
+    /// <summary>Makes the image of a size that is not asked for yet, if there is room. Whoever asks meanwhile makes his own.</summary>
+    public void AddAhead(int width, int height)
+    {
+        lock (gate)
+        {
+            if (disposed || Has(width, height))
+                return;
+        }
+        if (!memory.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
+            return;
+        lock (gate)
+        {
+            if (disposed || Has(width, height))
+                rendered.Dispose();
+            else
+                Keep(rendered);
+        }
+    }
+
     /// <summary>Unless somebody has looked at it since.</summary>
     public void GiveUp(KeptImage image, long unseenSince)
     {
@@ -57,6 +76,8 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         }
     }
 
+    bool Has(int width, int height) => images.Exists(image => image.Image.Width == width && image.Image.Height == height);
+
     bool IsSteady(int width, int height)
     {
         if (asked.Count > 32)
@@ -70,9 +91,14 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
     {
         asked.Remove((width, height));
         var rendered = picture.Render(width, height);
-        if (rendered == null)
-            return null;
-        var most = width * height > ManyPixels ? 2 : 6;
+        if (rendered != null)
+            Keep(rendered);
+        return rendered;
+    }
+
+    void Keep(SKImage rendered)
+    {
+        var most = rendered.Width * rendered.Height > ManyPixels ? 2 : 6;
         while (images.Count >= most)
         {
             Release(images[0]);
@@ -81,7 +107,6 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         var image = new KeptImage(this, rendered) { LastUse = memory.Now };
         images.Add(image);
         memory.Add(image);
-        return rendered;
     }
 
     void Release(KeptImage image)

@@ -102,6 +102,13 @@ public sealed class Picture : IDisposable
     /// <param name="scale">Pixels for one unit.</param>
     public void Prepare(float scale) => images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true);
 
+    /// <summary>
+    /// Does the same without haste, for what may be wanted later: on this thread alone, only while there is room for more images,
+    /// and nobody who needs the picture meanwhile waits for it. The picture must stay.
+    /// </summary>
+    /// <inheritdoc cref="Prepare"/>
+    public void PrepareQuietly(float scale) => images.AddAhead(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
+
     /// <param name="box">The place on the canvas; the picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
     public void Paint(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null)
@@ -180,9 +187,10 @@ public sealed class Picture : IDisposable
     internal static Picture FromVector(SKPicture vector, bool isMissing = false) =>
         new(vector.CullRect, canvas => canvas.DrawPicture(vector), vector) { IsMissing = isMissing };
 
-    internal SKImage? Render(int width, int height)
+    /// <param name="isUrgent">Whether all processors may help.</param>
+    internal SKImage? Render(int width, int height, bool isUrgent = true)
     {
-        if (content is SKPicture && IsMuchWork(width, height))
+        if (isUrgent && content is SKPicture && IsMuchWork(width, height))
             return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         if (surface == null)

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The trainer's yard at night: the squad trains on the field, all the others live in the hut.</summary>
 public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "trainer/yard";
+
     readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(150, 0) };
     readonly SquadSetupUI squadSetupView;
     readonly ArtefactOverview squadArtefactView = new();
@@ -28,7 +31,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         hut.Insert(1, new Eaves(artefacts));
         Children =
         [
-            new Backdrop("trainer/yard") { Above = new(0xff191129), Below = new(0xff33275f) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
             (yard = new Yard(squadSetupView, hut, squadSelectionView)),
             squadSelectionView,
             (shop = new ShopCard(() => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-44, -112), ShownAt = .45f }),

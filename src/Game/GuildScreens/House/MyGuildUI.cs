@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The guild's house, cut open: its rooms are the tabs, and the one that is open fills the screen beside it.</summary>
 public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 {
+    /// <summary>The drawing of the room that is open first; the map has it painted ahead.</summary>
+    public const string Place = "guild/hall";
+
     /// <summary>Where a room begins, and how wide it gets.</summary>
     const float RoomLeft = 372, RoomRight = 24, WidestRoom = 1524;
 
@@ -10,8 +13,8 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 
     static readonly (string Place, string TitleKey)[] looks =
     [
-        ("hall", LC.GUILD_TITLE), ("snug", LC.GUILD_TITLE), ("office", LC.GUILD_QUEST_TITLE), ("cellar", LC.GUILD_DONATIONS_COLLECTED_AMOUNT),
-        ("vault", LC.GUILD_BOSS_UI_BOSS_FIGHTS_TITLE),
+        (Place, LC.GUILD_TITLE), ("guild/snug", LC.GUILD_TITLE), ("guild/office", LC.GUILD_QUEST_TITLE),
+        ("guild/cellar", LC.GUILD_DONATIONS_COLLECTED_AMOUNT), ("guild/vault", LC.GUILD_BOSS_UI_BOSS_FIGHTS_TITLE),
     ];
 
     readonly MyGuildOverviewUI overviewUI = new();
@@ -31,7 +34,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
         foreach (var room in rooms)
             room.FadesAsOne = true;
-        places = [.. looks.Select(look => new Backdrop("guild/" + look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
+        places = [.. looks.Select(look => new Backdrop(look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
         Children =
         [
             .. places,

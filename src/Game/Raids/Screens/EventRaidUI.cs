@@ -3,7 +3,10 @@ namespace Brindlefog;
 /// <summary>The raid of the running event: a fair beside the road, the player's place in the ranking, and the next visitors on their way.</summary>
 public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
-    public EventRaidUI() : base(RaidRoad.Wide("raids/event-fair"))
+    /// <summary>The drawing beside the road; the map has it painted ahead.</summary>
+    public const string Fair = "raids/event-fair";
+
+    public EventRaidUI() : base(RaidRoad.Wide(Fair))
     {
         var own = new LeaderboardEntryUI { Width = 640, Pressed = _ => ViewModel.ShowLeaderboard() }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);

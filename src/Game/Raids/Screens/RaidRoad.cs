@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The road of a raid: what lies behind the squad, the squad, and everybody who waits ahead.</summary>
 sealed class RaidRoad : Node
 {
+    /// <summary>The drawings of the land; the map has them painted ahead.</summary>
+    public const string Land = "raids/road", Front = "raids/front";
+
     const double WalkSeconds = .6;
 
     /// <summary>Where the groups stand, how large they are, and how much of them the distance takes.</summary>
@@ -32,9 +35,9 @@ sealed class RaidRoad : Node
     {
         Children =
         [
-            new Backdrop("raids/road"), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
+            new Backdrop(Land), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
             .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f),
-            Camp, .. done, squad, end, groups[0], new Backdrop("raids/front"),
+            Camp, .. done, squad, end, groups[0], new Backdrop(Front),
         ];
     }
 

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The ground below the map, cut open: two galleries, a lift, and rooms like beads on them.</summary>
 public sealed partial class DungeonUI : View<DungeonUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "mine/ground";
+
     const float Narrowest = .7f;
 
     /// <summary>Where the middle of each column lies from that of the window, and how much lower its rooms are.</summary>
@@ -17,7 +20,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
     {
         Children =
         [
-            new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
             (ground = new Underground(rooms)),
             new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
         ];

@@ -6,6 +6,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Whoever stays at home has something to do there.</summary>
     const int MostStrollers = 5;
 
+    /// <summary>Those that take longest to paint, the likeliest first.</summary>
+    static readonly string[] backdrops = [RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, MyGuildUI.Place];
+
     readonly Valley valley = new();
     readonly List<Stroller> strollers = [];
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
@@ -48,21 +51,28 @@ public sealed partial class MapUI : View<MapUI.VM>
 
     /// <summary>Draws the valley ahead, while the game has other things to load.</summary>
     /// <param name="stage">Where it will be shown, as large as its window is now.</param>
-    public static Task Prepare(Stage stage) => Valley.Prepare(Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY)));
+    public static Task Prepare(Stage stage) => Valley.Prepare(ScaleOn(stage));
 
     /// <summary>
-    /// Translates the code of the screens behind the houses and reads what they show, while the player is still looking at the
-    /// valley. A single thread does it: nobody waits for it.
+    /// Translates the code of the screens behind the houses, reads what they show and paints the largest of it, while the player is
+    /// still looking at the valley. A single thread does it: nobody waits for it.
     /// </summary>
-    public static Task PrepareHouses(CancellationToken cancellation) => Task.Factory.StartNew(
-        () =>
+    /// <inheritdoc cref="Prepare"/>
+    public static Task PrepareHouses(Stage stage, CancellationToken cancellation)
+    {
+        var scale = ScaleOn(stage);
+        return Task.Factory.StartNew(PrepareAll, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+        void PrepareAll()
         {
             foreach (var library in new[] { typeof(MapUI), typeof(ViewModel), typeof(Node) })
                 Code.Prepare(library.Assembly, cancellation);
             Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
             Figures.Library.PrepareAll(cancellation);
-        },
-        cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+            foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
+                Pictures.Get(drawing).PrepareQuietly(scale);
+        }
+    }
 
     /// <summary>Whoever comes home sees what has opened meanwhile.</summary>
     public override void Show()
@@ -88,6 +98,9 @@ public sealed partial class MapUI : View<MapUI.VM>
             panel.Active = viewModel.IsShown(building);
         }
     }
+
+    /// <summary>Pixels for one unit.</summary>
+    static float ScaleOn(Stage stage) => Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY));
 
     void Announce(ShopItemTimerUI.VM? special)
     {
