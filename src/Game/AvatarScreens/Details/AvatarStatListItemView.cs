@@ -37,10 +37,6 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
 
         public string Value { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>How far it is with its shards.</summary>
-        public static VM ForEvolution(IAvatar avatar, UpgradeButton.VM upgradeButton) =>
-            new(avatar, upgradeButton, its => $"{its.Shards}/{its.ShardRequirement}");
-
         protected override void onDispose() => binding.Free(avatar);
     }
 }
