@@ -52,7 +52,7 @@ public sealed class DungeonScreenTests : IDisposable
             foreach (var store in stage.Root.FindBelow<BuildingCollectView>(onlyActive: true).ToArray())
                 stage.Click(store.FindBelow<PillowButton>().Single());
         var purse = features.Currencies;
-        Assert.Equal(stored, new long[] { purse.Gold, purse.Diamonds, purse.Souls, purse.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Count });
+        Assert.Equal(stored, new long[] { purse.Gold, purse.Diamonds, purse.Souls, purse.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Sum(card => card.Amount) });
         Assert.Equal(6, saves);
 
         dungeon.Close();

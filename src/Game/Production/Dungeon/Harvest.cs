@@ -21,8 +21,10 @@ public static class Harvest
             game.Currencies.Add(paid, amount);
         for (var i = 0; i < amount && room.Makes == Building.Yield.Artefact; i++)
             game.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
-        for (var i = 0; i < amount && room.Makes == Building.Yield.Trap; i++)
-            game.Rewards.Enqueue(new RewardTrapConfig(game.Traps.GenerateRandomTrap().Id, 1, 1));
+        // One card for all of a kind.
+        if (room.Makes == Building.Yield.Trap)
+            foreach (var (id, count) in Enumerable.Range(0, (int)amount).Select(_ => game.Traps.GenerateRandomTrap().Id).CountBy(id => id))
+                game.Rewards.Enqueue(new RewardTrapConfig(id, count, 1));
         game.RequestSave();
         return amount;
     }
