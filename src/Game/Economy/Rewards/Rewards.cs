@@ -33,6 +33,10 @@ public sealed partial class Rewards(
         || NextEvolutionStoneReward is not null || NextTrapReward is not null || NextAdFreeReward is not null
         || NextProfileReward is not null || NextPassReward is not null;
 
+    /// <summary>How many presents come on cards, with the one that is being offered.</summary>
+    public int Cards =>
+        rewardsData.ShardRewards.Count + rewardsData.ArtefactRewards.Count + rewardsData.EvolutionStoneRewards.Count + rewardsData.TrapRewards.Count;
+
     /// <summary>Once a frame: offers the next reward, unless one is offered already or a fight is on.</summary>
     public void Update()
     {

@@ -9,6 +9,7 @@ public sealed class RewardDialogs : ViewModel
     readonly IViews views;
     readonly PropertyBinding offers;
     ViewModel? dialog;
+    bool isHurried;
 
     public RewardDialogs(Features features, IViews views)
     {
@@ -33,7 +34,7 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.NextEvolutionStoneReward), ShowStone)
             .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
             .Bind(rewards);
-        features.Step(nameof(RewardDialogs), _ => BringBack());
+        features.Step(nameof(RewardDialogs), _ => GoOn());
 
         // A minion that was put back doesn't come again.
         void ShowShard() => Show(rewards.NextShardRewardGeneration, drawn =>
@@ -53,6 +54,18 @@ public sealed class RewardDialogs : ViewModel
         dialog = null;
     }
 
+    /// <summary>Whoever can choose another one is asked also in a hurry.</summary>
+    bool IsTakenUnseen => isHurried && dialog is TurnedRewardVM { RemainingRerolls: 0 };
+
+    void GoOn()
+    {
+        isHurried &= rewards.Cards > 0;
+        if (IsTakenUnseen)
+            ((TurnedRewardVM)dialog!).TakeUnseen();
+        else
+            BringBack();
+    }
+
     /// <summary>Somebody has gone home past a present. It would keep all others waiting.</summary>
     void BringBack()
     {
@@ -65,8 +78,12 @@ public sealed class RewardDialogs : ViewModel
         var former = dialog;
         dialog = offered is null ? null : create(offered);
         former?.Dispose();
-        (dialog as TurnedRewardVM)?.RerollFor(ads, currencies);
-        if (dialog is not null)
+        if (dialog is TurnedRewardVM card)
+        {
+            card.RerollFor(ads, currencies);
+            card.ComesWith(rewards.Cards, () => isHurried = true);
+        }
+        if (dialog is not null && !IsTakenUnseen)
             views.NavigateTo(dialog);
     }
 }
