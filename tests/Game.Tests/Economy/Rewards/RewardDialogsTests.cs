@@ -112,21 +112,20 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
-    public void Many_cards_are_taken_at_once_but_for_those_that_can_be_exchanged()
+    public void Many_cards_are_taken_at_once()
     {
         var game = new Game(stage);
-        RewardAvatarConfig[] packs = [new(Rarity.Common, AvatarFaction.All, AvatarType.All, 3), new(Rarity.Epic, AvatarFaction.All, AvatarType.All, 3)];
         for (var i = 0; i < 4; i++)
+        {
+            game.World.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
             game.World.Rewards.Enqueue(new RewardTrapConfig(i % 2, 1));
-        stage.WaitUntil(() => game.IsOffered);
-        game.World.Rewards.Enqueue(packs[0], packs);
+        }
         stage.Wait(.5);
-        game.Click<PillowButton>(button => button.Text == Localizer.LocalizeFormatted(LC.POPUP_BUTTON_TAKE_ALL, 4));
+        game.Click<PillowButton>(button => button.Text == Localizer.LocalizeFormatted(LC.POPUP_BUTTON_TAKE_ALL, 8));
         stage.Wait(1);
-        Assert.IsType<ShardRewardVM>(game.Views.GetTop()).Reveal();
-        game.Views.CloseTop();
-        stage.Wait(1);
-        Assert.Equal((2, 2), (game.World.Save.Traps.GetAmountOfTrapType(0), game.World.Save.Traps.GetAmountOfTrapType(1)));
+        Assert.Equal(
+            (4, 2, 2),
+            (game.World.Artefacts.ArtefactCount, game.World.Save.Traps.GetAmountOfTrapType(0), game.World.Save.Traps.GetAmountOfTrapType(1)));
         Assert.IsType<Home>(game.Views.GetTop());
 
         // The hurry is over.

@@ -54,8 +54,7 @@ public sealed class RewardDialogs : ViewModel
         dialog = null;
     }
 
-    /// <summary>Whoever can choose another one is asked also in a hurry.</summary>
-    bool IsTakenUnseen => isHurried && dialog is TurnedRewardVM { RemainingRerolls: 0 };
+    bool IsTakenUnseen => isHurried && dialog is TurnedRewardVM;
 
     void GoOn()
     {

@@ -95,6 +95,9 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
     void ShowButtons(bool areThere)
     {
         TakeButton.Active = areThere;
+        // Another one can be drawn from the same place.
+        if (areThere && ViewModel.WatchAdRerollButtonVM is not null)
+            takeAllButton.Active = false;
         watchAdRerollButton.Active = areThere && ViewModel.WatchAdRerollButtonVM is not null;
     }
 }

@@ -39,7 +39,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
         WatchAdRerollButtonVM = WatchAdButton.VM.ForRewards(ads, currencies, views, label, label, RerollCost, onReward: Reroll, countWatchedAds: () => 0);
     }
 
-    /// <summary>How many can be taken at once, this one among them; 0 where each is worth a look.</summary>
+    /// <summary>How many can be taken at once, this one among them; 0 where there are only a few.</summary>
     public int Together { get; private set; }
 
     /// <param name="cards">How many there are, with this one.</param>
@@ -47,7 +47,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
     public void ComesWith(int cards, Action hurry)
     {
         this.hurry = hurry;
-        Together = RemainingRerolls == 0 && cards >= FewestAtOnce ? cards : 0;
+        Together = cards >= FewestAtOnce ? cards : 0;
     }
 
     public void TakeAll() => Leave(() =>
