@@ -59,6 +59,34 @@ public class SquadGeneratorTests
         Assert.True(fight.IsOver);
     }
 
+    /// <summary>Tonka sees to it that nobody falls there, and it shouldn't look like a wonder.</summary>
+    [Theory]
+    [InlineData(0, "Nibknuckle")]
+    [InlineData(1, "Nibknuckle", "Tonka")]
+    public void The_first_fights_are_won_without_help(int stage, params string[] names)
+    {
+        int[] places = [8, 2];
+        Assert.InRange(Enumerable.Range(0, 40).Count(IsWonByAll), 32, 40);
+
+        bool IsWonByAll(int seed)
+        {
+            var ground = new Battleground(new RandomGenerator(seed));
+            var squads = new SquadGenerator(world.AvatarGenerator, ground);
+            var group = new AvatarGroupData();
+            List<IAvatar> minions = [.. names.Select(name => world.AvatarGenerator.Generate(world.AvatarGenerator.NameToShardId(name, 0), 0, 0, 0, 0, 0, []))];
+            foreach (var (index, minion) in minions.Index())
+                group.AddEntry(new AvatarGroupEntry(minion.Id, places[index]));
+            var (own, enemies) = (squads.Generate(minions, group, true), squads.Generate(world.Config.Raids.MainRaid.Stages[stage], seed));
+            Battleground.LineUp(own, true);
+            Battleground.LineUp(enemies, false);
+            var fight = new Battle(ground, own, enemies, 90);
+            fight.Start();
+            while (!fight.IsOver)
+                fight.Update(1 / 15f);
+            return fight.BattleResult.IsPlayerWinner && own.Members.All(member => !member.IsDead);
+        }
+    }
+
     /// <summary>The first enemy that makes a new player look at the upgrades.</summary>
     [Fact]
     public void Gerkin_holds_stage_five_until_the_player_has_bought_the_first_upgrades()

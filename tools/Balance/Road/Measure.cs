@@ -6,6 +6,9 @@ namespace Brindlefog.Balance;
 /// </summary>
 sealed class Measure(AvatarsConfig minions)
 {
+    /// <summary>In which Tonka sees to it that nobody falls. That is to look like no wonder.</summary>
+    const int GuardedFights = 2;
+
     const int FightCount = 40;
     const int Steps = 7;
     const double LargestStrength = 220;
@@ -19,6 +22,8 @@ sealed class Measure(AvatarsConfig minions)
     public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence)
     {
         var start = Curve.LevelAt(place);
+        if (place <= GuardedFights)
+            return Weaken(stage);
         var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 40));
         for (var step = 0; step < Steps; step++)
         {
@@ -65,4 +70,14 @@ sealed class Measure(AvatarsConfig minions)
         var own = new ExpectedSquad(generator).Build(squads, place, level, ground.Chance);
         return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration).BattleResult.IsPlayerWinner;
     }
+
+    /// <summary>Makes enemies that are weaker than anybody without upgrades: what they wear weighs them down.</summary>
+    static RaidStageConfig Weaken(RaidStageConfig stage) => new()
+    {
+        Level = stage.Level,
+        Background = stage.Background,
+        Rewards = stage.Rewards,
+        Artefact = new() { Health = -20, Attack = -20, Special = -20 },
+        Avatars = stage.Avatars,
+    };
 }
