@@ -21,12 +21,15 @@ public sealed partial class RevealedShardView
 
             EvolutionLevel = owned?.EvolutionLevel ?? 0;
             (Type, Rarity, Faction) = (config?.Type ?? AvatarType.None, config?.Rarity ?? Rarity.Common, config?.Faction ?? AvatarFaction.None);
+            Name = config?.Name;
             Look = config is null ? null : Figures.Find(config.Name, EvolutionLevel);
             ShardsText = gainedShards > 0 ? $"+{gainedShards}" : $"{before} / {requirement}";
             ShardsProgress = (float)before / requirement;
             ExtraShardsProgress = (float)(before + gainedShards) / requirement;
             IsNew = before == 0 || EvolutionLevel == 0 && before < Recruiting && before + gainedShards >= Recruiting;
         }
+
+        public string? Name { get; }
 
         /// <summary>None for somebody whom this game doesn't know.</summary>
         public FigureLook? Look { get; }

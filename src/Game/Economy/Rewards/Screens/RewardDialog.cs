@@ -28,12 +28,14 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
                     fading,
                     Light,
                     Scene,
-                    new Ribbon(LC.REWARDS_TITLE, 60) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -ribbon), MinSize = new(400, 0) },
+                    Title = new Ribbon(LC.REWARDS_TITLE, 60) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -ribbon), MinSize = new(400, 0) },
                     TakeButton,
                 ],
             },
         ];
     }
+
+    protected Ribbon Title { get; }
 
     protected LightRays Light { get; } = new() { PinnedTo = Anchors.Center, Position = Place(960, 470) };
 

@@ -8,5 +8,7 @@ public sealed class ShardRewardVM(ShardData shard, DrawnReward drawn, Avatars av
 
     public RevealedShardView.VM Face { get; } = new(avatars, shard.ShardId, shard.Amount);
 
+    public override string? MinionName => Face.Name;
+
     protected override void Take() => rewards.Reward(shard);
 }

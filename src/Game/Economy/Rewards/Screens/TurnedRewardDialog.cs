@@ -43,6 +43,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
             watchAdRerollButton.Setup(again);
         takeAllButton.Active = viewModel.Together > 0;
         takeAllButton.Text = Localizer.LocalizeFormatted(LC.POPUP_BUTTON_TAKE_ALL, viewModel.Together);
+        Title.Label.SetLocalizationKey(LC.REWARDS_TITLE);
         ShowButtons(false);
         base.Setup(viewModel);
         Bring();
@@ -87,8 +88,14 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         }
         turned.Card.Reveal(() =>
         {
-            if (turned == present)
-                ShowButtons(true);
+            if (turned != present)
+                return;
+            if (ViewModel.MinionName is { } name)
+            {
+                Title.Text = name;
+                Title.PunchScale(.1f, .25);
+            }
+            ShowButtons(true);
         });
     }
 

@@ -22,6 +22,9 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
 
+    /// <summary>Who it turns out to be; none for things, whose cards say it.</summary>
+    public virtual string? MinionName => null;
+
     /// <summary>How often it can still be drawn again.</summary>
     public int RemainingRerolls { get; } = Math.Max(0, drawn?.Rerolls ?? 0);
 
