@@ -16,7 +16,7 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>By how much more gold there must be for it that somebody gives up all upgrades.</summary>
+    /// <summary>By how much more gold there must be for it that somebody gives up all upgrades. Whoever takes less comes less far.</summary>
     const double WorthStartingOver = 1.15;
 
     int losses, eventLosses;
@@ -26,8 +26,8 @@ public sealed partial class Player
     /// <summary>The last one isn't over yet.</summary>
     public List<Round> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
 
-    /// <summary>When a stage of the main road was won for the first time.</summary>
-    public List<double> Records { get; } = [];
+    /// <summary>Which stage of the main road was won for the first time, and when.</summary>
+    public List<(int Stage, double Time)> Records { get; } = [];
 
     /// <summary>How often each stage was lost before it was won.</summary>
     public Dictionary<int, int> Losses { get; } = [];
@@ -78,7 +78,7 @@ public sealed partial class Player
         CountWins(1);
         Deeds.Add(Time);
         if (Raid.MaxStageIndex > best)
-            Records.Add(Time);
+            Records.Add((stage.Level, Time));
         return true;
     }
 

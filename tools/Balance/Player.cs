@@ -70,8 +70,17 @@ public sealed partial class Player
     /// <summary>The longest time of play without anything worth doing.</summary>
     public double LongestPause => LongestGap(Deeds, Time);
 
-    /// <summary>The longest time of play without a new stage of the main road.</summary>
-    public double LongestStandstill => LongestGap(Records, Time);
+    /// <summary>How long each new stage of the main road has stood in the way, the worst first; the last one still does.</summary>
+    public IEnumerable<(int Stage, double Duration)> Walls
+    {
+        get
+        {
+            var times = Records.Select(record => record.Time);
+            return Records.Select(record => record.Stage).Append(Raid.MaxStageIndex + 1)
+                .Zip(times.Prepend(0).Zip(times.Append(Time), (before, now) => now - before))
+                .OrderByDescending(wall => wall.Second);
+        }
+    }
 
     /// <summary>The longest time until then in which nobody joined or evolved.</summary>
     public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end);
