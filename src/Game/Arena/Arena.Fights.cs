@@ -6,7 +6,13 @@ public sealed partial class Arena
     /// <summary>How far below the player's own levels those may be whom nobody plays.</summary>
     const int LevelVariance = 3;
 
+    /// <summary>Of so many the first opponents are chosen.</summary>
+    const int ChoiceForNewcomer = 20;
+
     readonly Dictionary<string, int> lastMet = [];
+
+    /// <summary>The present opponents were chosen for somebody who was new, and wait until each was met.</summary>
+    bool areForNewcomer;
 
     /// <summary>The own arena squad, for one fight.</summary>
     public ISquad PlayerSquad => avatars.PvPSquad;
@@ -94,15 +100,27 @@ public sealed partial class Arena
         }
     }
 
+    /// <param name="isNew">Points say nothing yet about this player: of the whole league those come who are about as strong.</param>
     /// <returns>Nothing without an answer.</returns>
-    async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league, int count)
+    async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league, int count, bool isNew)
     {
-        var answer = await backend.GetRankedLeaderboardOpponents(season, league, count);
+        var answer = await backend.GetRankedLeaderboardOpponents(season, league, isNew ? ChoiceForNewcomer : count);
         if (!answer.IsSuccess)
             return null;
         var players = answer.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
             .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)).ToList();
+        if (isNew)
+        {
+            var own = HealthOf(PlayerSquad);
+            players = [.. players.OrderBy(opponent => Math.Abs(Math.Log(HealthOf(GetOpponentSquad(opponent)) / own))).Take(count)];
+        }
         return [.. players, .. GenerateOpponents(count - players.Count)];
+    }
+
+    static double HealthOf(ISquad squad)
+    {
+        using (squad)
+            return Math.Max(1, squad.MaxSquadHealth);
     }
 
     /// <summary>Made-up players whose squads are like the own one, where there are too few others.</summary>

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Brindlefog.Server;
 
 /// <summary>The entries of all boards. Of two equal scores the one that was reached first stands higher.</summary>
@@ -45,15 +47,20 @@ static class Scores
         row => Board.Named(kind, row.GetString(0)));
 
     /// <summary>
-    /// Some of those who stand near a player, or would: whoever climbs meets the stronger ones. First come those who have published a
-    /// squad to fight against.
+    /// Some of those who stand near a player: whoever climbs meets the stronger ones. Who stands nowhere yet can meet anybody of the
+    /// league. First come those who have published a squad to fight against.
     /// </summary>
     public static List<object> Opponents(Connection db, Board board, int league, int player, int size)
     {
         if (Find(db, board) is not { } id)
             return [];
-        var score = db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") ?? 0;
         var reach = Math.Max(size, Reach);
+        if (db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") is not { } score)
+            return db.All<object>($"""
+                SELECT player, profile, game FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} ORDER BY random() LIMIT {reach})
+                JOIN players ON players.id = player
+                ORDER BY has_squad DESC, random() LIMIT {size}
+                """, Opponent);
         return db.All<object>(
             $"""
             SELECT player, profile, game FROM (
@@ -73,12 +80,14 @@ static class Scores
             JOIN players ON players.id = player
             ORDER BY has_squad DESC, random() LIMIT {size}
             """,
-            row => new
-            {
-                userID = row.GetString(0),
-                publicProfile = new RawJson(row.GetFieldValue<byte[]>(1)),
-                publicGameData = new RawJson(row.GetFieldValue<byte[]>(2)),
-            });
+            Opponent);
+
+        static object Opponent(SqliteDataReader row) => new
+        {
+            userID = row.GetString(0),
+            publicProfile = new RawJson(row.GetFieldValue<byte[]>(1)),
+            publicGameData = new RawJson(row.GetFieldValue<byte[]>(2)),
+        };
     }
 
     public static void Set(Connection db, long board, int player, int league, double score, DateTimeOffset now) => db.Execute($"""

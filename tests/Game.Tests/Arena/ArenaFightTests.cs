@@ -92,6 +92,38 @@ public sealed class ArenaFightTests : IDisposable
         Assert.All(met.Chunk(5), round => Assert.Equal(5, round.Distinct().Count()));
     }
 
+    /// <summary>The weakest and the strongest of the league: points say nothing about somebody who has none.</summary>
+    [Fact]
+    public void Who_is_new_first_meets_those_who_are_about_as_strong()
+    {
+        var (weak, strong) = (MeetAtLevel(0), MeetAtLevel(200));
+        Assert.True(weak.Max() < strong.Min(), $"{string.Join(' ', weak)} / {string.Join(' ', strong)}");
+
+        static List<float> MeetAtLevel(int level)
+        {
+            using var game = new Colosseum(neighbours: 100);
+            foreach (var minion in game.Features.Save.Avatars.Avatars)
+                minion.HealthUpgradeLevel = level;
+            game.Look();
+            var first = game.Arena.CurrentOpponents;
+            // They stay until each was met, whatever the points say by then.
+            game.Arena.ChooseOpponent();
+            game.Arena.AddScore(10);
+            game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+            game.Look();
+            Assert.Same(first, game.Arena.CurrentOpponents);
+            foreach (var _ in first.Skip(1))
+                game.Arena.ChooseOpponent();
+            game.Until(() =>
+            {
+                // Nothing is asked while an older question is still on its way.
+                game.Arena.TrySync();
+                return game.Arena.CurrentOpponents != first;
+            });
+            return [.. first.Select(opponent => game.Arena.GetOpponentSquad(opponent).MaxSquadHealth)];
+        }
+    }
+
     /// <summary>What other games publish is not taken at its word.</summary>
     [Theory]
     [InlineData("""{"minions":[]}""")]
