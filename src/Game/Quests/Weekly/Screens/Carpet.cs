@@ -4,6 +4,13 @@ namespace Brindlefog;
 sealed class Carpet : Node
 {
     const float RollRadius = 40, Behind = 74;
+
+    /// <summary>From the middle between him and his roll: so far a prize is over their heads, and so much further it begins to rise.</summary>
+    const float Carrying = 85, Rising = 40;
+
+    /// <summary>So far over his feet, and over the ground below the roll, is the middle of what they carry; and the number above him when it is nothing.</summary>
+    const float OverHim = 200, OverRoll = 150, Number = 186;
+
     const double Pace = 1.4;
 
     static readonly SKColor red = new(0xffef5350);
@@ -22,8 +29,14 @@ sealed class Carpet : Node
         PinnedTo = Anchors.Fill;
         LetsPointerThrough = true;
         plate = new Plate(2) { Size = new(124, 64), Pivot = new(.5f), Children = [text] };
-        Children = [pusher.At(0, 0), roll.At(0, 0), plate.At(0, 0)];
+        Roller.Children = [roll.At(0, 0), pusher.At(0, 0), plate.At(0, 0)];
     }
+
+    /// <summary>Prizes that lie on the carpet. He takes them over his head when he passes.</summary>
+    public IReadOnlyList<WeeklyQuestRewardDisplay> Prizes { get; init; } = [];
+
+    /// <summary>He and his roll, for whoever lays something between them and the carpet.</summary>
+    public Node Roller { get; } = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
 
     public string Text { get => text.Text; set => text.Text = value; }
 
@@ -74,7 +87,15 @@ sealed class Carpet : Node
         // He stands on what he has rolled out.
         var behind = Walk(length - Behind, _ => { });
         pusher.At(behind.X, behind.Y);
-        plate.At(MathF.Max(80, behind.X + 10), behind.Y - 186);
+        var (number, carried) = (behind.Y - Number, MathF.Min(behind.Y - OverHim, end.Y - OverRoll));
+        foreach (var prize in Prizes)
+        {
+            var apart = MathF.Abs(prize.Position.X - (behind.X + end.X) / 2);
+            var share = Math.Clamp(1 - (apart - Carrying) / Rising, 0, 1);
+            prize.PrizeHeight = float.Lerp(WeeklyQuestRewardDisplay.Lying, MathF.Max(WeeklyQuestRewardDisplay.Lying, -prize.Position.Y - carried), share);
+            number = MathF.Min(number, float.Lerp(behind.Y - Number, carried - 92, share));
+        }
+        plate.At(MathF.Max(80, behind.X + 10), number);
         Invalidate();
     }
 

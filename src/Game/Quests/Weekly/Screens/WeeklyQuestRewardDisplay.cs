@@ -3,7 +3,10 @@ namespace Brindlefog;
 /// <summary>A prize on its cushion, what it takes to get there, and the button when somebody has. Its place is that of the step's tread.</summary>
 sealed class WeeklyQuestRewardDisplay : Node
 {
-    readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), ShownAt = 1.35f, Position = new(0, 86) };
+    /// <summary>On its cushion.</summary>
+    public const float Lying = 86;
+
+    readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), ShownAt = 1.35f, Position = new(0, Lying) };
     readonly Icon check = new("check", 84) { Tint = Palette.Gain, Position = new(0, 64) };
     readonly DynamicFont target = new(FontStyle.Title3) { FontSize = 40, Color = Palette.Text };
 
@@ -13,6 +16,9 @@ sealed class WeeklyQuestRewardDisplay : Node
         LetsPointerThrough = true;
         Children = [new Image("weekly/cushion") { Size = new(146, 55), Position = new(0, 28) }, prize, check, target];
     }
+
+    /// <summary>Of the middle of the prize over the step.</summary>
+    public float PrizeHeight { set => prize.Position = new(0, value); }
 
     /// <summary>The number stands on the middle of the step's front.</summary>
     public void Fit(float step) => target.Position = new(-.19f * step, -76);

@@ -26,6 +26,9 @@ public sealed partial class WeeklyQuestsUI
         /// <summary>Who waits on the stage.</summary>
         public AvatarConfig? Minion { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Nobody can climb any more, only take what was reached.</summary>
+        public bool IsOver { get; private set => setProperty(ref field, value); }
+
         public string ProgressText { get; private set => setProperty(ref field, value); } = "";
 
         /// <summary>Which step is being climbed; the last one when all are.</summary>
@@ -56,7 +59,8 @@ public sealed partial class WeeklyQuestsUI
             if (model.CurrentQuestType == WeeklyQuestType.NONE)
                 return;
             (Name, Description) = WeeklyQuestTexts.Of(model.CurrentQuestType);
-            if (model.State != WeeklyQuestState.QuestActive)
+            IsOver = model.State != WeeklyQuestState.QuestActive;
+            if (IsOver)
                 Description = LC.WEEKLYQUEST_POPUP_DESCRIPTION;
             Minion = model.Phases[^1].RewardData.AvatarBoni is [var shards, ..] ? Avatars.GetConfig(shards.ShardId) : null;
             ProgressText = Stringonicer.MakeFancyNumberString(model.CurrentAmount);

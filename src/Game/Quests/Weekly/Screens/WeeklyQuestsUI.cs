@@ -14,7 +14,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     readonly Image[] steps;
     readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, LetsPointerThrough = true };
     readonly Image star = Part("star"), lodger = Part("lodger");
-    readonly Carpet carpet = new();
+    readonly Carpet carpet;
     readonly WeeklyQuestRewardDisplay[] displays = [.. Enumerable.Range(0, Stairs).Select(_ => new WeeklyQuestRewardDisplay())];
     readonly PillowButton[] collects;
     readonly Audience audience = new();
@@ -23,6 +23,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     readonly Node spot = new() { Size = new(420, 306), Pivot = new(.5f, 0), LetsPointerThrough = true };
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
+    readonly Node praise;
     readonly DynamicFont shards, lastTarget, questName, task, timer;
 
     public WeeklyQuestsUI()
@@ -42,8 +43,9 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
             star,
             lodger,
             spot,
-            carpet,
+            carpet = new Carpet { Prizes = displays },
             .. displays,
+            carpet.Roller,
             (front = new Node
             {
                 PinnedTo = Anchors.TopLeft,
@@ -53,8 +55,15 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                 Children =
                 [
                     minionName,
-                    new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE) { FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112) },
-                    new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_EXCLUSIVE_DESCRIPTION) { FontSize = 31, PinnedTo = Anchors.Top, Position = new(0, -172), Size = new(570, 90), Horizontal = HorizontalAlignment.Center },
+                    (praise = new Node
+                    {
+                        PinnedTo = Anchors.Fill, LetsPointerThrough = true,
+                        Children =
+                        [
+                            new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE) { FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112) },
+                            new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_EXCLUSIVE_DESCRIPTION) { FontSize = 31, PinnedTo = Anchors.Top, Position = new(0, -172), Size = new(570, 90), Horizontal = HorizontalAlignment.Center },
+                        ],
+                    }),
                     (lastPrize = new Plate(8)
                     {
                         PinnedTo = Anchors.Top, Position = new(0, -290), Size = new(426, 114),
@@ -84,6 +93,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         Follow(vm => questName.SetLocalizationKey(vm.Name));
         Follow(vm => task.SetLocalizationKey(vm.Description));
         Follow(vm => ShowMinion(vm.Minion));
+        Follow(vm => Praise(!vm.IsOver));
         Follow(vm => carpet.Text = vm.ProgressText);
         Follow(vm => ShowSteps(vm.Rewards));
     }
@@ -118,6 +128,13 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     static Image Part(string name) => new("weekly/stage#" + name) { LetsPointerThrough = true };
 
     static void Shift(Image part, float right) => part.At(part.Picture!.Bounds.Left + right, part.Picture.Bounds.Top);
+
+    /// <summary>Last week's minion is nothing to hurry for.</summary>
+    void Praise(bool isRunning)
+    {
+        praise.Active = isRunning;
+        lastPrize.Position = new(0, isRunning ? -290 : -200);
+    }
 
     void ShowMinion(AvatarConfig? minion)
     {
