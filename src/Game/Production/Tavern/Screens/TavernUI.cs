@@ -71,6 +71,9 @@ public sealed partial class TavernUI : View<TavernUI.VM>
 
     public override void Show()
     {
+        // Something that lay above it has gone.
+        if (Visibility == VisibilityState.Visible)
+            return;
         base.Show();
         foreach (var place in Places)
             place.Greet(ViewModel.IsArriving);

@@ -70,6 +70,9 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 
     public override void Show()
     {
+        // Something that lay above it has gone.
+        if (Visibility == VisibilityState.Visible)
+            return;
         base.Show();
         foreach (var note in notes)
             note.Flutter();
