@@ -11,4 +11,7 @@ sealed class KeptImage(KeptImages owner, SKImage image)
 
     /// <summary>By the clock of <see cref="ImageMemory"/>.</summary>
     public long LastUse { get; set; }
+
+    /// <summary>The last <see cref="PaintedFrame"/> that showed it.</summary>
+    public long LastFrame { get; set; }
 }

@@ -2,12 +2,16 @@ namespace Engine;
 
 /// <summary>
 /// A picture as images of the sizes that it is shown at. Only a size that is asked for again and again gets one:
-/// while a picture grows or shrinks, each frame would need its own.
+/// while a picture grows or shrinks, each frame would need its own. Where an image is wanted even then, that of another frame is
+/// stretched until the size stays.
 /// </summary>
 sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
 {
     const int SteadyAfter = 3;
     const int ManyPixels = 1_000_000;
+
+    /// <summary>How far an image may be stretched, and how much larger than needed it may be.</summary>
+    const float MostGrowth = 1.5f, MostShrinking = 2;
 
     readonly Lock gate = new();
     readonly List<KeptImage> images = [];
@@ -25,11 +29,15 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
                 var image = images[i];
                 if (image.Image.Width != width || image.Image.Height != height)
                     continue;
-                image.LastUse = memory.Now;
-                MoveToEnd(i);
-                return image.Image;
+                return Use(i);
             }
-            made = !disposed && (atOnce || IsSteady(width, height)) ? Add(width, height) : null;
+            var isSteady = IsSteady(width, height);
+            if (atOnce && !isSteady && FindStretchable(width, height) is var similar and >= 0)
+            {
+                PaintedFrame.SetRough();
+                return Use(similar);
+            }
+            made = !disposed && (atOnce || isSteady) ? Add(width, height) : null;
         }
         if (made != null)
             memory.Tidy();
@@ -76,6 +84,24 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         }
     }
 
+    SKImage Use(int index)
+    {
+        var image = images[index];
+        (image.LastUse, image.LastFrame) = (memory.Now, PaintedFrame.Number);
+        MoveToEnd(index);
+        return image.Image;
+    }
+
+    /// <summary>The image that the last frame showed, if this one can do with it; less than 0 for none.</summary>
+    int FindStretchable(int width, int height)
+    {
+        var frame = PaintedFrame.Number;
+        return frame == 0 ? -1 : images.FindLastIndex(image =>
+            image.LastFrame >= frame - 1
+            && width <= image.Image.Width * MostGrowth && height <= image.Image.Height * MostGrowth
+            && width * MostShrinking >= image.Image.Width && height * MostShrinking >= image.Image.Height);
+    }
+
     bool Has(int width, int height) => images.Exists(image => image.Image.Width == width && image.Image.Height == height);
 
     bool IsSteady(int width, int height)
@@ -104,7 +130,7 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
             Release(images[0]);
             images.RemoveAt(0);
         }
-        var image = new KeptImage(this, rendered) { LastUse = memory.Now };
+        var image = new KeptImage(this, rendered) { LastUse = memory.Now, LastFrame = PaintedFrame.Number };
         images.Add(image);
         memory.Add(image);
     }

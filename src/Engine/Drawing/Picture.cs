@@ -190,6 +190,21 @@ public sealed class Picture : IDisposable
     /// <param name="isUrgent">Whether all processors may help.</param>
     internal SKImage? Render(int width, int height, bool isUrgent = true)
     {
+        // What this is composed of must be sharp: the image stays.
+        var frame = PaintedFrame.Number;
+        PaintedFrame.Number = 0;
+        try
+        {
+            return RenderSharply(width, height, isUrgent);
+        }
+        finally
+        {
+            PaintedFrame.Number = frame;
+        }
+    }
+
+    SKImage? RenderSharply(int width, int height, bool isUrgent)
+    {
         if (isUrgent && content is SKPicture && IsMuchWork(width, height))
             return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
@@ -238,7 +253,7 @@ public sealed class Picture : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>For an image that has the very size it is shown at: the processor turns it many times faster without smaller copies.</summary>
+    /// <summary>For an image that has the size it is shown at, or nearly: the processor turns it many times faster without smaller copies.</summary>
     static SKSamplingOptions Fitting => new(SKFilterMode.Linear);
 
     static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);

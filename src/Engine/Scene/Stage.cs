@@ -13,6 +13,11 @@ public sealed class Stage : IDisposable
     public const float LeastWidth = 1440;
     public const float LargestWidth = 2520;
 
+    static long stages;
+
+    /// <summary>Tells its frames from those of other stages.</summary>
+    readonly long frames = Interlocked.Increment(ref stages) << 40;
+
     readonly List<Node> buried = [];
     readonly DrawContext drawing = new();
     Matrix3x2 windowToCanvas;
@@ -252,7 +257,9 @@ public sealed class Stage : IDisposable
         drawing.Time = Loop.Time;
         var canvas = Window.BeginFrame();
         canvas.Clear(SKColors.Black);
+        PaintedFrame.Begin(frames + Loop.Frame);
         drawing.Draw(Root, canvas, canvasToPixels);
+        mustDraw |= PaintedFrame.End();
         Window.EndFrame();
     }
 

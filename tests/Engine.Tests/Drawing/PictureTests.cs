@@ -193,4 +193,33 @@ public sealed class PictureTests : IDisposable
 
         Assert.Equal(0, Garbage.LeftBy(() => picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red)));
     }
+
+    [Fact]
+    public void What_grows_is_stretched_and_gets_sharp_when_it_stays()
+    {
+        var drawn = 0;
+        using var stripes = Picture.Compose(new(1200, 800), paper =>
+        {
+            drawn++;
+            for (var x = 0; x < 1200; x += 2)
+                paper.DrawRect(x, 0, 1, 800, Paints.Fill(SKColors.White));
+        });
+        using var stage = new TestStage();
+        var image = stage.Show(new Image(stripes) { Scale = new(.6f) });
+        for (var scale = 60; scale <= 100; scale++)
+        {
+            image.Scale = new(scale / 100f);
+            stage.Step();
+        }
+        // Nothing moves any more: the sharp frame comes by itself, and it is the last.
+        stage.Step(5);
+        Assert.InRange(drawn, 1, 4);
+        var shown = stage.Window.ShownFrames;
+        stage.Step(5);
+        Assert.Equal(shown, stage.Window.ShownFrames);
+        using var last = stage.Window.Picture();
+        using var picture = SKBitmap.FromImage(last);
+        Assert.Equal(600 * 800, picture.Pixels.Count(pixel => pixel == SKColors.White));
+        Assert.DoesNotContain(picture.Pixels, pixel => pixel.Red is > 0 and < 255);
+    }
 }
