@@ -10,7 +10,7 @@ public sealed class Picture : IDisposable
     const int SmallestStrip = 32;
 
     /// <summary>Painting so many pixels twice costs more than an image that may not be needed again.</summary>
-    const int ManyPixels = 250_000;
+    const int ManyPixels = 100_000;
 
     [ThreadStatic]
     static SKPaint? sharedPaint;
@@ -18,13 +18,18 @@ public sealed class Picture : IDisposable
     readonly Action<SKCanvas> draw;
     readonly IDisposable? content;
     readonly KeptImages images;
+
+    /// <summary>Whether several threads may paint it at the same time.</summary>
+    readonly bool isVector;
+
     bool disposed;
 
-    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content)
+    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content, bool isVector = false)
     {
         Bounds = bounds;
         this.draw = draw;
         this.content = content;
+        this.isVector = isVector;
         images = new KeptImages(this, ImageMemory.Shared);
     }
 
@@ -87,7 +92,7 @@ public sealed class Picture : IDisposable
     /// </summary>
     public Picture Cut(SKRect part)
     {
-        return new(part, Draw, null) { IsSteady = true };
+        return new(part, Draw, null, isVector) { IsSteady = true };
 
         void Draw(SKCanvas canvas)
         {
@@ -185,7 +190,7 @@ public sealed class Picture : IDisposable
     }
 
     internal static Picture FromVector(SKPicture vector, bool isMissing = false) =>
-        new(vector.CullRect, canvas => canvas.DrawPicture(vector), vector) { IsMissing = isMissing };
+        new(vector.CullRect, canvas => canvas.DrawPicture(vector), vector, isVector: true) { IsMissing = isMissing };
 
     /// <param name="isUrgent">Whether all processors may help.</param>
     internal SKImage? Render(int width, int height, bool isUrgent = true)
@@ -205,7 +210,7 @@ public sealed class Picture : IDisposable
 
     SKImage? RenderSharply(int width, int height, bool isUrgent)
     {
-        if (isUrgent && content is SKPicture && IsMuchWork(width, height))
+        if (isUrgent && isVector && IsMuchWork(width, height))
             return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         if (surface == null)

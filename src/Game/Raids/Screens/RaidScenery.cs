@@ -65,6 +65,10 @@ sealed class RaidScenery : Layout
         if (places.TryGetValue(background, out var known))
             return known;
         var whole = Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}");
-        return places[background] = Picture.Compose(seen, canvas => whole.Paint(canvas, whole.Bounds, dusk));
+        return places[background] = Picture.Compose(seen, canvas =>
+        {
+            using var part = whole.Cut(SKRect.Create(seen.X, seen.Y));
+            part.Paint(canvas, part.Bounds, dusk);
+        });
     }
 }
