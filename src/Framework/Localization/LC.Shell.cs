@@ -57,7 +57,6 @@ public static partial class LC
     public const string POPUP_BUTTON_SHOW_ME = "popup_button_show_me";
     public const string POPUP_BUTTON_STAY = "popup_button_stay";
     public const string POPUP_BUTTON_TAKE = "popup_button_take";
-    public const string POPUP_BUTTON_TAKE_ALL = "popup_button_take_all";
     public const string POPUP_BUTTON_TAKE_ALONG = "popup_button_take_along";
     public const string POPUP_BUTTON_TRY_AGAIN = "popup_button_try_again";
     public const string POPUP_BUTTON_YES = "popup_button_yes";

@@ -121,7 +121,7 @@ public sealed class RewardDialogsTests : IDisposable
             game.World.Rewards.Enqueue(new RewardTrapConfig(i % 2, 1));
         }
         stage.Wait(.5);
-        game.Click<PillowButton>(button => button.Text == Localizer.LocalizeFormatted(LC.POPUP_BUTTON_TAKE_ALL, 8));
+        game.Click<PillowButton>(button => button.Text == Localizer.LocalizeFormatted(LC.REWARDS_TAKE_ALL, 8));
         stage.Wait(1);
         Assert.Equal(
             (4, 2, 2),

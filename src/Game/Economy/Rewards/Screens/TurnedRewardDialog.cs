@@ -42,7 +42,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         if (viewModel.WatchAdRerollButtonVM is { } again)
             watchAdRerollButton.Setup(again);
         takeAllButton.Active = viewModel.Together > 0;
-        takeAllButton.Text = Localizer.LocalizeFormatted(LC.POPUP_BUTTON_TAKE_ALL, viewModel.Together);
+        takeAllButton.Text = Localizer.LocalizeFormatted(LC.REWARDS_TAKE_ALL, viewModel.Together);
         Title.Label.SetLocalizationKey(LC.REWARDS_TITLE);
         ShowButtons(false);
         base.Setup(viewModel);
