@@ -102,8 +102,8 @@ public sealed partial class AvatarDetailedView
 
         void UpdateAlerts()
         {
-            IsStatsAlertVisible = Avatar.IsNewlyEvolvable && Avatar.CanEvolve;
-            IsArtefactAlertVisible = Avatar.HasNewArtefactSlot && Avatar.ArtefactSlots.Any(slot => slot.CanUnlock);
+            IsStatsAlertVisible = Avatar.IsNewlyEvolvable;
+            IsArtefactAlertVisible = Avatar.HasNewArtefactSlot;
         }
     }
 }

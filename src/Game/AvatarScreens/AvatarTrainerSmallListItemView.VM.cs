@@ -29,7 +29,11 @@ public sealed partial class AvatarTrainerSmallListItemView
             follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
             follow(avatar, its => CanEvolve = its.CanEvolve);
             follow(avatar, its => UpdateDrag(its.IsRecruitable, its.IsAvailable));
-            news = new PropertyBinding().Register(nameof(IAvatar.Shards), UpdateAlert).Register(nameof(IAvatar.MarkAsViewed), UpdateAlert).Bind(avatar);
+            news = new PropertyBinding()
+                .Register(nameof(IAvatar.Shards), UpdateAlert)
+                .Register(nameof(IAvatar.UnlockedArtefactSlots), UpdateAlert)
+                .Register(nameof(IAvatar.MarkAsViewed), UpdateAlert)
+                .Bind(avatar);
             UpdateAlert();
         }
 
@@ -68,7 +72,7 @@ public sealed partial class AvatarTrainerSmallListItemView
         /// <summary>Whether the wallet is full enough for one of its upgrades.</summary>
         public bool CanUpgrade { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether its shards have reached something that the player hasn't looked at yet.</summary>
+        /// <summary>Whether its shards have reached something that can be had and that the player hasn't looked at yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
 
         /// <summary>To be called by a screen that shows it: the wallet changes all the time.</summary>

@@ -52,6 +52,28 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
+    public void Every_upgrade_of_speed_reads_like_one()
+    {
+        var speed = details.StatViewModel.SpeedUpgradeViewModel;
+        for (; !minion.MaxSpeedUpgradeLevelReached; minion.UpgradeSpeed(1))
+            Assert.NotEqual(speed.ValueText, speed.NextValueText);
+    }
+
+    [Fact]
+    public void Its_card_calls_for_a_new_slot_only_until_that_is_open()
+    {
+        // Whatever it can become has been seen, but for its slots.
+        minion.Evolve(2);
+        var card = new AvatarTrainerSmallListItemView.VM(minion);
+        Assert.False(card.IsAlertVisible);
+        minion.GainShards(minion.ShardRequirement - minion.Shards);
+        Assert.True(card.IsAlertVisible);
+        foreach (var slot in minion.ArtefactSlots)
+            slot.Unlock();
+        Assert.False(card.IsAlertVisible);
+    }
+
+    [Fact]
     public void It_evolves_once_for_each_time_it_was_seen_to()
     {
         var evolve = ButtonOf(details.CardViewModel.EvolutionButtonViewModel);

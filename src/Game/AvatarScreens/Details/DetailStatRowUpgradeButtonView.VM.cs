@@ -8,7 +8,10 @@ public sealed partial class DetailStatRowUpgradeButtonView
         readonly Func<IAvatar, float> valueAt;
         readonly Func<IAvatar, float?> nextValueAt;
         readonly Func<IAvatar, int> levelOf;
+        readonly Func<double, string> write;
+        readonly Func<double, string>? writeCloser;
         readonly PropertyBinding binding;
+        bool isClose;
 
         /// <param name="avatar">Whose stat it is.</param>
         /// <param name="upgradeButton">Raises it.</param>
@@ -17,12 +20,15 @@ public sealed partial class DetailStatRowUpgradeButtonView
         /// <param name="nextValue">What it will be; nothing at the last level.</param>
         /// <param name="level">How often it was raised.</param>
         /// <param name="write">How it is written.</param>
+        /// <param name="writeCloser">How it is written where an upgrade would otherwise read as if it gave nothing.</param>
         public VM(
             IAvatar avatar, UpgradeButton.VM upgradeButton, string labelKey,
-            Func<IAvatar, float> value, Func<IAvatar, float?> nextValue, Func<IAvatar, int> level, Func<double, string> write)
+            Func<IAvatar, float> value, Func<IAvatar, float?> nextValue, Func<IAvatar, int> level,
+            Func<double, string> write, Func<double, string>? writeCloser = null)
         {
             (this.avatar, valueAt, nextValueAt, levelOf) = (avatar, value, nextValue, level);
-            (UpgradeButtonViewModel, LabelText, Write) = (upgradeButton, labelKey, write);
+            (this.write, this.writeCloser) = (write, writeCloser);
+            (UpgradeButtonViewModel, LabelText) = (upgradeButton, labelKey);
             binding = new PropertyBinding(_ => Update()).Bind(avatar);
             avatar.OnArtefactsUpdate += Update;
             Update();
@@ -31,8 +37,6 @@ public sealed partial class DetailStatRowUpgradeButtonView
         public UpgradeButton.VM UpgradeButtonViewModel { get; }
 
         public string LabelText { get; }
-
-        public Func<double, string> Write { get; }
 
         public float Value { get; private set => setProperty(ref field, value); }
 
@@ -44,6 +48,8 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
+        public string Write(double number) => isClose ? writeCloser!(number) : write(number);
+
         protected override void onDispose()
         {
             binding.Free(avatar);
@@ -53,8 +59,11 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         void Update()
         {
-            Value = valueAt(avatar);
-            NextValueText = nextValueAt(avatar) is { } next ? Write(next) : "";
+            var (value, next) = (valueAt(avatar), nextValueAt(avatar));
+            // Before the value, which is written as soon as it changes.
+            isClose = writeCloser is not null && next is { } better && write(value) == write(better);
+            Value = value;
+            NextValueText = next is null ? "" : Write(next.Value);
             LevelText = $"{Level}";
         }
     }

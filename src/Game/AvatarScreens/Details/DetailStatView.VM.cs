@@ -22,7 +22,8 @@ public sealed partial class DetailStatView
             SpeedUpgradeViewModel = new(
                 avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, wallet), LC.AVATARS_STATS_SPEED,
                 its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
-                its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true));
+                its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true),
+                value => value.ToString("#,##0.0##", Localizer.Culture));
 
             SkillViewModel = new(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator);
             binding = new PropertyBinding(_ => UpdatePlainValues()).Bind(avatar);

@@ -53,9 +53,9 @@ public sealed partial class Avatar
 
     public int ShardRequirement => ShardProgression.Requirement;
 
-    public bool HasNewArtefactSlot => HasNew(ShardProgressionType.Artefact);
+    public bool HasNewArtefactSlot => HasNew(ShardProgressionType.Artefact) && ArtefactSlots.Any(slot => slot.CanUnlock);
 
-    public bool IsNewlyEvolvable => HasNew(ShardProgressionType.Evolution);
+    public bool IsNewlyEvolvable => CanEvolve && HasNew(ShardProgressionType.Evolution);
 
     public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
 
