@@ -81,6 +81,30 @@ public sealed class BrokenLessonTests : IDisposable
         game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(16, 0)));
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(12)]
+    [InlineData(16)]
+    public void A_lesson_that_was_broken_off_in_any_step_is_there_again_and_can_be_finished(int number)
+    {
+        var lesson = Lesson.Of(number);
+        game.Dispose();
+        game = Start(lesson.Save());
+        lesson.Begin?.Invoke(game);
+        var reached = new HashSet<TutorialStepIndex>();
+        while (!Tutorial.IsStepComplete(new(number, 0)))
+        {
+            game.Player.PlayUntil(
+                () => Tutorial.IsStepComplete(new(number, 0)) || (Tutorial.CurrentStep is { } step && step.Index.Step == number && !reached.Contains(step.Index)),
+                atMost: 120);
+            if (Tutorial.CurrentStep is not { } next || !reached.Add(next.Index))
+                continue;
+            Restart(isClosed: false);
+            lesson.Begin?.Invoke(game);
+        }
+        Assert.Equal(Tutorial.Steps.Where(step => step.Index.Step == number).Select(step => step.Index).ToHashSet(), reached);
+    }
+
     GuidedGame Start(SaveData save)
     {
         saves = new(files, account, new PalomirBackend(""), new());
