@@ -15,7 +15,7 @@ sealed class ArenaSeason
     const double Growth = 0.06;
 
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [49, 68, 84, 99, 112, 140];
+    static readonly double[] levels = [49, 77, 104, 130, 152, 180];
 
     readonly int seed;
     readonly double[] places;
