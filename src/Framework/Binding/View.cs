@@ -40,6 +40,7 @@ public abstract class View : Stack
         var enter = Play(transition => transition.EnterSequence);
         if (!AnimateTransition)
             enter?.Complete();
+        OnShown();
     }
 
     /// <summary>
@@ -66,6 +67,9 @@ public abstract class View : Stack
         else
             Hide();
     }
+
+    /// <summary>It has come into sight. Not told again when something that lay above it goes.</summary>
+    protected virtual void OnShown() { }
 
     /// <summary>For those who know the view model only as such.</summary>
     internal virtual void Bind(ViewModel viewModel) =>

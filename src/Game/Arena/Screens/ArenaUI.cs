@@ -73,12 +73,8 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     }
 
     /// <summary>Everybody still talks about the last fight.</summary>
-    public override void Show()
+    protected override void OnShown()
     {
-        // Something that lay above it has gone.
-        if (Visibility == VisibilityState.Visible)
-            return;
-        base.Show();
         if (ViewModel.HasWon is { } hasWon)
             crowd.Get(hasWon ? ArenaCrowd.Mood.Left : ArenaCrowd.Mood.Right);
     }

@@ -98,12 +98,8 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         Sounds.Play("Evolve");
     }
 
-    public override void Show()
+    protected override void OnShown()
     {
-        // Something that lay above it has gone.
-        if (Visibility == VisibilityState.Visible)
-            return;
-        base.Show();
         if (!ViewModel.IsFirstTimeEntering)
             return;
         Sounds.Play(sound);

@@ -65,12 +65,8 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         base.Setup(viewModel);
     }
 
-    public override void Show()
+    protected override void OnShown()
     {
-        // Something that lay above it has gone.
-        if (Visibility == VisibilityState.Visible)
-            return;
-        base.Show();
         Sounds.Play(ViewModel.Kills > 0 ? "Victory" : "Defeat");
     }
 

@@ -63,12 +63,8 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         dude.Setup(viewModel.ShopDude);
     }
 
-    public override void Show()
+    protected override void OnShown()
     {
-        // Something that lay above it has gone.
-        if (Visibility == VisibilityState.Visible)
-            return;
-        base.Show();
         dude.Position -= new Vector2(700, 0);
         dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();
     }

@@ -69,12 +69,8 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         base.Setup(viewModel);
     }
 
-    public override void Show()
+    protected override void OnShown()
     {
-        // Something that lay above it has gone.
-        if (Visibility == VisibilityState.Visible)
-            return;
-        base.Show();
         foreach (var place in Places)
             place.Greet(ViewModel.IsArriving);
     }

@@ -68,12 +68,8 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
         Follow(vm => ShowTheme(vm.Theme));
     }
 
-    public override void Show()
+    protected override void OnShown()
     {
-        // Something that lay above it has gone.
-        if (Visibility == VisibilityState.Visible)
-            return;
-        base.Show();
         foreach (var note in notes)
             note.Flutter();
     }
