@@ -61,16 +61,9 @@ sealed class ScreensOpen : IPromise
 
     static async Task<SaveData> Play()
     {
-        var folder = new DataFolder(Directory.CreateTempSubdirectory("bench-").FullName);
-        try
-        {
-            await PlayedGame.Write(ShippedConfiguration.Whole, Days, folder.Path);
-            return (await new SaveFiles(folder, new(folder)).Read("1")).Game!;
-        }
-        finally
-        {
-            Directory.Delete(folder.Path, recursive: true);
-        }
+        var folder = DataFolder.Passing();
+        await PlayedGame.Write(ShippedConfiguration.Whole, Days, folder.Path);
+        return (await new SaveFiles(folder, new(folder)).Read("1")).Game!;
     }
 
     /// <summary>Whatever the map leads to, and what lies behind it, each opened from where a player would be.</summary>

@@ -24,13 +24,8 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         SKImage? made;
         lock (gate)
         {
-            for (var i = images.Count - 1; i >= 0; i--)
-            {
-                var image = images[i];
-                if (image.Image.Width != width || image.Image.Height != height)
-                    continue;
-                return Use(i);
-            }
+            if (IndexOf(width, height) is var kept and >= 0)
+                return Use(kept);
             var isSteady = IsSteady(width, height);
             if (atOnce && !isSteady && FindStretchable(width, height) is var similar and >= 0)
             {
@@ -49,14 +44,14 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
     {
         lock (gate)
         {
-            if (disposed || Has(width, height))
+            if (disposed || IndexOf(width, height) >= 0)
                 return;
         }
         if (!memory.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
             return;
         lock (gate)
         {
-            if (disposed || Has(width, height))
+            if (disposed || IndexOf(width, height) >= 0)
                 rendered.Dispose();
             else
                 Keep(rendered);
@@ -102,7 +97,14 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
             && width * MostShrinking >= image.Image.Width && height * MostShrinking >= image.Image.Height);
     }
 
-    bool Has(int width, int height) => images.Exists(image => image.Image.Width == width && image.Image.Height == height);
+    /// <summary>Less than 0 for none. The image that was used last is found first.</summary>
+    int IndexOf(int width, int height)
+    {
+        var i = images.Count - 1;
+        while (i >= 0 && (images[i].Image.Width != width || images[i].Image.Height != height))
+            i--;
+        return i;
+    }
 
     bool IsSteady(int width, int height)
     {
