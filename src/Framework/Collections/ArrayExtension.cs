@@ -1,18 +1,9 @@
 namespace Brindlefog.Framework;
 
+/// <summary>Fills arrays with one value. Where every slot gets its own, it is <see cref="ArrayExtensions.InitializeValue{T}(T[], Func{T})"/>.</summary>
 public static class ArrayExtension
 {
-    public static T[] Init<T>(this T[] array, T value)
-    {
-        Array.Fill(array, value);
-        return array;
-    }
+    public static T[] Init<T>(this T[] array, T value) => array.InitializeValue(() => value);
 
-    public static T[,] Init<T>(this T[,] array, T value)
-    {
-        for (var row = 0; row < array.GetLength(0); row++)
-            for (var column = 0; column < array.GetLength(1); column++)
-                array[row, column] = value;
-        return array;
-    }
+    public static T[,] Init<T>(this T[,] array, T value) => array.InitializeValue(() => value);
 }

@@ -1,5 +1,9 @@
 namespace Brindlefog.Framework;
 
+/// <summary>
+/// What any sequence can be told to do. The game draws with <c>Random</c>, so that a saved seed brings the same again;
+/// <see cref="ListExtensions.GetRandom"/> is for draws that must leave the shared numbers alone.
+/// </summary>
 public static class EnumerableExtension
 {
     public static void ForEach<T>(this IEnumerable<T> enumerable, Action<T>? action)
