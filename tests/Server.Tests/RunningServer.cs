@@ -10,7 +10,7 @@ sealed class RunningServer : IAsyncDisposable
     readonly HttpClient http = new();
     GameServer? server;
 
-    public SteppedTime Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));
+    public SilentTime Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));
 
     public ListedLog Log { get; } = new();
 

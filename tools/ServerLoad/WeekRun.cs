@@ -17,7 +17,7 @@ public sealed class WeekRun : IAsyncDisposable
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-week-");
     readonly HttpClient http = new();
-    readonly SteppedTime time = new(new DateTimeOffset(2026, 3, 2, 17, 0, 0, TimeSpan.Zero));
+    readonly SilentTime time = new(new DateTimeOffset(2026, 3, 2, 17, 0, 0, TimeSpan.Zero));
     GameServer? server;
 
     public string DataFolder => folder.FullName;

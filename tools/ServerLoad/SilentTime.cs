@@ -1,7 +1,7 @@
 namespace ServerLoad;
 
-/// <summary>A clock that stands still until the test moves it, or sets it.</summary>
-public sealed class SteppedTime(DateTimeOffset now) : TimeProvider
+/// <summary>A clock that stands still until the test moves it, or sets it, and never rings: a test says when the server's heart beats.</summary>
+public sealed class SilentTime(DateTimeOffset now) : TimeProvider
 {
     TimeSpan passed;
 
@@ -13,7 +13,6 @@ public sealed class SteppedTime(DateTimeOffset now) : TimeProvider
 
     public override long GetTimestamp() => passed.Ticks;
 
-    /// <summary>Never rings: a test says when the server's heart beats.</summary>
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => new SilentTimer();
 
     public void Pass(TimeSpan span)
