@@ -19,38 +19,31 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
         var now = season.AddSeconds(config.Arena.EventInterval - 60);
         var eventDuration = config.Raids.GeneralConfig.EventRaidDuration;
         var raid = GameTime.ReleaseDate.AddSeconds(Math.Floor((now - GameTime.ReleaseDate).TotalSeconds / eventDuration) * eventDuration);
-        var folder = Directory.CreateTempSubdirectory("brindlefog-rivals-");
-        try
+        var folder = DataFolder.Passing().Path;
+        await using var server = await GameServer.Start(new()
         {
-            await using var server = await GameServer.Start(new()
+            DataFolder = folder, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"), Time = new StoppedClock(now),
+        });
+        var backend = new PalomirBackend(server.Address);
+        var account = await backend.CreateUser("en");
+        await backend.Login(account.Id!, account.Pin!);
+        var leagues = new List<League>();
+        for (var league = 0; league <= Arena.HighestLeague; league++)
+        {
+            var list = await backend.GetRankedLeaderboard(season, league, 0, LongestPage);
+            List<double> scores = [.. list.Entries.Select(entry => (double)entry.Score)];
+            var squads = new List<IReadOnlyList<PublicGameData>>();
+            foreach (var place in places)
             {
-                DataFolder = folder.FullName, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"), Time = new StoppedClock(now),
-            });
-            var backend = new PalomirBackend(server.Address);
-            var account = await backend.CreateUser("en");
-            await backend.Login(account.Id!, account.Pin!);
-            var leagues = new List<League>();
-            for (var league = 0; league <= Arena.HighestLeague; league++)
-            {
-                var list = await backend.GetRankedLeaderboard(season, league, 0, LongestPage);
-                List<double> scores = [.. list.Entries.Select(entry => (double)entry.Score)];
-                var squads = new List<IReadOnlyList<PublicGameData>>();
-                foreach (var place in places)
-                {
-                    await backend.UpdateOwnRankedLeaderboardScore(season, league, place * (float)scores[0]);
-                    var answer = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
-                    squads.Add([.. answer.Opponents.Select(opponent => opponent.PublicGameData)]);
-                }
-                leagues.Add(new(scores, squads));
+                await backend.UpdateOwnRankedLeaderboardScore(season, league, place * (float)scores[0]);
+                var answer = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
+                squads.Add([.. answer.Opponents.Select(opponent => opponent.PublicGameData)]);
             }
-            var points = await backend.GetLeaderboard(raid, 0, LongestPage);
-            var progress = (now - raid).TotalSeconds / eventDuration;
-            return new(leagues, [.. points.Entries.Select(entry => entry.Score / progress)]);
+            leagues.Add(new(scores, squads));
         }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        var points = await backend.GetLeaderboard(raid, 0, LongestPage);
+        var progress = (now - raid).TotalSeconds / eventDuration;
+        return new(leagues, [.. points.Entries.Select(entry => entry.Score / progress)]);
     }
 
     /// <param name="Scores">At the end of a season, the best first.</param>

@@ -44,22 +44,15 @@ public static class DamageRun
     /// <exception cref="InvalidOperationException">A game didn't start, or had forgotten what it could know.</exception>
     public static async Task Repeat(int times)
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-damage-");
-        try
+        var folder = DataFolder.Passing().Path;
+        await using var server = await GameServer.Start(new GameServerOptions
         {
-            await using var server = await GameServer.Start(new GameServerOptions
-            {
-                DataFolder = Path.Combine(folder.FullName, "server"),
-                ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
-                SignUpsAtOnce = int.MaxValue,
-            });
-            await Parallel.ForAsync(0, times, async (number, _) =>
-                await Try(server, Path.Combine(folder.FullName, "server", "server.db"), Path.Combine(folder.FullName, $"player{number}"), new Random(number)));
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+            DataFolder = Path.Combine(folder, "server"),
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            SignUpsAtOnce = int.MaxValue,
+        });
+        await Parallel.ForAsync(0, times, async (number, _) =>
+            await Try(server, Path.Combine(folder, "server", "server.db"), Path.Combine(folder, $"player{number}"), new Random(number)));
     }
 
     static async Task Try(GameServer server, string database, string folder, Random random)

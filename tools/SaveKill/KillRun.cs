@@ -15,29 +15,22 @@ public static class KillRun
     /// <exception cref="InvalidOperationException">One of them was gone after a kill, or in pieces.</exception>
     public static async Task<long> Repeat(int times, string what = "play")
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-saves-");
-        try
+        var folder = DataFolder.Passing().Path;
+        await using var server = await GameServer.Start(new GameServerOptions
         {
-            await using var server = await GameServer.Start(new GameServerOptions
-            {
-                DataFolder = Path.Combine(folder.FullName, "server"),
-                ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
-            });
-            var left = times;
-            var players = Enumerable.Range(0, Players).Select(async player =>
-            {
-                var random = new Random(player);
-                var last = 0L;
-                while (Interlocked.Decrement(ref left) >= 0)
-                    last = await PlayUntilKilled(what, server.Address, Path.Combine(folder.FullName, $"player{player}"), last, random.Next(5, 1000));
-                return last;
-            });
-            return (await Task.WhenAll(players)).Sum();
-        }
-        finally
+            DataFolder = Path.Combine(folder, "server"),
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+        });
+        var left = times;
+        var players = Enumerable.Range(0, Players).Select(async player =>
         {
-            folder.Delete(recursive: true);
-        }
+            var random = new Random(player);
+            var last = 0L;
+            while (Interlocked.Decrement(ref left) >= 0)
+                last = await PlayUntilKilled(what, server.Address, Path.Combine(folder, $"player{player}"), last, random.Next(5, 1000));
+            return last;
+        });
+        return (await Task.WhenAll(players)).Sum();
     }
 
     /// <returns>What the last save held that had ended.</returns>

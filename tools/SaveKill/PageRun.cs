@@ -17,39 +17,32 @@ public static class PageRun
     /// <exception cref="InvalidOperationException">The game didn't start, or account or save were gone.</exception>
     public static async Task<int> Repeat(int every, Action<string> tell)
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-pages-");
-        try
+        var folder = DataFolder.Passing().Path;
+        var whole = Path.Combine(folder, "whole");
+        var account = await Play(whole, save: true);
+        var data = await File.ReadAllBytesAsync(DatabaseIn(whole));
+        var pages = 0;
+        for (var page = 0; page < data.Length / PageSize; page += every, pages++)
         {
-            var whole = Path.Combine(folder.FullName, "whole");
-            var account = await Play(whole, save: true);
-            var data = await File.ReadAllBytesAsync(DatabaseIn(whole));
-            var pages = 0;
-            for (var page = 0; page < data.Length / PageSize; page += every, pages++)
-            {
-                if (await PlayWithout(page, hasFile: true) != account)
-                    throw new InvalidOperationException($"Without page {page} the account or the game was gone.");
-                if (await PlayWithout(page, hasFile: false) != account)
-                    tell($"Page {page} held the server's copy of the game.");
-            }
-            return pages;
-
-            async Task<(string?, double)> PlayWithout(int page, bool hasFile)
-            {
-                var part = Path.Combine(folder.FullName, "part");
-                Copy(whole, part);
-                var damaged = data.ToArray();
-                damaged.AsSpan(page * PageSize, PageSize).Clear();
-                await File.WriteAllBytesAsync(DatabaseIn(part), damaged);
-                if (!hasFile)
-                    File.Delete(Directory.EnumerateFiles(Path.Combine(part, "player"), "*.sav").Single());
-                var found = await Play(part, save: false);
-                Directory.Delete(part, recursive: true);
-                return found;
-            }
+            if (await PlayWithout(page, hasFile: true) != account)
+                throw new InvalidOperationException($"Without page {page} the account or the game was gone.");
+            if (await PlayWithout(page, hasFile: false) != account)
+                tell($"Page {page} held the server's copy of the game.");
         }
-        finally
+        return pages;
+
+        async Task<(string?, double)> PlayWithout(int page, bool hasFile)
         {
-            folder.Delete(recursive: true);
+            var part = Path.Combine(folder, "part");
+            Copy(whole, part);
+            var damaged = data.ToArray();
+            damaged.AsSpan(page * PageSize, PageSize).Clear();
+            await File.WriteAllBytesAsync(DatabaseIn(part), damaged);
+            if (!hasFile)
+                File.Delete(Directory.EnumerateFiles(Path.Combine(part, "player"), "*.sav").Single());
+            var found = await Play(part, save: false);
+            Directory.Delete(part, recursive: true);
+            return found;
         }
     }
 

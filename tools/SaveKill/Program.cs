@@ -15,8 +15,8 @@ switch (args)
         Console.WriteLine($"Killed {times} times in {resets} great resets; each had happened wholly or not at all.");
         return 0;
     case ["seasons", var program]:
-        using (var seasons = new SeasonRun(program, Console.WriteLine))
-            Console.WriteLine($"Killed at {await seasons.KillEachStep()} steps of the change of seasons; each was finished once.");
+        var steps = await new SeasonRun(program, Console.WriteLine).KillEachStep();
+        Console.WriteLine($"Killed at {steps} steps of the change of seasons; each was finished once.");
         return 0;
     case ["pages", .. var every]:
         var pages = await PageRun.Repeat(every is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 1, Console.WriteLine);

@@ -8,14 +8,14 @@ namespace SaveKill;
 /// server hears a question, and before the program hears the answer. Started again, it has to finish the change, with one prize.
 /// </summary>
 /// <param name="program">As it was built, with its window.</param>
-sealed class SeasonRun(string program, Action<string> tell) : IDisposable
+sealed class SeasonRun(string program, Action<string> tell)
 {
     /// <summary>So long before the end of a season the clock is put.</summary>
     static readonly TimeSpan before = TimeSpan.FromSeconds(12);
 
     static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-seasons-");
+    readonly string folder = DataFolder.Passing().Path;
     readonly MovedTime time = new();
     readonly List<int> prizes = [];
 
@@ -27,12 +27,12 @@ sealed class SeasonRun(string program, Action<string> tell) : IDisposable
         time.Set(release + TimeSpan.FromDays(1000));
         await using var server = await GameServer.Start(new GameServerOptions
         {
-            DataFolder = Path.Combine(folder.FullName, "server"),
+            DataFolder = Path.Combine(folder, "server"),
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
             Time = time,
         });
         using var wire = new Wire(server.Address);
-        var player = new DataFolder(Path.Combine(folder.FullName, "Servers", wire.Address["http://".Length..].Replace(':', '_')));
+        var player = new DataFolder(Path.Combine(folder, "Servers", wire.Address["http://".Length..].Replace(':', '_')));
         for (var kills = 0; ; kills++)
         {
             // Up by very many points, and down by hardly any.
@@ -68,8 +68,6 @@ sealed class SeasonRun(string program, Action<string> tell) : IDisposable
         }
     }
 
-    public void Dispose() => folder.Delete(recursive: true);
-
     /// <summary>Somebody who stands in the arena with so many points.</summary>
     async Task<Fought> Fight(string server, DataFolder player, float score)
     {
@@ -96,7 +94,7 @@ sealed class SeasonRun(string program, Action<string> tell) : IDisposable
         return new(season, league, length, score > 100 ? Math.Min(league + 1, Arena.HighestLeague) : Math.Max(0, league - 1));
     }
 
-    Process Start(string server) => Process.Start(new ProcessStartInfo("dotnet", [program, "--server", server, "--data", folder.FullName])
+    Process Start(string server) => Process.Start(new ProcessStartInfo("dotnet", [program, "--server", server, "--data", folder])
     {
         RedirectStandardOutput = true, RedirectStandardError = true,
     })!;

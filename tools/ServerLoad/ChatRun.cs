@@ -16,19 +16,11 @@ static class ChatRun
 
     public static async Task<bool> Start(int guilds, int seconds)
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-chat-");
-        try
-        {
-            using var server = await ServerProcess.Start(folder.FullName);
-            using var http = new HttpClient();
-            var rooms = await Task.WhenAll(Enumerable.Range(0, guilds).Select(_ => Room.Open(http, server.Address)));
-            server.KeepToOneCore();
-            return await Talk(server, rooms, (int)(seconds / pause.TotalSeconds));
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        using var server = await ServerProcess.Start(DataFolder.Passing().Path);
+        using var http = new HttpClient();
+        var rooms = await Task.WhenAll(Enumerable.Range(0, guilds).Select(_ => Room.Open(http, server.Address)));
+        server.KeepToOneCore();
+        return await Talk(server, rooms, (int)(seconds / pause.TotalSeconds));
     }
 
     static async Task<bool> Talk(ServerProcess server, Room[] rooms, int messages)

@@ -12,34 +12,27 @@ public static class KillRun
     /// <exception cref="InvalidOperationException">An answered write is gone, or a repeated one happened twice.</exception>
     public static async Task<int> Repeat(int times)
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-kill-");
+        var folder = DataFolder.Passing().Path;
         var random = new Random(times);
         var answered = 0;
         using var http = new HttpClient();
-        try
+        var savers = new List<Saver>();
+        for (var round = 0; round <= times; round++)
         {
-            var savers = new List<Saver>();
-            for (var round = 0; round <= times; round++)
-            {
-                using var server = await ServerProcess.Start(folder.FullName);
-                while (savers.Count < Players)
-                    savers.Add(await Saver.Create(http, server.Address));
-                foreach (var saver in savers)
-                    await saver.CheckAfterRestart(server.Address);
-                if (round == times)
-                    break;
+            using var server = await ServerProcess.Start(folder);
+            while (savers.Count < Players)
+                savers.Add(await Saver.Create(http, server.Address));
+            foreach (var saver in savers)
+                await saver.CheckAfterRestart(server.Address);
+            if (round == times)
+                break;
 
-                var saving = savers.Select(saver => saver.SaveUntilKilled()).ToList();
-                await Task.Delay(random.Next(5, 150));
-                server.Kill();
-                answered += (await Task.WhenAll(saving)).Sum();
-            }
-            return answered;
+            var saving = savers.Select(saver => saver.SaveUntilKilled()).ToList();
+            await Task.Delay(random.Next(5, 150));
+            server.Kill();
+            answered += (await Task.WhenAll(saving)).Sum();
         }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        return answered;
     }
 
     sealed class Saver(Player player)

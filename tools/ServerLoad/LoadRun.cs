@@ -10,16 +10,8 @@ static class LoadRun
 
     public static async Task Start(int players, int seconds, double pause)
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-load-");
-        try
-        {
-            using var server = await ServerProcess.Start(folder.FullName);
-            await Press(server, players, seconds, pause);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        using var server = await ServerProcess.Start(DataFolder.Passing().Path);
+        await Press(server, players, seconds, pause);
     }
 
     static async Task Press(ServerProcess server, int players, int seconds, double pause)

@@ -18,38 +18,31 @@ static class RankingRun
 
     public static async Task<bool> Start(int players)
     {
-        var folder = Directory.CreateTempSubdirectory("brindlefog-ranking-");
-        try
+        var folder = DataFolder.Passing().Path;
+        using var http = new HttpClient();
+        Player somebody;
+        string season;
+        using (var server = await ServerProcess.Start(folder))
         {
-            using var http = new HttpClient();
-            Player somebody;
-            string season;
-            using (var server = await ServerProcess.Start(folder.FullName))
-            {
-                somebody = new Player(http, server.Address);
-                await somebody.Register();
-                await somebody.LogIn();
-                // Seasons are a week long, counted from the release.
-                var release = new DateTimeOffset(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
-                season = Board.NameOf(release.AddDays(7 * Math.Floor((DateTimeOffset.UtcNow - release).TotalDays / 7)));
-                await Fight(somebody, season, 0);
-            }
-            var isQuick = true;
-            foreach (var most in (int[])[0, 900])
-            {
-                await Fill(folder.FullName, players, most);
-                using var server = await ServerProcess.Start(folder.FullName);
-                somebody.Address = server.Address;
-                await somebody.LogIn();
-                Console.WriteLine(most == 0 ? $"{players} players without a point:" : $"{players} players with up to {most} points:");
-                isQuick &= await Measure(somebody, season, most / 3);
-            }
-            return isQuick;
+            somebody = new Player(http, server.Address);
+            await somebody.Register();
+            await somebody.LogIn();
+            // Seasons are a week long, counted from the release.
+            var release = new DateTimeOffset(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
+            season = Board.NameOf(release.AddDays(7 * Math.Floor((DateTimeOffset.UtcNow - release).TotalDays / 7)));
+            await Fight(somebody, season, 0);
         }
-        finally
+        var isQuick = true;
+        foreach (var most in (int[])[0, 900])
         {
-            folder.Delete(recursive: true);
+            await Fill(folder, players, most);
+            using var server = await ServerProcess.Start(folder);
+            somebody.Address = server.Address;
+            await somebody.LogIn();
+            Console.WriteLine(most == 0 ? $"{players} players without a point:" : $"{players} players with up to {most} points:");
+            isQuick &= await Measure(somebody, season, most / 3);
         }
+        return isQuick;
     }
 
     static async Task<bool> Measure(Player player, string season, int points)

@@ -15,12 +15,11 @@ public sealed class WeekRun : IAsyncDisposable
 
     static readonly TimeSpan step = TimeSpan.FromMinutes(10);
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-week-");
     readonly HttpClient http = new();
     readonly SilentTime time = new(new DateTimeOffset(2026, 3, 2, 17, 0, 0, TimeSpan.Zero));
     GameServer? server;
 
-    public string DataFolder => folder.FullName;
+    public string DataFolder { get; } = Engine.DataFolder.Passing().Path;
 
     public Player Player { get; private set; } = null!;
 
@@ -92,12 +91,11 @@ public sealed class WeekRun : IAsyncDisposable
         if (server is not null)
             await server.DisposeAsync();
         http.Dispose();
-        folder.Delete(recursive: true);
     }
 
     async Task Open() => server = await GameServer.Start(new GameServerOptions
     {
-        DataFolder = folder.FullName,
+        DataFolder = DataFolder,
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         Time = time,
     });
