@@ -4,7 +4,7 @@ namespace Gallery;
 
 /// <summary>
 /// Something that the gallery shows, with sample data. Every class that derives from it is found by itself; its name in
-/// small letters is what it is called by, its kind the heading in the list and the folder here.
+/// small letters is what it is called by, its kind the heading in the list. Screens lie in folders named like those of the game.
 /// </summary>
 abstract partial class Entry(string kind)
 {
