@@ -6,6 +6,7 @@ namespace Brindlefog.Framework;
 public static partial class Stringonicer
 {
     const string Units = "kMGTPE";
+    const double LongNumber = 100_000;
 
     // The third part is for what rounds to zero, which would read "-0" from below.
     const string WholeNumber = "#,##0;-#,##0;0";
@@ -13,7 +14,7 @@ public static partial class Stringonicer
 
     /// <summary>12,345 or 150k. Decimals are only shown below the limit.</summary>
     public static string MakeFancyNumberString(
-        double value, bool showFloatingDigits = false, double maxValueBeforeShortening = 100_000) =>
+        double value, bool showFloatingDigits = false, double maxValueBeforeShortening = LongNumber) =>
         Math.Abs((float)value) < maxValueBeforeShortening
             ? FormatNumberWithoutUnits(value, showFloatingDigits)
             : FormatNumberWithUnits(value);
@@ -24,15 +25,49 @@ public static partial class Stringonicer
     /// <summary>The unit is chosen before rounding, so 999,999 reads 1,000k.</summary>
     public static string FormatNumberWithUnits(double value)
     {
+        var unit = Shorten(ref value, limit: 1000);
+        var number = value.ToString(WholeNumber, Localizer.Culture);
+        return unit < 0 ? number : number + Units[unit];
+    }
+
+    /// <summary>150k, 1.24M and 75.1M: for amounts that are compared, where "1M" twice would say nothing.</summary>
+    /// <param name="value">The amount.</param>
+    /// <param name="pattern">How it is written while it is short.</param>
+    public static string MakeCloseNumberString(double value, string pattern = WholeNumber)
+    {
+        if (!IsLong(value))
+            return value.ToString(pattern, Localizer.Culture);
+        Span<char> letters = stackalloc char[24];
+        return new(letters[..WriteClose(value, letters)]);
+    }
+
+    /// <summary>The same for numbers that change in every frame: it allocates nothing, and short ones have no separators.</summary>
+    /// <returns>How many letters it takes.</returns>
+    public static int WriteClose(double value, Span<char> letters)
+    {
+        if (!IsLong(value))
+        {
+            ((long)value).TryFormat(letters, out var digits, default, CultureInfo.InvariantCulture);
+            return digits;
+        }
+        var unit = Shorten(ref value, limit: 999.5);
+        value.TryFormat(letters, out var length, Math.Abs(value) switch { < 9.995 => "0.00", < 99.95 => "0.0", _ => "0" }, Localizer.Culture);
+        letters[length] = Units[unit];
+        return length + 1;
+    }
+
+    static bool IsLong(double value) => Math.Abs((float)value) >= LongNumber;
+
+    /// <returns>The place of the unit in which the value is now; -1 for none.</returns>
+    static int Shorten(ref double value, double limit)
+    {
         var unit = -1;
-        while (Math.Abs(value) >= 1000 && unit < Units.Length - 1)
+        while (Math.Abs(value) >= limit && unit < Units.Length - 1)
         {
             value /= 1000;
             unit++;
         }
-
-        var number = value.ToString(WholeNumber, Localizer.Culture);
-        return unit < 0 ? number : number + Units[unit];
+        return unit;
     }
 
     /// <summary>6%, 6 % or %6. The sign stands in front of it all: +%6.</summary>

@@ -75,8 +75,8 @@ public class ShownNumbersTests
         unit.InitializeSquads(squad, new Squad());
         return
         [
-            Stringonicer.MakeFancyNumberString(unit.MaxHealth),
-            Stringonicer.MakeFancyNumberString(unit.AttackAction.Value),
+            Stringonicer.MakeCloseNumberString(unit.MaxHealth),
+            Stringonicer.MakeCloseNumberString(unit.AttackAction.Value),
             Stringonicer.MakeFancyNumberString(unit.Speed, showFloatingDigits: true),
             .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
             string.Format(Localizer.Culture, "{0:0.#}", 1 / unit.AttackAction.Cooldown),

@@ -14,11 +14,11 @@ public sealed partial class DetailStatView
                 avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
                 // A fight begins with whole numbers.
                 its => MathF.Floor(its.HealthValueAtCurrentLevel), its => its.MaxHealthUpgradeLevelReached ? null : MathF.Floor(its.HealthValueAtNextLevel),
-                its => its.HealthUpgradeLevel, WriteWhole);
+                its => its.HealthUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount));
             AttackUpgradeViewModel = new(
                 avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, wallet), LC.AVATARS_STATS_ATTACK,
                 its => its.AttackActionAtCurrentLevel.Value, its => its.MaxAttackUpgradeLevelReached ? null : its.AttackActionAtNextLevel.Value,
-                its => its.AttackUpgradeLevel, WriteWhole);
+                its => its.AttackUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount));
             SpeedUpgradeViewModel = new(
                 avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, wallet), LC.AVATARS_STATS_SPEED,
                 its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
@@ -65,7 +65,5 @@ public sealed partial class DetailStatView
         }
 
         static DetailStatRowView.VM Plain(string labelKey, string text) => new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
-
-        static string WriteWhole(double value) => Stringonicer.MakeFancyNumberString(value);
     }
 }

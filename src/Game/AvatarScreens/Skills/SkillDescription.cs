@@ -84,16 +84,16 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
     {
         return
         [
-            Describe(LC.AVATARS_STATS_ATTACK, "{0:#,##0.#}", at => summon.AttackActionAtLevel(at).Value),
-            Describe(LC.AVATARS_STATS_HP, "{0:#,##0}", at => MathF.Floor(summon.HealthValueAtLevel(at))),
-            Describe(LC.AVATARS_STATS_SPEED, "{0:0.##}", summon.SpeedValueAtLevel),
+            Describe(LC.AVATARS_STATS_ATTACK, "#,##0.#", at => summon.AttackActionAtLevel(at).Value),
+            Describe(LC.AVATARS_STATS_HP, "#,##0", at => MathF.Floor(summon.HealthValueAtLevel(at))),
+            Describe(LC.AVATARS_STATS_SPEED, "0.##", summon.SpeedValueAtLevel),
         ];
 
-        MultipleValueSkillStatDescription Describe(string name, string format, Func<int, float> value)
+        MultipleValueSkillStatDescription Describe(string name, string pattern, Func<int, float> value)
         {
             return new(name, () => At(level), () => At(level + 1));
 
-            string At(int upgrades) => string.Format(Localizer.Culture, format, value(upgrades));
+            string At(int upgrades) => Stringonicer.MakeCloseNumberString(value(upgrades), pattern);
         }
     }
 

@@ -19,13 +19,13 @@ public sealed class SkillStatDescription : ISkillStatDescription
     public string NextValue => value(next);
 
     public static SkillStatDescription ForDamage(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, static skill => Format("{0:#,##0.#}", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, Amount);
 
     public static SkillStatDescription ForDamageOverTime(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => Format("{0:#,##0.#}/{1}", skill.Value, Localizer.L(LC.TIME_SECONDS_SHORT)));
+        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => $"{Amount(skill)}/{Localizer.L(LC.TIME_SECONDS_SHORT)}");
 
     public static SkillStatDescription ForHeal(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Format("{0:#,##0.#}", skill.Value));
+        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, Amount);
 
     /// <summary>Of the full health of whom it heals.</summary>
     public static SkillStatDescription ForPercentageHeal(IAction current, IAction next) =>
@@ -48,6 +48,8 @@ public sealed class SkillStatDescription : ISkillStatDescription
 
     public static SkillStatDescription ForDebuff(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_DEBUFF, current, next, static skill => Percent(skill, showPlus: true));
+
+    static string Amount(IAction skill) => Stringonicer.MakeCloseNumberString(skill.Value, "#,##0.#");
 
     static string Percent(IAction skill, bool showPlus = false) => Stringonicer.MakePercentString(skill.Value, showPlus, "0.#");
 

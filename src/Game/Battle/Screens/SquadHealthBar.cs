@@ -68,8 +68,10 @@ sealed class SquadHealthBar : Node
         if (shown > 0)
             Fill(canvas, shown, color.Top, color.Bottom, color.Light);
         canvas.Restore();
-        if (count >= .5f)
-            digits.Paint(canvas, (long)MathF.Round(count), SKRect.Create(middle, -1, Size.X, Size.Y));
+        if (count < .5f)
+            return;
+        Span<char> letters = stackalloc char[24];
+        digits.Paint(canvas, letters[..Stringonicer.WriteClose(MathF.Round(count), letters)], SKRect.Create(middle, -1, Size.X, Size.Y));
     }
 
     static float Closer(float value, float goal, float part, float near)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 /// <summary>The numbers that pop out of whoever is hit or healed. They keep their size where the battlefield shrinks.</summary>
@@ -64,8 +62,7 @@ sealed class Numbers : Node
             return missWord.Length;
         }
         letters[0] = number.Sign;
-        number.Amount.TryFormat(letters[1..], out var length, default, CultureInfo.InvariantCulture);
-        return length + 1;
+        return 1 + Stringonicer.WriteClose(number.Amount, letters[1..]);
     }
 
     static QuickText Text(float size) => QuickText.Get(new()

@@ -25,6 +25,21 @@ public sealed class StringonicerTests : IDisposable
         Assert.Equal(expected, Stringonicer.MakeFancyNumberString(value, showFloatingDigits, limit));
 
     [Theory]
+    [InlineData(99_999, "99,999", "99999")]
+    [InlineData(123_456, "123k")]
+    [InlineData(999_499, "999k")]
+    [InlineData(999_500, "1.00M")]
+    [InlineData(1_236_000, "1.24M")]
+    [InlineData(75_000_376, "75.0M")]
+    [InlineData(-99_960_000, "-100M")]
+    public void Amounts_that_are_compared_keep_three_digits(double value, string expected, string? inFight = null)
+    {
+        Assert.Equal(expected, Stringonicer.MakeCloseNumberString(value));
+        Span<char> letters = stackalloc char[24];
+        Assert.Equal(inFight ?? expected, letters[..Stringonicer.WriteClose(value, letters)].ToString());
+    }
+
+    [Theory]
     [InlineData("en", "12,345.6", "24 Dec 2026 18:30")]
     [InlineData("de", "12.345,6", "24. Dez. 2026 18:30")]
     [InlineData("fr", "12\u202F345,6", "24 déc. 2026 18:30")]
