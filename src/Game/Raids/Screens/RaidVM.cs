@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The screen of a raid, and the place where one of its stages becomes a fight: it finds the enemies, has them fought, pays
-/// for it and shows the result.
-/// </summary>
+/// <summary>The screen of a raid: the road with its stages, and what stands in the way of a fight there.</summary>
 public abstract class RaidVM : ViewModel
 {
     const int NextStageCount = 3;
@@ -15,7 +12,7 @@ public abstract class RaidVM : ViewModel
     readonly Func<Raid> getRaid;
     readonly PropertyBinding binding;
     readonly PopupUI.VM emptySquadPopup;
-    DamageRelay? relay;
+    readonly RaidBattleStarter battles;
     AdsOfferPreBattlePopupUI.VM? offer;
     int stageOnShow;
     long? shownSecond;
@@ -28,6 +25,7 @@ public abstract class RaidVM : ViewModel
     {
         Game = game;
         this.getRaid = getRaid;
+        battles = new(game, GoBack, GoOn);
         emptySquadPopup = new PopupUI.VM(
             Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
             Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
@@ -42,12 +40,11 @@ public abstract class RaidVM : ViewModel
             .Register(nameof(Raid.MaxStageIndex), UpdatePortalButton)
             .Register(nameof(Raid.IsFinished), OnFinishedChanged)
             .Register(nameof(Currencies.Portals), UpdatePortalText)
-            .Register(nameof(Battle.IsStarted), UpdateIsInBattle)
-            .Register(nameof(Battle.IsOver), UpdateIsInBattle)
             .Bind(game.Raids)
             .Bind(game.Currencies);
         TakeUpRaid();
         UpdatePortalText();
+        follow(battles, its => CurrentBattle = its.CurrentBattle);
     }
 
     /// <summary>The raid on show.</summary>
@@ -84,15 +81,15 @@ public abstract class RaidVM : ViewModel
     public string TeaserTimerText { get; private set => setProperty(ref field, value); } = "";
 
     /// <summary>The last result on the screen.</summary>
-    public BattleResultUIVM? CurrentBattleResult { get; private set => setProperty(ref field, value); }
+    public BattleResultUIVM? CurrentBattleResult => battles.CurrentResult;
 
     /// <summary>The running or the last fight.</summary>
     public Battle? CurrentBattle { get; private set => setProperty(ref field, value); }
 
     /// <summary>The last fight was lost.</summary>
-    public bool PlayerHasLost { get; private set => setProperty(ref field, value); }
+    public bool PlayerHasLost => battles.PlayerHasLost;
 
-    public bool IsInBattle { get; private set => setProperty(ref field, value); }
+    public bool IsInBattle => CurrentBattle is { IsStarted: true, IsOver: false };
 
     public float CurrentProgress => Raid.CurrentProgress;
 
@@ -169,11 +166,10 @@ public abstract class RaidVM : ViewModel
 
     protected override void onDispose()
     {
-        relay?.Dispose();
-        binding.Free(Game.Raids).Free(Game.Currencies).Free(Raid).Free(CurrentBattle);
+        binding.Free(Game.Raids).Free(Game.Currencies).Free(Raid);
         DisposeStages();
         UsePortalViewModel.Dispose();
-        CurrentBattleResult?.Dispose();
+        battles.Dispose();
         emptySquadPopup.Dispose();
         offer?.Dispose();
     }
@@ -257,16 +253,13 @@ public abstract class RaidVM : ViewModel
         TeaserTimerText = Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidTimeInSeconds);
     }
 
-    void UpdateIsInBattle() => IsInBattle = CurrentBattle is { IsStarted: true, IsOver: false };
-
     /// <param name="wasOffered">The player has heard of the boosts that are to be had, and the fight begins.</param>
     void Run(Raid raid, RaidStage stage, bool wasOffered = false)
     {
         // A press can come a moment too late for the raid that it was meant for.
         if (raid != Raid || (raid.IsFinished && onRaidFinished()))
             return;
-        var squad = Game.Avatars.RaidSquad;
-        if (squad.IsEmpty)
+        if (Squad.Count == 0)
         {
             Views.NavigateTo(emptySquadPopup);
             return;
@@ -279,82 +272,17 @@ public abstract class RaidVM : ViewModel
         }
         if (!wasOffered)
             Game.Ads.DecreasePreBattlePopupCooldown();
-        CurrentBattleResult?.Dispose();
-        relay?.Dispose();
-        binding.Free(CurrentBattle);
         wasResetSinceFight = false;
-
-        var victory = GetRewardsForVictory(raid, stage);
-        var defeat = GetRewardsForDefeat(raid, stage);
-        var enemies = stage.EnemySquad;
-        relay = new DamageRelay(Game.Raids, squad, enemies);
-        CurrentBattle = Game.Battles.StartBattle(
-            new BattleSettings(squad, enemies, Game.Traps, stage.Background, (long)Game.Raids.MaxFightDuration)
-            {
-                Type = raid.IsEventRaid ? BattleType.Challenge : BattleType.Campaign,
-                RaidLevel = stage.Level,
-            },
-            result => Finish(raid, stage, result, result.IsPlayerWinner ? victory : defeat));
-        binding.Bind(CurrentBattle);
-        UpdateIsInBattle();
+        battles.StartBattle(raid, stage, GetRewardsForVictory(raid, stage), GetRewardsForDefeat(raid, stage), isWon => onBattleFinished(raid, stage, isWon));
     }
 
-    /// <summary>Pays for a fight at once.</summary>
-    /// <returns>Shows the result.</returns>
-    Action Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards pay)
+    /// <param name="fought">The raid of the fight that is over.</param>
+    void GoOn(Raid fought)
     {
-        relay?.Dispose();
-        var best = raid.MaxStageIndex;
-        var isWon = result.IsPlayerWinner;
-        raid.TotalFightsInThisSession++;
-        raid.TotalMinionKillsInThisSession += result.AvatarKills;
-        raid.TotalTrapsUsedInThisSession += result.TrapUses;
-        // It saves at the end of this frame: all that follows is in there.
-        Game.Rewards.Reward(pay);
-        if (isWon)
-            stage.Complete();
-        var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? Game.FindUnlock(stage.Level) : null;
-        var room = isWon ? Game.CountWins(1) : null;
-
-        var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
-        CurrentBattleResult = isWon
-            ? new VictoryRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: !raid.IsFinished, unlocked ?? room)
-            : new DefeatRewardUI.VM(stageText, pay, Game.Avatars, GoOn, GoBack, canContinue: true) { Advice = FindAdvice() };
-        CurrentBattleResult.OfferMore(Game.Ads, Game.Currencies, Game.Rewards, Views);
-        PlayerHasLost = !isWon;
-        onBattleFinished(raid, stage, isWon);
-        return () =>
-        {
-            Views.NavigateTo(CurrentBattleResult);
-            if (!isWon)
-                Game.ShowHint();
-        };
-
-        void GoOn()
-        {
-            GoBack();
-            if (raid != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
-                return;
-            Run(Raid, Raid.CurrentStage);
-        }
-    }
-
-    /// <summary>The strongest of those who sit at home, or else the weakest of those who could be made stronger.</summary>
-    Advice? FindAdvice()
-    {
-        if (!CanEditSquad)
-            return null;
-        if (Game.Avatars.RaidReserves.MaxBy(minion => minion.Power) is { } idle)
-            return new(idle, LC.RAID_REWARDS_FREE_PLACE, EditSquad);
-        return Squad.Where(minion => minion.CanUpgrade(Game.Currencies)).MinBy(minion => minion.Power) is { } weak
-            ? new(weak, LC.RAID_REWARDS_CAN_UPGRADE, UpgradeWeakest)
-            : null;
-
-        void UpgradeWeakest()
-        {
-            EditSquad();
-            Game.ShowMinion(weak);
-        }
+        GoBack();
+        if (fought != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
+            return;
+        Run(Raid, Raid.CurrentStage);
     }
 
     bool HasPlentyFor(IAvatar minion)

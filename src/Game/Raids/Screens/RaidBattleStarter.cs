@@ -1,0 +1,101 @@
+namespace Brindlefog;
+
+/// <summary>Has the player's squad fight a stage of a raid, pays for it at once and shows the result.</summary>
+/// <param name="game">What it works with.</param>
+/// <param name="goBack">Leads to the road.</param>
+/// <param name="goOn">Leads to the next fight after one in this raid.</param>
+sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid> goOn) : Model
+{
+    DamageRelay? relay;
+
+    /// <summary>The running or the last fight.</summary>
+    public Battle? CurrentBattle { get; private set => setProperty(ref field, value); }
+
+    public BattleResultUIVM? CurrentResult { get; private set; }
+
+    /// <summary>The last fight was lost.</summary>
+    public bool PlayerHasLost { get; private set; }
+
+    /// <param name="onFinished">Hears whether it was won, when all is paid.</param>
+    public void StartBattle(Raid raid, RaidStage stage, BattleRewards victory, BattleRewards defeat, Action<bool> onFinished)
+    {
+        CurrentResult?.Dispose();
+        relay?.Dispose();
+        var (squad, enemies) = (game.Avatars.RaidSquad, stage.EnemySquad);
+        relay = new DamageRelay(game.Raids, squad, enemies);
+        CurrentBattle = game.Battles.StartBattle(
+            new BattleSettings(squad, enemies, game.Traps, stage.Background, (long)game.Raids.MaxFightDuration)
+            {
+                Type = raid.IsEventRaid ? BattleType.Challenge : BattleType.Campaign,
+                RaidLevel = stage.Level,
+            },
+            result =>
+            {
+                Finish(raid, stage, result, result.IsPlayerWinner ? victory : defeat);
+                onFinished(result.IsPlayerWinner);
+                return ShowResult;
+            });
+    }
+
+    protected override void onDispose()
+    {
+        relay?.Dispose();
+        CurrentResult?.Dispose();
+    }
+
+    void Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards pay)
+    {
+        relay?.Dispose();
+        var best = raid.MaxStageIndex;
+        var isWon = result.IsPlayerWinner;
+        raid.TotalFightsInThisSession++;
+        raid.TotalMinionKillsInThisSession += result.AvatarKills;
+        raid.TotalTrapsUsedInThisSession += result.TrapUses;
+        // It saves at the end of this frame: all that follows is in there.
+        game.Rewards.Reward(pay);
+        if (isWon)
+            stage.Complete();
+        var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? game.FindUnlock(stage.Level) : null;
+        var room = isWon ? game.CountWins(1) : null;
+
+        var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
+        CurrentResult = isWon
+            ? new VictoryRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: !raid.IsFinished, unlocked ?? room)
+            : new DefeatRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: true) { Advice = FindAdvice() };
+        CurrentResult.OfferMore(game.Ads, game.Currencies, game.Rewards, game.Views);
+        PlayerHasLost = !isWon;
+
+        void GoOn() => goOn(raid);
+    }
+
+    void ShowResult()
+    {
+        game.Views.NavigateTo(CurrentResult!);
+        if (PlayerHasLost)
+            game.ShowHint();
+    }
+
+    /// <summary>The strongest of those who sit at home, or else the weakest of those who could be made stronger.</summary>
+    Advice? FindAdvice()
+    {
+        if (!game.CanEditSquad())
+            return null;
+        if (game.Avatars.RaidReserves.MaxBy(minion => minion.Power) is { } idle)
+            return new(idle, LC.RAID_REWARDS_FREE_PLACE, EditSquad);
+        return game.Avatars.RaidAvatars.Where(minion => minion.CanUpgrade(game.Currencies)).MinBy(minion => minion.Power) is { } weak
+            ? new(weak, LC.RAID_REWARDS_CAN_UPGRADE, UpgradeWeakest)
+            : null;
+
+        void EditSquad()
+        {
+            goBack();
+            game.EditSquad();
+        }
+
+        void UpgradeWeakest()
+        {
+            EditSquad();
+            game.ShowMinion(weak);
+        }
+    }
+}
