@@ -6,12 +6,6 @@ public sealed partial class ArchiveUI
     [VMView<ArchiveUI>]
     public sealed class VM : ViewModel
     {
-        static readonly string[] drawings =
-        [
-            "room", "case-low", "handles", "nook", "nook-empty", "nook-small", "nook-small-empty", "chair", "tag", "board",
-            "librarian", "tail", "book-open", "book-resting", "book-floor", "catalogue", "plate",
-        ];
-
         readonly IViews views;
         readonly ArchiveAvatarUI.VM page;
         readonly ArchiveOverviewItemUI.VM[] entries;
@@ -23,8 +17,6 @@ public sealed partial class ArchiveUI
         public VM(Archive archive, AvatarGenerator avatarGenerator, IViews views, Action? openShop = null)
         {
             this.views = views;
-            // Read beside the game by the time of the first visit.
-            Pictures.Prepare(drawings.Select(drawing => "archive/" + drawing)).Forget();
             page = new(archive, avatarGenerator, views);
             entries = [.. archive.Configs.Select(avatar => new ArchiveOverviewItemUI.VM(avatar, archive, ShowPage))];
             OverviewVM = new(archive, entries, openShop);

@@ -10,9 +10,9 @@ public sealed class MapNews : ViewModel
     /// <summary>Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.</summary>
     readonly PropertyBinding news;
 
-    public MapNews(Features features, IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> buildings, MainRaidVM mainRaid, ShopUI.VM shop)
+    public MapNews(Features features, MapUI.VM map)
     {
-        (this.features, this.buildings, this.mainRaid) = (features, buildings, mainRaid);
+        (this.features, buildings, mainRaid) = (features, map.Buildings, map.MainRaid);
         follow(features.Raids.MainRaid, its =>
             buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
         follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
@@ -29,7 +29,7 @@ public sealed class MapNews : ViewModel
             : Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
         follow(features.Replicator, its => buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
         follow(features.Tavern, its => buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
-        follow(shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
+        follow(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
         follow(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
         follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
         Update();

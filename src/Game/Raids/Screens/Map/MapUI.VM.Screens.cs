@@ -1,0 +1,181 @@
+namespace Brindlefog;
+
+public sealed partial class MapUI
+{
+    /// <summary>
+    /// Where the map leads. A property makes each screen when somebody first wants to see it, out of whatever others it needs, so
+    /// none has to come before another. A new one takes its property, its <c>GoTo</c>, and a line for its house.
+    /// </summary>
+    public sealed partial class VM
+    {
+        readonly Dictionary<IAvatar, AvatarDetailedView.VM> minionScreens = [];
+        ShopSpecialPopupUI.VM? specialOffer;
+
+        public MainRaidVM MainRaid => field ??= Own(new MainRaidVM(Raids));
+
+        EventRaidVM EventRaid => field ??= Own(new EventRaidVM(Raids, features.EventRaidLeaderboard));
+
+        public AvatarTrainerUI.VM Trainer => field ??= Own(new AvatarTrainerUI.VM(
+            features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, explainLock: Buildings[MapBuilding.Arena].GoToBuilding));
+
+        DungeonUI.VM Dungeon => field ??= Own(new DungeonUI.VM(Production));
+
+        public ResetUI.VM Altar => field ??= Own(new ResetUI.VM(features.Reset, views));
+
+        public ShopUI.VM Shop => field ??= Own(new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, features.PromoCodes, views));
+
+        public DailySpinUI.VM Spin => field ??= Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
+
+        DailyQuestsUI.VM DailyQuests => field ??= Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+
+        WeeklyQuestsUI.VM WeeklyQuests => field ??= Own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
+
+        WeeklyQuestsWaitPopup.VM WeeklyQuestsWait => field ??= Own(new WeeklyQuestsWaitPopup.VM(features.WeeklyQuests, views));
+
+        public TavernUI.VM Tavern => field ??= Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
+
+        ArenaUI.VM Arena => field ??= Own(new ArenaUI.VM(features.Arena, Raids with { EditSquad = GoToArenaSquad }, ArenaLeaderboard));
+
+        ArenaLeaderboardUI.VM ArenaLeaderboard => field ??= Own(new ArenaLeaderboardUI.VM(features.Arena, features.Avatars, views) { ShowPlayer = ShowPlayer });
+
+        AvatarTrainerUI.VM ArenaSquad => field ??= Own(new AvatarTrainerUI.VM(
+            features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, getSquad: () => features.Avatars.PvPSquadIndex));
+
+        GuildsUI.VM Guilds => field ??= Own(new GuildsUI.VM(new GuildSurroundings(features, views)
+        {
+            EditSquad = GoToAvatars, ShowPlayer = ShowPlayer, FightBoss = Own(new BossBattleStarter(features, Battles, views)).StartBattle,
+        }));
+
+        GuildLeaderboardUI.VM GuildLeaderboard => field ??= Own(new GuildLeaderboardUI.VM(features.Guilds, views));
+
+        ArchiveUI.VM Archive => field ??= Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, features.Currencies.VisitMinionShop));
+
+        public ReplicatorUI.VM Replicator => field ??= Own(new ReplicatorUI.VM(Production));
+
+        AchievementsUI.VM Achievements => field ??= Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views)
+        {
+            Accounts = [.. features.SocialAccounts.Where(account => account.IsSupported)],
+        });
+
+        PlayerOverviewDisplay.VM Players => field ??= Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.Arena, features.Guilds));
+
+        ArmouryView.VM Armoury => field ??= Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
+
+        RaidSurroundings Raids => field ??= new(features, Battles, views)
+        {
+            EditSquad = GoToAvatars,
+            ShowMinion = minion => DetailsOf(minion).Open(),
+            CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
+            KnowsUpgrades = () => !features.Tutorial.IsActive,
+            ShowHint = features.Hints.ShowNextHint,
+            ShowPlayer = ShowPlayer,
+            FindUnlock = level => UnlockNotices.Find(this, level),
+            CountWins = wins => UnlockNotices.CountWins(this, features.Dungeon, wins),
+        };
+
+        ProductionSurroundings Production => field ??= new(features, DetailsOf, sound, views);
+
+        WatchedBattles Battles => field ??= new(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
+
+        /// <summary>To where a building leads, locked or not.</summary>
+        public void GoTo(MapBuilding building)
+        {
+            Action go = building switch
+            {
+                MapBuilding.MainRaid => GoToRaids,
+                MapBuilding.EventRaid => GoToEventRaid,
+                MapBuilding.EventRaid_Leaderboard => GoToEventRaidLeaderboard,
+                MapBuilding.Trainer => GoToAvatars,
+                MapBuilding.Dungeon => GoToDungeon,
+                MapBuilding.Reset => GoToReset,
+                MapBuilding.Shop => GoToStore,
+                MapBuilding.DailySpin => GoToSpin,
+                MapBuilding.DailyQuest => GoToDailyQuests,
+                MapBuilding.WeeklyQuest => GoToWeeklyQuests,
+                MapBuilding.Tavern => GoToTavern,
+                MapBuilding.Arena => GoToArena,
+                MapBuilding.Arena_Leaderboard => GoToArenaLeaderboard,
+                MapBuilding.Guild => GoToGuild,
+                MapBuilding.Guild_Leaderboard => GoToGuildLeaderboard,
+                MapBuilding.Archive => GoToArchive,
+                MapBuilding.Replicator => GoToReplicator,
+                _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building leads nowhere."),
+            };
+            go();
+        }
+
+        public void GoToRaids() => views.NavigateTo(MainRaid);
+
+        public void GoToEventRaid() => views.NavigateTo(EventRaid);
+
+        public void GoToEventRaidLeaderboard() => EventRaid.ShowLeaderboard();
+
+        public void GoToAvatars()
+        {
+            Trainer.ShowMinions();
+            views.NavigateTo(Trainer);
+        }
+
+        public void GoToDungeon() => views.NavigateTo(Dungeon);
+
+        public void GoToReset() => views.NavigateTo(Altar);
+
+        public void GoToStore() => views.NavigateTo(Shop);
+
+        /// <summary>The offer that everybody should see.</summary>
+        public void GoToShopSpecial()
+        {
+            specialOffer?.Dispose();
+            specialOffer = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views);
+            if (specialOffer is not null)
+                views.NavigateTo(specialOffer);
+        }
+
+        public void GoToSpin() => views.NavigateTo(Spin);
+
+        public void GoToDailyQuests() => views.NavigateTo(DailyQuests);
+
+        public void GoToWeeklyQuests() => views.NavigateTo(features.WeeklyQuests.State == WeeklyQuestState.QuestInactive ? WeeklyQuestsWait : WeeklyQuests);
+
+        public void GoToTavern() => views.NavigateTo(Tavern);
+
+        public void GoToArena() => views.NavigateTo(Arena);
+
+        public void GoToArenaLeaderboard() => views.NavigateTo(ArenaLeaderboard);
+
+        public void GoToGuild() => views.NavigateTo(Guilds);
+
+        public void GoToGuildLeaderboard() => views.NavigateTo(GuildLeaderboard);
+
+        public void GoToArchive() => views.NavigateTo(Archive);
+
+        public void GoToReplicator() => views.NavigateTo(Replicator);
+
+        public void GoToAchievements()
+        {
+            Achievements.Sort();
+            views.NavigateTo(Achievements);
+        }
+
+        public void GoToSettings() => views.NavigateTo(settings);
+
+        public void GoToProfile() => settings.GoToProfile();
+
+        /// <summary>All about another player, or about oneself.</summary>
+        public void ShowPlayer(string userId) => Players.Open(userId).Forget();
+
+        /// <summary>All about one minion, for every screen that shows minions.</summary>
+        public AvatarDetailedView.VM DetailsOf(IAvatar avatar)
+        {
+            if (!minionScreens.TryGetValue(avatar, out var details))
+                minionScreens[avatar] = details = Own(new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, Armoury, features.Currencies, views));
+            return details;
+        }
+
+        void GoToArenaSquad()
+        {
+            ArenaSquad.ShowMinions();
+            views.NavigateTo(ArenaSquad);
+        }
+    }
+}
