@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The office: the board with the tasks, and the main prize under its glass, which somebody would like to have at once.</summary>
 public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 {
-    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480;
+    const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480, LowBoard = 634;
 
     /// <summary>On a smaller board the ladder stands below what is said to new members.</summary>
     const float RoomForLadder = 800;
@@ -117,6 +117,9 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         board.At(0, 132);
         var inside = board.Size - new Vector2(88, 90);
         var isWide = inside.X >= RoomForLadder;
+        // The ladder stands on the floor in front of the board.
+        if (isWide && newMemberContainer.Active)
+            (board.Height, inside.Y) = (LowBoard, LowBoard - 90);
         newMemberContainer.Size = inside;
         ladder.ShownAt = isWide ? 1 : .5f;
         ladder.At(isWide ? 0 : (inside.X - LadderWidth / 2) / 2, isWide ? 0 : inside.Y - 410);
@@ -132,18 +135,21 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         Edges slices = new(40);
         return new Node
         {
-            Size = new(LadderWidth, 820),
+            Size = new(LadderWidth, 840),
             Children =
             [
-                Empty(30, 30, 2), Empty(40, 320, -2), Empty(270, 330, 3),
+                Scribbled(30, 30, 2), Scribbled(40, 300, -2), Scribbled(270, 304, 2),
                 new Image("guild/ladder") { Size = new(220, 568) }.At(252, 262),
                 new FigureNode(Figures.Find("Owlbert")) { Size = new(250) }.At(236, 36),
-                helper.At(90, 570),
+                helper.At(64, 590),
             ],
         };
 
-        Node Empty(float left, float top, float tilt) =>
-            new Image("guild/note") { Slices = slices, Size = new(190, 240), Rotation = tilt, Alpha = .75f }.At(left, top);
+        Node Scribbled(float left, float top, float tilt) => new Image("guild/note")
+        {
+            Slices = slices, Size = new(196, 212), Rotation = tilt,
+            Children = [new Image("guild/scribble") { PinnedTo = Anchors.Center }, new Image("guild/pin") { PinnedTo = Anchors.Top, Pivot = new(.5f) }],
+        }.At(left, top);
     }
 
     void Show(Guild? own)

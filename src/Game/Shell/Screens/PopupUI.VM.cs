@@ -37,6 +37,9 @@ public sealed partial class PopupUI
         /// <summary>The name of a drawing beside the message, or none.</summary>
         public string? Sign { get; init; }
 
+        /// <summary>The name of a drawing of somebody who leans on the frame, or none.</summary>
+        public string? Leaner { get; init; }
+
         public override void Close() => closeAction?.Invoke();
 
         protected override void onDispose()

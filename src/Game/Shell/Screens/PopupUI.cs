@@ -5,12 +5,14 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
     readonly Image picture = new() { Height = 250 };
     readonly Image sign = new() { Height = 250 };
+    readonly Image leaner = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), LetsPointerThrough = true };
     readonly PackedAndReady farewell;
     readonly DynamicFont text;
     readonly Row buttons;
 
     public PopupUI()
     {
+        Frame.Insert(0, leaner);
         Content = new Column(40)
         {
             // Out of the lantern's way.
@@ -35,6 +37,8 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Follow(vm => text.Text = vm.PopupText);
         Follow(vm => Show(picture, vm.Picture));
         Follow(vm => Show(sign, vm.Sign));
+        Follow(vm => Show(leaner, vm.Leaner));
+        Follow(vm => Frame.Position = new(0, vm.Leaner is null ? 0 : -200));
         Follow(vm => ShowButtons(vm.ButtonViewModels));
         Follow(vm => Frame.Closed = vm.ShowCloseBtn ? vm.Close : null);
         Follow(vm => Order = vm.SortingOrder);
@@ -50,7 +54,8 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
     {
         buttons.DestroyChildren();
         var final = viewModels.FirstOrDefault(viewModel => viewModel.IsFinal);
-        Frame.IsSmall = farewell.Active = final is not null;
+        farewell.Active = final is not null;
+        Frame.IsSmall = final is not null || leaner.Active;
         text.MaxSize = text.MaxSize with { X = final is null && !sign.Active ? 760 : 460 };
         foreach (var viewModel in viewModels)
         {

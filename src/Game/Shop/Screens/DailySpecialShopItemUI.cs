@@ -11,7 +11,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
 
     readonly Image hole = new() { Slices = slices, Size = new(Whole.X, 400), LetsPointerThrough = true };
     readonly Image picture = new(bones) { Size = new(216), LetsPointerThrough = true };
-    readonly Row possible = new(4) { Size = new(330, 60), Justify = Alignment.Center, LetsPointerThrough = true };
+    readonly WrappingRow possible = new(14) { Size = new(300, 140), LineGap = 10, LetsPointerThrough = true };
     readonly DynamicFont nameText = new(FontStyle.Title3, LC.SHOP_DAILY_TITLE) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48) };
     readonly DynamicFont free = new(FontStyle.Digits, LC.SHOP_FREE) { Color = Palette.Gain };
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_DAILY_TIMER);
@@ -24,7 +24,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         [
             hole.At(0, 0),
             picture.At(70, 17),
-            possible.At(284, 120),
+            possible.At(306, 62),
             nameText.At(28, 248),
             free.At(28, 304),
             new Row { Size = new(480, 80), Justify = Alignment.End, LetsPointerThrough = true, Children = [timerUI] }.At(134, 296),

@@ -11,7 +11,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     readonly RoomPicture room = new() { Scale = new(Near), Pivot = new(0, 1) };
     readonly Image place = new("mine/place-free") { PinnedTo = Anchors.Fill };
     readonly AvatarTrainerSmallListItemView selectedAvatarView = new() { PinnedTo = Anchors.Fill };
-    readonly Image helmet = new("mine/helmet") { PinnedTo = Anchors.Top, Pivot = new(.5f, .35f), LetsPointerThrough = true, ShownAt = 1 };
+    readonly Image helmet = new("mine/helmet") { PinnedTo = Anchors.Top, Pivot = new(.5f, .3f), LetsPointerThrough = true, ShownAt = .8f };
     readonly Plate productionPlate;
     readonly DynamicFont avatarProductionText = new(FontStyle.Value) { FontSize = 32 };
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Value) { FontSize = 34 };
