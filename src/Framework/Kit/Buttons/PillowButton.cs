@@ -86,8 +86,10 @@ public class PillowButton : KitButton
         get => price.Parent == line;
         init
         {
-            if (value)
-                line.Add(price);
+            if (!value)
+                return;
+            line.Add(price);
+            line.Gap = 20;
         }
     }
 

@@ -5,6 +5,8 @@ public static class Shapes
 {
     const byte ShadowAlpha = 115;
 
+    static readonly SKPathEffect dashes = SKPathEffect.CreateDash([26, 20], 8);
+
     [ThreadStatic]
     static SKRoundRect? clip;
 
@@ -26,6 +28,15 @@ public static class Shapes
 
         public void Shadow(float x, float y, float width, float height, float radius, float strength = 1) =>
             canvas.Box(x, y, width, height, radius, Palette.Night.Faded(strength * ShadowAlpha / 255));
+
+        /// <summary>Only its outline, in dashes.</summary>
+        public void DashedBox(float x, float y, float width, float height, float radius, SKColor color)
+        {
+            var pen = Paints.Stroke(color, Measures.Ink);
+            pen.PathEffect = dashes;
+            canvas.DrawRoundRect(x, y, width, height, radius, radius, pen);
+            pen.PathEffect = null;
+        }
 
         /// <summary>The line of light along an upper left corner.</summary>
         public void CornerLight(SKPath path, SKColor color, float width = 5) => canvas.DrawPath(path, Paints.Stroke(color, width));

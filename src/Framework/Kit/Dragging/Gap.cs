@@ -3,14 +3,10 @@ namespace Brindlefog.Framework;
 /// <summary>The place of a card that is being dragged: dashed, and kept until it is clear where the card stays.</summary>
 public sealed class Gap : Node
 {
-    static readonly SKPathEffect dashes = SKPathEffect.CreateDash([26, 20], 8);
-    static readonly SKPaint pen = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, PathEffect = dashes };
-
     protected override void OnDraw(DrawContext context)
     {
         var (width, height) = (Size.X, Size.Y);
         context.Canvas.Box(6, 6, width - 12, height - 12, 20, Palette.Ground.Faded(.55f * context.Alpha));
-        pen.Color = Palette.Rim.Faded(context.Alpha);
-        context.Canvas.DrawRoundRect(9, 9, width - 18, height - 18, 18, 18, pen);
+        context.Canvas.DashedBox(9, 9, width - 18, height - 18, 18, Palette.Rim.Faded(context.Alpha));
     }
 }

@@ -40,12 +40,13 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         {
             Children = [opponent, new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }, upgradeButton] }, shards],
         });
+        upgradeButton.Add(new DashedFrame());
         emblem.PinnedTo = Anchors.Top;
         emblem.Pivot = new(.5f, 0);
         panel.Add(
         [
             emblem,
-            new Ribbon(titleKey) { PinnedTo = Anchors.Top, Position = new(0, 42), MinSize = new(450, 0) },
+            new Ribbon(titleKey, 60) { PinnedTo = Anchors.Top, Position = new(0, 42), MinSize = new(520, 0) },
             new Row(24)
             {
                 PinnedTo = Anchors.Bottom,

@@ -11,7 +11,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly PillowButton spin, spinAll;
     readonly Node spinAllContainer;
     readonly SpinTicket freeSpin, adSpin;
-    readonly WatchAdButton watchAd = new() { MinSize = new(250, 0), ShownAt = .72f };
+    readonly WatchAdButton watchAd = new() { ButtonSize = new(198, 88), TextSize = 36 };
 
     public DailySpinUI()
     {

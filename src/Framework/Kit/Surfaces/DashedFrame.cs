@@ -1,0 +1,16 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Golden dashes around something that should not be overlooked. Lay it over that; it reaches out a little.</summary>
+public sealed class DashedFrame : Node
+{
+    const float Out = 12;
+
+    public DashedFrame()
+    {
+        LetsPointerThrough = true;
+        this.Fill(-Out, -Out, -Out, -Out);
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.DashedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius + Out, Palette.Gold.Faded(context.Alpha));
+}
