@@ -68,6 +68,7 @@ public static partial class LC
     public const string RAID_PORTALS_REWARDS = "raid_portals_rewards";
     public const string RAID_PORTALS_SKIP_10 = "raid_portals_skip_10";
     public const string RAID_PORTALS_SKIP_3 = "raid_portals_skip_3";
+    public const string RAID_PORTALS_SKIP_ROW = "raid_portals_skip_row";
     public const string RAID_PORTALS_TITLE = "raid_portals_title";
     public const string RAID_PROGRESS = "raid_progress";
     public const string RAID_REWARDS_CAN_UPGRADE = "raid_rewards_can_upgrade";

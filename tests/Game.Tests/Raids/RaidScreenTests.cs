@@ -207,6 +207,32 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Same(raid, world.Screens.GetTop());
     }
 
+    /// <summary>Only portals that lead over all the stages they can are in it, and each of them counts for quests.</summary>
+    [Theory]
+    [InlineData(47, 9, 4)]
+    [InlineData(47, 3, 3)]
+    [InlineData(19, 9, 0)]
+    public void Who_has_started_over_jumps_back_through_portals_in_a_row(int best, int owned, int used)
+    {
+        var road = Raids.MainRaid;
+        road.SkipTo(best);
+        road.Reset();
+        world.Currencies.Portals = owned;
+        var raid = Open(new MainRaidVM(Game()));
+        var counted = 0;
+        road.OnSkip += _ => counted++;
+        raid.ShowUsePortalView();
+        var shards = world.Avatars.AllAvatars.Sum(minion => minion.Shards);
+
+        raid.UsePortalViewModel.UsePortalsInARow();
+        RewardsTests.TakeAll(world);
+
+        var jumped = road.Stages.Take(10 * used).ToList();
+        Assert.Equal((10 * used, used), (road.CurrentStageIndex, counted));
+        Assert.Equal(owned - used + jumped.Sum(won => won.CurrencyReward.Portals), world.Currencies.Portals);
+        Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), world.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
+    }
+
     [Fact]
     public void A_portal_leads_as_far_as_a_fight_that_was_won_after_the_reset()
     {

@@ -24,6 +24,7 @@ public sealed partial class UsePortalView
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
             follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
             follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
+            follow(game.Currencies, its => PortalsInARow = CountInARow(its.Portals));
             follow(game.Currencies, its => HasShop = its.HasShop);
             var label = Localizer.L(LC.RAID_PORTALS_SKIP_3);
             WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
@@ -39,6 +40,9 @@ public sealed partial class UsePortalView
 
         /// <summary>Whether a portal could lead further than the player has ever been.</summary>
         public bool IsHintVisible { get; private set => setProperty(ref field, value); }
+
+        /// <summary>So many portals one after the other are worth their price: each leads over as many stages as it can. Below two there is no row.</summary>
+        public int PortalsInARow { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<RewardView.VM> CurrencyRewardViewModels { get; private set => setProperty(ref field, value); } = [];
 
@@ -63,19 +67,28 @@ public sealed partial class UsePortalView
 
         public void VisitShop() => game.Currencies.VisitResourceShop();
 
-        public void UsePortal()
+        public void UsePortal() => UsePortals(1);
+
+        /// <summary>Back to where the player was before he started over, in one go.</summary>
+        public void UsePortalsInARow()
+        {
+            if (PortalsInARow > 1)
+                UsePortals(PortalsInARow);
+        }
+
+        void UsePortals(int count)
         {
             if (!LeadsAnywhere)
                 return;
-            game.Currencies.Remove(Currency.Portal, 1, isPaid =>
+            game.Currencies.Remove(Currency.Portal, count, isPaid =>
             {
                 if (!isPaid)
                     return;
                 // The raid can end while the player thinks about paying with diamonds.
                 if (LeadsAnywhere)
-                    Jump(SKIP_LEVEL_PORTAL);
+                    Jump(SKIP_LEVEL_PORTAL, count);
                 else
-                    game.Currencies.Add(Currency.Portal, 1);
+                    game.Currencies.Add(Currency.Portal, count);
             });
         }
 
@@ -98,6 +111,7 @@ public sealed partial class UsePortalView
             DescriptionText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_DESCRIPTION, MaxSkippedLevels);
             HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, best + 1));
             IsHintVisible = MaxSkippedLevels < SKIP_LEVEL_PORTAL;
+            PortalsInARow = CountInARow(game.Currencies.Portals);
 
             var stages = StagesOf(MaxSkippedLevels);
             CurrencyRewardViewModels = [.. RewardView.VM.ForAll(PayOf(stages), ScoreOf(stages))];
@@ -108,20 +122,23 @@ public sealed partial class UsePortalView
             ];
         }
 
-        void Jump(int most)
+        int CountInARow(long owned) => (int)Math.Clamp(owned, 0, Math.Max(0, raid.MaxStageIndex - raid.CurrentStageIndex) / SKIP_LEVEL_PORTAL);
+
+        void Jump(int most, int times = 1)
         {
-            var stages = StagesOf(Math.Min(MaxSkippedLevels, most));
+            var stages = StagesOf(Math.Min(raid.MaxStageIndex - raid.CurrentStageIndex, most * times));
             var (pay, score) = (PayOf(stages), ScoreOf(stages));
             List<AvatarConfig> minions = [.. PacksOf(stages).Select(game.Avatars.GetRandomAvatarForPack).OfType<AvatarConfig>()];
-            raid.Portal(stages.Count);
+            for (var i = 0; i < times; i++)
+                raid.Portal(most);
             game.CountWins(stages.Count);
             if (!pay.IsNothing)
                 game.Rewards.Enqueue(pay);
             addScore(score);
             ShowVfx++;
             Close();
-            foreach (var minion in minions)
-                game.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, 1)));
+            foreach (var shards in minions.GroupBy(minion => minion))
+                game.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(shards.Key.Faction, shards.Key.Rarity, shards.Key.Type, shards.Key.ShardId, shards.Count())));
         }
 
         List<RaidStage> StagesOf(int count) => [.. raid.Stages.Skip(raid.CurrentStageIndex).Take(count)];

@@ -9,6 +9,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
     {
         var sign = new PortalSign { ShownAt = .86f };
         var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
+        var row = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UsePortalsInARow()) { MinSize = new(300, 0) };
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
@@ -19,7 +20,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         {
             Children =
             [
-                new Column(20) { Width = 460, Children = [sign, balance] },
+                new Column(20) { Width = 460, Children = [sign, balance, row] },
                 new Column(20)
                 {
                     Align = Alignment.Start,
@@ -50,6 +51,15 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Follow(vm => shards.Setup(vm.ShardRewardViewModels));
         Follow(vm => balance.Text = vm.PortalText);
         Follow(vm => balance.HasPlus = vm.HasShop);
+        Follow(vm => OfferRow(vm.PortalsInARow));
+
+        void OfferRow(int portals)
+        {
+            row.Active = portals > 1;
+            row.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP_ROW, portals * VM.SKIP_LEVEL_PORTAL);
+            row.Price = $"{portals} <sprite name=\"portal\">";
+        }
+
         Follow(vm =>
         {
             watch.Active = vm.IsButtonVisible;

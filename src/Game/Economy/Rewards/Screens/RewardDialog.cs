@@ -44,7 +44,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
 
     protected PillowButton TakeButton { get; } = new(PillowColor.Gold, LC.POPUP_BUTTON_TAKE)
     {
-        PinnedTo = Anchors.Center, Position = Place(1420, 936), Size = new(350, 124), TextSize = 52,
+        PinnedTo = Anchors.Center, Position = Place(1420, 936), Size = new(350, 124), TextSize = 52, IsDefault = true,
     };
 
     /// <summary>So many seconds it stays in sight after it was taken: at least until the next present is there.</summary>
