@@ -5,7 +5,7 @@ using Brindlefog.Program;
 // What is stored, sent or used as a name is written alike on every computer; what players read follows their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-if (CommandLine.Answer(args) is { } exitCode)
+if (ProgramSettings.CommandLine.Answer(args) is { } exitCode)
     return exitCode;
 
 var settings = new ProgramSettings(args);

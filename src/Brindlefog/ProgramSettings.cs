@@ -9,6 +9,22 @@ namespace Brindlefog.Program;
 /// </summary>
 sealed class ProgramSettings
 {
+    public static readonly CommandLine CommandLine = new(
+        """
+        Brindlefog [OPTIONS]
+
+        --server URL          play on this server; without it the game starts one of its own
+        --data FOLDER         keep the account, saves and the window's place here
+        --server-data FOLDER  where a server of its own keeps its data
+        --analytics URL       where milestones are counted, if the player agrees; nowhere without it
+        --developer true      open the way behind the scenes
+        --until home          end as soon as the home screen stands there
+        --help                show this
+
+        Each of them can also stand in the environment (BRINDLEFOG_SERVER=URL) or in settings.json beside the program.
+        """,
+        unlisted: ["store", "support", "support-secret", "analytics-tokens", "error-mail"]);
+
     readonly IConfiguration values;
     readonly string dataFolder;
 

@@ -4,7 +4,20 @@ using Brindlefog.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-// --urls http://127.0.0.1:5000 --data FOLDER --content FOLDER --sign-ups NUMBER; each also as BRINDLEFOG_URLS and so on.
+var commandLine = new CommandLine("""
+    Brindlefog.Server [OPTIONS]
+
+    --urls URL         listen here; without it at http://127.0.0.1:5000, where only this computer finds it
+    --data FOLDER      keep accounts, saves and guilds here
+    --content FOLDER   take the game's numbers and texts from here, and not from beside the program
+    --sign-ups NUMBER  let so many accounts come from one address at once
+    --help             show this
+
+    Each of them can also stand in the environment (BRINDLEFOG_URLS=URL).
+    """);
+if (commandLine.Answer(args) is { } exitCode)
+    return exitCode;
+
 var settings = new ConfigurationBuilder().AddEnvironmentVariables("BRINDLEFOG_").AddCommandLine(args).Build();
 
 using var log = new ConsoleLog();

@@ -1,0 +1,21 @@
+namespace Brindlefog.Server.Tests;
+
+public sealed class CommandLineTests
+{
+    readonly CommandLine commandLine = new("""
+        Program [OPTIONS]
+
+        --data FOLDER  keep it here
+        --help         show this
+        """, "mail");
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(null, "--data", "there")]
+    [InlineData(null, "--data=there", "--mail:host", "mail.example")]
+    [InlineData(0, "--data", "there", "--help")]
+    [InlineData(1, "--dat", "there")]
+    [InlineData(1, "data")]
+    [InlineData(1, "--data")]
+    public void A_program_begins_only_when_it_understands_everything(int? exitCode, params string[] args) => Assert.Equal(exitCode, commandLine.Answer(args));
+}
