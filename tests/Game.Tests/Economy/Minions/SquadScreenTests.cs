@@ -121,6 +121,28 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal((trainer, 500f), (views.GetTop(), list.Offset.Y));
     }
 
+    [Fact]
+    public void A_squad_is_looked_through_without_a_way_back_between_two_minions()
+    {
+        foreach (var avatar in features.Avatars.AllAvatars.Take(3).ToArray())
+            features.Avatars.AddToActiveSquad(avatar);
+        Setup.ShowDetails(Setup.SquadViewModels[1]);
+        ((AvatarDetailedView.VM)views.GetTop()!).ShowArtefacts();
+        List<IAvatar> seen = [];
+        for (var i = 0; i < 3; i++)
+        {
+            stage.Wait(.2);
+            stage.PressKey(Key.Right);
+            stage.Step();
+            seen.Add(Assert.IsType<AvatarDetailedView.VM>(views.GetTop()).Avatar);
+        }
+        Assert.Equal([2, 0, 1], seen.Select(avatar => Setup.SquadViewModels.ToList().FindIndex(card => card.Avatar == avatar)));
+        Assert.Equal(AvatarDetailedView.Tab.Artefacts, ((AvatarDetailedView.VM)views.GetTop()!).OpenTab);
+        stage.PressKey(Key.Escape);
+        stage.Wait(.3);
+        Assert.Same(trainer, views.GetTop());
+    }
+
     /// <summary>Where one comes from.</summary>
     sealed class Porch : View<Porch.VM>
     {

@@ -8,6 +8,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 
     const float BelowDoor = -14;
 
+    readonly Door door;
     readonly HousePicture house;
     readonly MapSign sign;
     readonly Node padlock;
@@ -28,7 +29,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         var plate = building == MapBuilding.MainRaid ? gate = Gate() : (Node)sign;
         Children =
         [
-            new Door(this),
+            (door = new Door(this)),
             house,
             new Node
             {
@@ -66,6 +67,9 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 
     /// <summary>It was opened while nobody was here to see it.</summary>
     public bool HasNews { get; private set; }
+
+    /// <summary>Whether a click there leads in.</summary>
+    public bool HasDoorAt(Vector2 canvasPoint) => IsActive && door.Contains(canvasPoint);
 
     public static string NameKeyOf(MapBuilding building) => building switch
     {

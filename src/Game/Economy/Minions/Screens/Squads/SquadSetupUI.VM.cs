@@ -70,7 +70,7 @@ public sealed partial class SquadSetupUI
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
             if (IsShowDetailsEnabled)
-                detailsOf(card.Avatar).Open();
+                detailsOf(card.Avatar).Open(new([.. (card.IsInViewedSquad ? SquadViewModels : RosterViewModels).Select(other => other.Avatar)], detailsOf));
         }
 
         protected override void onDispose()

@@ -46,6 +46,9 @@ sealed class Stroller : Node
 
     public FigureLook Look => body.Figure.Look;
 
+    /// <summary>Who passes a house isn't in the way of its guests.</summary>
+    public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAbove<Valley>()!.HasDoorAt(canvasPoint);
+
     protected override void OnActivated() => body.Figure.Play(rest > 0 ? "idle" : "walk");
 
     protected override void OnUpdate()

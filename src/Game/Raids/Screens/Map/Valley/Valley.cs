@@ -62,6 +62,8 @@ sealed class Valley : WorldView
         this.After(1.2, Scrolling.UnlockPosition);
     }
 
+    internal bool HasDoorAt(Vector2 canvasPoint) => this.FindBelow<MapBuildingButton>().Any(house => house.HasDoorAt(canvasPoint));
+
     /// <summary>What the window shows of a layer that moves by this part of the ground's way; it may be wider than the canvas.</summary>
     internal (float From, float To) Sight(float pace)
     {
