@@ -32,7 +32,7 @@ public class MinionCard : Card
         Add(
         [
             (shade = new Shade { PinnedTo = Anchors.TopLeft, Position = new(20, -20), Size = new(172, 192), Active = false }),
-            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = Measures.SmallestText }),
+            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = Measures.SmallestText, IsCalm = true }),
             (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = new(13, 21) }),
             .. stars,
             (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),

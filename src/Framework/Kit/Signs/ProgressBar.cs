@@ -43,6 +43,9 @@ public class ProgressBar : Node
 
     public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
+    /// <summary>Whether the filling is only a shade behind the text: in a short bar its end would be read as part of that.</summary>
+    public bool IsCalm { get; init; }
+
     protected override bool TakesAllRoom => true;
 
     protected override Vector2 MeasureContent(float width) => new(label.Measure().X + 60, 0);
@@ -63,8 +66,9 @@ public class ProgressBar : Node
     {
         var thickness = Size.Y - 2 * Inset;
         var length = MathF.Max(thickness, (Size.X - 2 * Inset) * part);
-        canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, color.Top, color.Bottom);
-        if (length > 45)
+        var strength = IsCalm ? .55f : 1;
+        canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, color.Top.Faded(strength), color.Bottom.Faded(strength));
+        if (length > 45 && !IsCalm)
             canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
     }
 

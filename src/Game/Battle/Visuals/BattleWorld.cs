@@ -184,7 +184,7 @@ public sealed partial class BattleWorld : WorldView
 
     protected override void OnDestroyed() => Clear();
 
-    protected override void OnDraw(DrawContext context) => field.DrawBehind(context.Canvas, Size.X);
+    protected override void OnDraw(DrawContext context) => field.DrawBehind(context.Canvas, Size.X, Stage!.WindowArea.Size.X);
 
     protected override void OnDrawAbove(DrawContext context) => field.DrawInFront(context.Canvas, Size.X);
 

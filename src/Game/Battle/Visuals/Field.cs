@@ -8,6 +8,9 @@ sealed class Field
     /// <summary>The width that is seen in the usual window; the drawing reaches further on both sides.</summary>
     const float Usual = 1920;
 
+    /// <summary>How wide it is drawn. It grows a little for a window that is still wider, from where the sky meets the ground.</summary>
+    const float Drawn = 2516, Horizon = 280;
+
     /// <summary>What is left of the plants in front while somebody fights behind them, and how fast they make way.</summary>
     const float Thin = .25f, MakingWay = 4;
 
@@ -38,9 +41,14 @@ sealed class Field
         float Closer(float alpha, bool isTaken) => Math.Clamp(alpha + (isTaken ? -MakingWay : MakingWay) * seconds, Thin, 1);
     }
 
-    public void DrawBehind(SKCanvas canvas, float width)
+    /// <param name="canvas">Of the world.</param>
+    /// <param name="width">Of the world.</param>
+    /// <param name="seen">How wide the window is, which can be more than that.</param>
+    public void DrawBehind(SKCanvas canvas, float width, float seen)
     {
         canvas.Save();
+        if (seen > Drawn)
+            canvas.Scale(seen / Drawn, seen / Drawn, width / 2, Horizon);
         canvas.Translate((width - Usual) / 2, 0);
         foreach (var layer in layers)
         {

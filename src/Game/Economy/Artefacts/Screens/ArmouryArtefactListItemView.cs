@@ -13,7 +13,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
     {
         MinSize = UsualSize;
         PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
-        ItemGraphic = frame = new ArtefactFrame(138) { PinnedTo = Anchors.Fill };
+        ItemGraphic = frame = new ArtefactFrame(126) { PinnedTo = Anchors.Fill };
         frame.Window.Add(new RoundButton(PillowColor.Blue, "info")
         {
             PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true,
@@ -26,7 +26,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
             Children =
             [
                 (nameText = new DynamicFont(FontStyle.Value) { FontSize = 28, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
-                new Grid(columns: 2) { Justify = Alignment.Stretch, Children = [detailStatListView] },
+                new WrappingRow(8) { Justify = Alignment.Start, LineGap = 0, Children = [detailStatListView] },
             ],
         });
         Add([PlaceholderGraphic, frame]);

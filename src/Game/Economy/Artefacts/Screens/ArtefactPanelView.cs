@@ -24,7 +24,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 [
                     (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                     // Four lines leave just enough for a long name.
-                    new Column(-7) { Align = Alignment.Stretch, Children = [artefactStatGrid] },
+                    new Column(-6) { Align = Alignment.Start, Children = [artefactStatGrid] },
                 ],
             },
             new Column(2) { Children = [artefactUpgradeButton, artefactSellButton] },

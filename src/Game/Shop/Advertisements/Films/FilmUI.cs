@@ -23,6 +23,8 @@ public sealed partial class FilmUI : View<FilmUI.VM>
                 Children =
                 [
                     new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 },
+                    // Beside the stage in a wide telly.
+                    new NightSky(),
                     screen,
                     telly,
                     dial,

@@ -41,7 +41,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         readonly Icon[] stars = new Icon[2];
         readonly Icon rarity = new("", 46) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(180, -202) };
         readonly Icon type = new("", 50) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(40, -252) };
-        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Measures.SmallestText };
+        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Measures.SmallestText, IsCalm = true };
         FigureNode? figure;
 
         public Body()
