@@ -21,7 +21,6 @@ public sealed partial class ArenaUI
         readonly Arena arena;
         readonly RaidSurroundings game;
         readonly ArenaLeaderboardUI.VM ranking;
-        readonly PopupUI.VM emptySquadPopup;
         ArenaSeasonRewardPopup.VM? seasonPopup;
         DamageRelay? relay;
         bool isShown;
@@ -30,17 +29,6 @@ public sealed partial class ArenaUI
         public VM(Arena arena, RaidSurroundings game, ArenaLeaderboardUI.VM ranking)
         {
             (this.arena, this.game, this.ranking) = (arena, game, ranking);
-            emptySquadPopup = new PopupUI.VM(
-                Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
-                Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
-                [
-                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), () =>
-                    {
-                        game.Views.NavigateBack();
-                        GoToSetup();
-                    }),
-                ],
-                showCloseBtn: true, game.Views.NavigateBack);
             TicketDescriptionText = Localizer.LocalizeFormatted(LC.ARENA_TICKETS_DESCRIPTION_NEW, arena.MaxTickets, $"{arena.TicketInterval / 3600}");
             follow(game.Currencies, its => ShowTickets(its.Tickets));
             follow(arena, its => ShowEntry(its.OwnEntry, its.TotalEntriesInCurrentLeague));
@@ -100,7 +88,7 @@ public sealed partial class ArenaUI
                 return;
             if (!game.Avatars.PvPAvatars.Any())
             {
-                game.Views.NavigateTo(emptySquadPopup);
+                game.AskForSquad();
                 return;
             }
             var opponent = arena.ChooseOpponent();
@@ -143,7 +131,6 @@ public sealed partial class ArenaUI
             relay?.Dispose();
             CurrentBattleResult?.Dispose();
             seasonPopup?.Dispose();
-            emptySquadPopup.Dispose();
         }
 
         void StartBattle(IOpponentEntry opponent)

@@ -135,7 +135,5 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
         Tell(Service.SignInFailedKey);
     }
 
-    void Tell(string textKey) => views.NavigateTo(new PopupUI.VM(
-        Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE), Localizer.L(textKey),
-        [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)], showCloseBtn: true, views.NavigateBack, PopupOrder));
+    void Tell(string textKey) => views.Tell(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), PopupOrder);
 }

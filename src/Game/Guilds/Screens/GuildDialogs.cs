@@ -3,23 +3,6 @@ namespace Brindlefog;
 /// <summary>What all screens of the guilds ask and tell.</summary>
 static class GuildDialogs
 {
-    /// <summary>Says something, and can only be agreed to.</summary>
-    public static void Tell(this IViews views, string titleKey, string text) => views.NavigateTo(new PopupUI.VM(
-        Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)], showCloseBtn: true, views.NavigateBack));
-
-    /// <param name="yes">Done once the question is gone.</param>
-    public static void Ask(this IViews views, string titleKey, string text, string yesKey, Action yes) => views.NavigateTo(new PopupUI.VM(
-        Localizer.L(titleKey), text,
-        [
-            new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-            new PopupButtonUI.VM(Localizer.L(yesKey), () =>
-            {
-                views.NavigateBack();
-                yes();
-            }),
-        ],
-        showCloseBtn: true, views.NavigateBack));
-
     /// <summary>Somebody has written something nasty: where to tell of it.</summary>
     public static void OfferSupport(this IViews views) => views.Ask(
         LC.GUILD_REPORT_DIALOG_TITLE, Localizer.L(LC.GUILD_REPORT_DIALOG_DESCRIPTION), LC.GUILD_REPORT_DIALOG_SUPPORT_BUTTON,

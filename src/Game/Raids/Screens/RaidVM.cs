@@ -11,7 +11,6 @@ public abstract class RaidVM : ViewModel
 
     readonly Func<Raid> getRaid;
     readonly PropertyBinding binding;
-    readonly PopupUI.VM emptySquadPopup;
     readonly RaidBattleStarter battles;
     AdsOfferPreBattlePopupUI.VM? offer;
     int stageOnShow;
@@ -26,11 +25,6 @@ public abstract class RaidVM : ViewModel
         Game = game;
         this.getRaid = getRaid;
         battles = new(game, GoBack, GoOn);
-        emptySquadPopup = new PopupUI.VM(
-            Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
-            Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
-            [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), EditSquad)],
-            showCloseBtn: true, game.Views.NavigateBack);
         binding = new PropertyBinding()
             .Register(raidProperty, TakeUpRaid)
             .Register(nameof(Raids.NextEventName), () => NextEventRaidName = game.Raids.NextEventName)
@@ -170,7 +164,6 @@ public abstract class RaidVM : ViewModel
         DisposeStages();
         UsePortalViewModel.Dispose();
         battles.Dispose();
-        emptySquadPopup.Dispose();
         offer?.Dispose();
     }
 
@@ -261,7 +254,7 @@ public abstract class RaidVM : ViewModel
             return;
         if (Squad.Count == 0)
         {
-            Views.NavigateTo(emptySquadPopup);
+            Game.AskForSquad();
             return;
         }
         if (!wasOffered && Game.Ads.ShouldShowPreBattlePopup)

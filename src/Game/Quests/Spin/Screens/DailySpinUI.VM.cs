@@ -104,10 +104,7 @@ public sealed partial class DailySpinUI
             Boards = boards;
         }
 
-        void ExplainMissingSpins() => views.NavigateTo(new PopupUI.VM(
-            Localizer.L(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE),
-            Localizer.L(CanWatchAd ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION),
-            [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)],
-            showCloseBtn: true, views.NavigateBack));
+        void ExplainMissingSpins() => views.Tell(
+            LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(CanWatchAd ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION));
     }
 }
