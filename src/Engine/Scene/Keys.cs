@@ -19,6 +19,13 @@ public sealed class Keys
 
     public bool WasPressed(Key key) => pressed.Contains(key);
 
+    /// <summary>
+    /// Whether Enter or Space leads on from a screen that has no button for it. Whoever asks first has the key for himself,
+    /// unless something lies over him.
+    /// </summary>
+    public bool TakeWayOn(Node screen) =>
+        (WasPressed(Key.Enter) || WasPressed(Key.Space)) && !stage.Pointer.IsCovered(screen) && pressed.RemoveWhere(key => key is Key.Enter or Key.Space) > 0;
+
     public void SetFocus(Node? node)
     {
         if (Focus == node)

@@ -9,6 +9,9 @@ public class WholeWindow : Node
         Pivot = Vector2.Zero;
     }
 
+    /// <summary>What stands beyond the edge of the window is behind it as well, for those who walk with the tab key.</summary>
+    public override bool Contains(Vector2 canvasPoint) => true;
+
     protected override void OnCreated()
     {
         Stage!.Resized += Fit;

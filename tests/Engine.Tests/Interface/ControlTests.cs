@@ -41,6 +41,13 @@ public class ControlTests : IDisposable
         stage.Show(new Node { Size = new(250, 250), BlocksPointer = true, Order = 3000 });
         stage.PressKey(Key.Tab);
         Assert.True(b.IsFocused && !a.IsFocused);
+
+        // The dark around a popup also covers what stands beyond the edge of the window.
+        b.Position = new(3000, 0);
+        stage.Stage.Keys.SetFocus(null);
+        stage.Show(new WholeWindow { BlocksPointer = true, Order = 3000 });
+        stage.PressKey(Key.Tab);
+        Assert.False(b.IsFocused);
     }
 
     [Fact]

@@ -33,7 +33,6 @@ public sealed class InterruptedStepTests
             if (game.Player.Shown is not { } shown || shown.IsForAnyClick)
                 return;
             stage.PressKey(Key.Escape);
-            stage.PressKey(Key.Space);
             stage.PressKey(Key.Tab);
             foreach (var corner in (Vector2[])[new(100, 60), new(1500, 1040), new(960, 540)])
                 if (shown.Target is { } place && Vector2.Distance(corner, place) > 220 && !(shown.Goal is { } goal && Vector2.Distance(corner, goal) < 220))
@@ -68,6 +67,19 @@ public sealed class InterruptedStepTests
         stage.PressKey(Key.Escape);
         Assert.Equal((true, new TutorialStepIndex(0, 0)), (game.Player.Shown.IsForAnyClick, game.Features.Tutorial.CurrentStep!.Index));
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Index != new TutorialStepIndex(0, 0));
+    }
+
+    /// <summary>Only what is dragged takes a hand.</summary>
+    [Fact]
+    public void Enter_leads_through_a_lesson_and_turns_and_takes_its_present()
+    {
+        using var game = new GuidedGame(new());
+        while (game.Player.Shown is not { IsDrag: true } && game.Player.Time < 20)
+        {
+            game.Stage.PressKey(Key.Enter);
+            game.Stage.Wait(.5);
+        }
+        Assert.Equal("DragAvatar", game.Features.Tutorial.CurrentStep!.Config.StepClass);
     }
 
     [Fact]

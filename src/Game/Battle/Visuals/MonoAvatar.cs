@@ -100,12 +100,19 @@ public partial class MonoAvatar : Node
     public void JumpToSource()
     {
         shown = last = PlaceOf(Source);
-        Position = shown + Aside;
+        Stand();
     }
 
     internal static Vector2 PlaceOf(IBattlePlaceable unit) => PlaceOf(unit.Position);
 
     internal static Vector2 PlaceOf(Vector3 position) => new(Math.Clamp(position.X, -Edge, Edge), position.Y);
+
+    /// <summary>Who was pushed aside in the middle and then ran to the edge would be half out of the window.</summary>
+    void Stand()
+    {
+        var place = shown + Aside;
+        Position = place with { X = Math.Clamp(place.X, -Edge, Edge) };
+    }
 
     /// <summary>Has everything drawn that its skills will show.</summary>
     internal void Prepare(float scale)
@@ -171,7 +178,7 @@ public partial class MonoAvatar : Node
         last = place;
         sinceStep = step > 1e-4f ? 0 : sinceStep + seconds;
         shown += (place - shown) * Math.Clamp(CatchUp * seconds, 0, 1);
-        Position = shown + Aside;
+        Stand();
 
         var wanted = Source.IsDead ? pose : StanceNow();
         if (wanted != pose)

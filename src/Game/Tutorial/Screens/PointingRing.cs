@@ -13,7 +13,7 @@ sealed class PointingRing : Button
 
     public PointingRing()
     {
-        (PinnedTo, Pivot, Size) = (Anchors.BottomLeft, new(.5f), Vector2.Zero);
+        (PinnedTo, Pivot, Size, IsDefault) = (Anchors.BottomLeft, new(.5f), Vector2.Zero, true);
         Add(picture);
     }
 

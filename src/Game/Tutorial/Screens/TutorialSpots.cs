@@ -6,11 +6,15 @@ namespace Brindlefog;
 /// <param name="Sight">What he tells the player to look at.</param>
 /// <param name="Page">What the step before has opened, for whoever still reads it.</param>
 /// <param name="IsChoice">Whether the player takes target or goal, as he likes.</param>
+/// <param name="Moment">Seconds that belong to what is seen, before it gets dark and he speaks.</param>
 sealed record TutorialSpots(
-    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, bool IsChoice = false)
+    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, bool IsChoice = false, double Moment = 0)
 {
     /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
     const float UnitWidth = 150;
+
+    /// <summary>The crown falls, the gold is counted, and who has won wants to see that.</summary>
+    const double OfGlory = 1.5;
 
     /// <summary>Made anew for each step: a spot remembers what it has found.</summary>
     public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
@@ -21,9 +25,9 @@ sealed record TutorialSpots(
         "StartRaid" => new(Spot.Button<RaidStageUI>(LC.RAID_BUTTON_BATTLE)),
         "StartBattle" => new(
             Spot.In<Battlefield, StartButton>(), Page: Spot.OnField(field => field.Info is { } panel ? Spot.AreaOf(panel, panel.Bounds) : null)),
-        "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased),
-        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased),
-        "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed),
+        "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased, Moment: OfGlory),
+        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased, Moment: OfGlory),
+        "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed, Moment: OfGlory),
 
         "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
         "OpenAvatarDetails" => new(Unit(TonkaTutorialStepUIVM.TonkaID)),

@@ -24,7 +24,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     readonly RoundButton settings;
     TutorialSpots spots = new();
     Views? screens;
-    double untilLook, missingFor;
+    double untilLook, missingFor, seenFor;
     bool wasSeen;
 
     public TutorialStepUI()
@@ -64,7 +64,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
         spots = TutorialSpots.Of(viewModel);
-        (untilLook, missingFor, wasSeen) = (0, 0, false);
+        (untilLook, missingFor, seenFor, wasSeen) = (0, 0, 0, false);
         tonka.Mood = spots.Mood;
         night.LetsHandThrough = viewModel.IsByHand;
         night.LetsClicksThrough = spots.IsChoice;
@@ -74,6 +74,12 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     }
 
     protected override void OnCreated() => screens = FindAbove<Views>();
+
+    protected override void OnUpdate()
+    {
+        if (IsForAnyClick && Stage!.Keys.TakeWayOn(this))
+            Press();
+    }
 
     protected override void OnLateUpdate()
     {
@@ -91,7 +97,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
         // While the control is still on its way there is nothing to say about it.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
-        var hasSomethingToSay = !isAway && !ViewModel.IsBusy && (config.HideCircle || target.Radius > 0 || missingFor > Patience);
+        seenFor = target.Radius > 0 ? seenFor + Stage!.Loop.RealDeltaTime : 0;
+        var hasSomethingToSay = !isAway && !ViewModel.IsBusy && (config.HideCircle || seenFor > spots.Moment || missingFor > Patience);
         night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet && !IsChoice;
         settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
         tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindSights(screens), IsForAnyClick);

@@ -67,7 +67,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     /// <summary>From the middle of the screen, by the place in a window of the usual shape.</summary>
     protected static Vector2 Place(float x, float y) => new(x - 960, 540 - y);
 
-    /// <summary>Somebody has clicked beside the buttons.</summary>
+    /// <summary>Somebody has clicked beside the buttons, or presses Enter before there is one.</summary>
     protected virtual void Press() { }
 
     protected override void OnUpdate()
@@ -75,5 +75,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
         // Who has clicked on is somewhere else already.
         if (Visibility == VisibilityState.Invisible && Stage!.Pointer.IsHeld)
             this.CompleteMoving();
+        else if (Visibility == VisibilityState.Visible && Stage!.Keys.TakeWayOn(this))
+            Press();
     }
 }
