@@ -48,6 +48,7 @@ public static partial class LC
     public const string AVATARS_SPECIALS_RESET_TITLE = "avatars_specials_reset_title";
     public const string AVATARS_SPECIALS_RESET_YOU_GET = "avatars_specials_reset_you_get";
     public const string AVATARS_SPECIALS_UNLOCK = "avatars_specials_unlock";
+    public const string AVATARS_SQUAD_CATCH_UP = "avatars_squad_catch_up";
     public const string AVATARS_SQUAD_DESCRIPTION = "avatars_squad_description";
     public const string AVATARS_SQUAD_FULL = "avatars_squad_full";
     public const string AVATARS_STATS_ATTACK = "avatars_stats_attack";

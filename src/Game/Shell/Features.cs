@@ -84,7 +84,9 @@ public sealed class Features : IDisposable
                 if (statistic == StatisticType.EvolvedMinion)
                     Tutorial.OnMinionEvolved();
             };
-            Rating = Own(new Rating(config.Rating, save.Rating, around.Views, around.Now, isTutorialComplete: () => Tutorial is { IsComplete: true, IsInTutorial: false }, around.Identifiers, around.OpenAddress));
+            Rating = Own(new Rating(
+                config.Rating, save.Rating, around.Views, around.Now, isTutorialComplete: () => Tutorial is { IsComplete: true, IsInTutorial: false },
+                isOnMap: () => around.Views.GetTop() is MapUI.VM, around.Identifiers, around.OpenAddress));
             Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 

@@ -29,18 +29,6 @@ public sealed class BattlefieldTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     /// <summary>The question would lie above the result, and close that in place of itself.</summary>
-    [Fact]
-    public void Nobody_is_asked_for_stars_before_the_fight_and_its_result_are_gone()
-    {
-        var rating = new Rating(new(), new(), views, () => DateTime.UtcNow, () => true, null, _ => { });
-        rating.Track(StatisticType.WonPVPBattle, 1);
-        stage.Wait(2);
-        Assert.Same(fight, views.GetTop());
-        views.NavigateBack();
-        stage.Wait(2);
-        Assert.IsType<RatingPopupUI.VM>(views.GetTop());
-    }
-
     [Theory]
     [InlineData(10, 10)]
     [InlineData(2, 3)]

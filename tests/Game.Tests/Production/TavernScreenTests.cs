@@ -57,7 +57,7 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_a_chair_seats_whoever_is_missed_least()
+    public void A_click_on_a_chair_fills_them_all_with_those_who_are_missed_least()
     {
         var tanks = features.Avatars.AllAvatars.Where(minion => minion.Type == AvatarType.Tank && minion.IsAvailable).ToList();
         foreach (var tank in tanks.SkipLast(1))
@@ -70,8 +70,6 @@ public sealed class TavernScreenTests : IDisposable
         stage.Wait(.5);
         Assert.False(Mission.Slots[1].Avatar is null or { Type: AvatarType.Tank });
         Assert.NotEqual(fighter, Mission.Slots[1].Avatar);
-        stage.Click(Chairs[0].CanvasCenter);
-        stage.Wait(.5);
         Assert.Equal(tanks[^1], Mission.Slots[0].Avatar);
     }
 

@@ -29,6 +29,18 @@ public sealed class RatingTests : IDisposable
         Assert.False(IsAskedAfter(Start(), StatisticType.UpgradeMinion));
     }
 
+    [Fact]
+    public void Nobody_is_asked_before_a_fight_and_its_result_are_gone_or_in_the_middle_of_upgrades()
+    {
+        var rating = Start();
+        screens.NavigateTo(new Screens.Fight());
+        Assert.False(IsAskedAfter(rating, StatisticType.WonPVPBattle));
+        Assert.False(IsAskedAfter(rating, StatisticType.UpgradeMinion));
+        screens.NavigateBack();
+        Pass();
+        Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
+    }
+
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
@@ -48,15 +60,20 @@ public sealed class RatingTests : IDisposable
 
     RatingPopupUI.VM Question => Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
 
-    Rating Start() => new(new(), saved, screens, () => clock.Now, () => isTutorialComplete, pages, opened.Add);
+    Rating Start() => new(new(), saved, screens, () => clock.Now, () => isTutorialComplete, () => screens.GetTop() is Screens.Map, pages, opened.Add);
 
     bool IsAskedAfter(Rating rating, StatisticType statistic)
     {
         if (screens.GetTop() is RatingPopupUI.VM question)
             question.Close();
         rating.Track(statistic, 1);
+        Pass();
+        return screens.GetTop() is RatingPopupUI.VM;
+    }
+
+    void Pass()
+    {
         for (var frame = 0; frame < 50; frame++)
             loop.Advance(.1);
-        return screens.GetTop() is RatingPopupUI.VM;
     }
 }

@@ -8,6 +8,8 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
 
     public IReadOnlyList<AvatarConfig> AllConfigs => config.Avatars;
 
+    public AvatarCostConfig Costs => config.Costs;
+
     /// <summary>The minions that can be won in play, at every step.</summary>
     public IEnumerable<AvatarConfig> ReceivableConfigs => config.Avatars.Where(avatar => avatar.InGameReceivable);
 

@@ -12,14 +12,14 @@ public sealed class Rating : ViewModel
     /// <summary>The same after a reset: until the fog has gone and all souls have arrived.</summary>
     const double ResetTime = 4000;
 
-    /// <summary>Milliseconds until it is tried again while somebody fights.</summary>
+    /// <summary>Milliseconds until it is tried again while somebody is busy.</summary>
     const double Patience = 500;
 
     readonly RatingConfig config;
     readonly RatingData data;
     readonly IViews views;
     readonly Func<DateTime> getNow;
-    readonly Func<bool> isTutorialComplete;
+    readonly Func<bool> isTutorialComplete, isOnMap;
     readonly ITolvanConfigManager? pages;
     readonly Action<string> openAddress;
     readonly RatingPopupUI.VM question;
@@ -27,14 +27,15 @@ public sealed class Rating : ViewModel
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     /// <param name="isTutorialComplete">Before that, nobody is asked.</param>
+    /// <param name="isOnMap">Elsewhere the player is in the middle of something.</param>
     /// <param name="pages">Knows the two pages.</param>
     /// <param name="openAddress">Opens a page outside the game.</param>
     public Rating(
-        RatingConfig config, RatingData data, IViews views, Func<DateTime> getNow, Func<bool> isTutorialComplete, ITolvanConfigManager? pages,
-        Action<string> openAddress)
+        RatingConfig config, RatingData data, IViews views, Func<DateTime> getNow, Func<bool> isTutorialComplete, Func<bool> isOnMap,
+        ITolvanConfigManager? pages, Action<string> openAddress)
     {
         (this.config, this.data, this.views, this.getNow) = (config, data, views, getNow);
-        (this.isTutorialComplete, this.pages, this.openAddress) = (isTutorialComplete, pages, openAddress);
+        (this.isTutorialComplete, this.isOnMap, this.pages, this.openAddress) = (isTutorialComplete, isOnMap, pages, openAddress);
         question = new(this, views);
     }
 
@@ -85,12 +86,12 @@ public sealed class Rating : ViewModel
 
     protected override void onDispose() => question.Dispose();
 
-    /// <summary>Not between the last blow of a fight and its result, and not above that either.</summary>
+    /// <summary>Not in a fight, and not while somebody holds the button of an upgrade.</summary>
     void Ask()
     {
         if (IsDisposed)
             return;
-        if (views.GetFromStack<Battlefield.VM>() is null)
+        if (isOnMap())
             views.NavigateTo(question);
         else
             runDelayed(Ask, Patience);

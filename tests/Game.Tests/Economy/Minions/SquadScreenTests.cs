@@ -33,6 +33,8 @@ public sealed class SquadScreenTests : IDisposable
 
     AvatarTrainerSmallListItemView FirstCard => stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Setup.RosterViewModels[0]);
 
+    PillowButton Offer => stage.Root.FindBelow<PillowButton>().Single(button => button.Label.Text == Localizer.L(LC.AVATARS_SQUAD_CATCH_UP));
+
     public void Dispose()
     {
         trainer.Dispose();
@@ -105,6 +107,34 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Empty(features.Avatars.RaidAvatars);
         stage.Click(stage.Root.FindBelow<RaidSquadToggle>().First());
         Assert.Equal([first], features.Avatars.RaidAvatars);
+    }
+
+    [Theory]
+    [InlineData(15, 10)]
+    [InlineData(4, 4)]
+    [InlineData(0, 0)]
+    public void One_click_brings_a_squad_back_to_its_levels_before_the_reset_as_far_as_the_gold_reaches(int affordable, int level)
+    {
+        long CostOf(int steps) => 2 * features.Avatars.AvatarGenerator.Costs.Levels.Take(steps).Sum(step => step.NormalUpgradeCost.Amount);
+        IAvatar[] squad = [.. features.Avatars.AllAvatars.Take(2)];
+        foreach (var minion in squad)
+        {
+            features.Avatars.AddToActiveSquad(minion);
+            minion.UpgradeHealth(10);
+        }
+        features.Currencies.Gold = CostOf(affordable);
+        stage.Step();
+        Assert.False(Offer.IsActive);
+
+        features.Avatars.Reset();
+        trainer.Resume();
+        stage.Step();
+        if (Offer.IsActive)
+            stage.Click(Offer);
+        stage.Wait(1);
+        Assert.All(squad, minion => Assert.Equal(level, minion.HealthUpgradeLevel));
+        Assert.Equal(CostOf(affordable) - CostOf(level), features.Currencies.Gold);
+        Assert.False(Offer.IsActive);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ sealed class RatingQuestion() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        var rating = new Rating(new(), new(), shell.Views, () => DateTime.UtcNow, () => true, null, _ => { });
+        var rating = new Rating(new(), new(), shell.Views, () => DateTime.UtcNow, () => true, () => true, null, _ => { });
         return shell.Show(shell.Home(), new RatingPopupUI.VM(rating, shell.Views));
     }
 

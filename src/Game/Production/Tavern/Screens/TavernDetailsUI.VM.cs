@@ -111,19 +111,21 @@ public sealed partial class TavernDetailsUI
         }
 
         /// <summary>
-        /// Seats whoever is missed least: those whom no other chair needs, then those of no squad, then the weakest. Anybody else
-        /// can still be dragged there.
+        /// Fills all free chairs, those first for which there is the least choice, with whoever is missed least: those whom no other
+        /// chair needs, then those of no squad, then the weakest. Anybody else can still be dragged there.
         /// </summary>
-        public void Invite(MissionRequirementSlotUI.VM slot)
+        public void Invite()
         {
-            var guest = cards
-                .Where(card => slot.IsEmpty && card.CanDrag && slot.Accepts(card) && !Mission.Party.Contains(card.Avatar))
-                .OrderBy(card => SlotVMs.Count(other => other.IsEmpty && other.Accepts(card)))
-                .ThenBy(card => avatars.GetGroupIndexesForAvatar(card.Avatar).Any())
-                .ThenBy(card => card.Avatar.Power)
-                .FirstOrDefault();
-            if (guest is not null)
-                slot.AddAvatar(guest);
+            foreach (var slot in SlotVMs.Where(slot => slot.IsEmpty).OrderBy(slot => GuestsFor(slot).Count()).ToArray())
+            {
+                var guest = GuestsFor(slot)
+                    .OrderBy(card => SlotVMs.Count(other => other.IsEmpty && other.Accepts(card)))
+                    .ThenBy(card => avatars.GetGroupIndexesForAvatar(card.Avatar).Any())
+                    .ThenBy(card => card.Avatar.Power)
+                    .FirstOrDefault();
+                if (guest is not null)
+                    slot.AddAvatar(guest);
+            }
         }
 
         public void RemoveFromSlot(AvatarTrainerSmallListItemView.VM card) => SlotVMs.FirstOrDefault(slot => slot.AvatarVM == card)?.RemoveAvatar();
@@ -168,6 +170,9 @@ public sealed partial class TavernDetailsUI
             if (isShown && !IsThere && !views.IsOnStack(tooLate))
                 views.NavigateTo(tooLate);
         }
+
+        IEnumerable<AvatarTrainerSmallListItemView.VM> GuestsFor(MissionRequirementSlotUI.VM slot) =>
+            cards.Where(card => card.CanDrag && slot.Accepts(card) && !Mission.Party.Contains(card.Avatar));
 
         AvatarTrainerSmallListItemView.VM FindCard(IAvatar minion) => cards.First(card => card.Avatar == minion);
 

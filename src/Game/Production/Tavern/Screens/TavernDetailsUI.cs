@@ -134,7 +134,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     {
         if (!chair.ViewModel.IsEmpty)
             return;
-        ViewModel.Invite(chair.ViewModel);
+        ViewModel.Invite();
         if (!chair.ViewModel.IsEmpty)
             Sounds.Play("Artifact_Equip");
     }

@@ -7,6 +7,9 @@ sealed class SquadField : Node
 
     const double RefusalTime = 3;
 
+    /// <summary>The first row stays where it is; those behind it move up.</summary>
+    const float Top = 196, CrowdedScale = .88f;
+
     public static readonly Vector2 WholeSize = new(740, 1080);
 
     readonly Node[] stumps = new Node[Stumps];
@@ -24,23 +27,35 @@ sealed class SquadField : Node
         Children = [new Image("trainer/field") { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, Light];
         for (var i = 0; i < Stumps; i++)
         {
-            var place = new Vector2(48 + i % EachRow * SquadMemberView.Place.X, -196 - i / EachRow * SquadMemberView.Place.Y);
             Add(stumps[i] = new Node
             {
                 PinnedTo = Anchors.TopLeft,
-                Position = place,
                 Size = SquadMemberView.Place,
                 Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }],
             });
         }
         stumps[Stumps / 2].Add(dummy);
         Add(refusal);
+        LineUp();
     }
 
     public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
 
     /// <summary>Whether the dummy keeps to itself what to do.</summary>
     public bool IsSilent { set => dummy.IsSilent = value; }
+
+    /// <summary>Whether the stumps stand closer together, so that there is room for a button below them.</summary>
+    public bool IsCrowded
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            LineUp();
+        }
+    }
 
     /// <summary>Another squad comes.</summary>
     public void Clear()
@@ -85,6 +100,25 @@ sealed class SquadField : Node
         refusal.Active = true;
         var said = ++refusals;
         this.After(RefusalTime, () => refusal.Active = said != refusals);
+    }
+
+    /// <summary>All of them have become stronger.</summary>
+    public void Cheer()
+    {
+        for (var i = 0; i < Stumps; i++)
+            if (members[i] is { } member)
+                this.After(i * .05, member.Cheer);
+    }
+
+    void LineUp()
+    {
+        var scale = IsCrowded ? CrowdedScale : 1;
+        var left = (WholeSize.X - EachRow * SquadMemberView.Place.X * scale) / 2 + 8;
+        for (var i = 0; i < Stumps; i++)
+        {
+            stumps[i].Scale = new(scale);
+            stumps[i].Position = new(left + i % EachRow * SquadMemberView.Place.X * scale, -Top - i / EachRow * SquadMemberView.Place.Y * scale);
+        }
     }
 
     void Leave(int stump)

@@ -51,6 +51,9 @@ public sealed partial class SquadSetupUI
         /// <summary>Filtered and sorted.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> RosterViewModels { get; private set => setProperty(ref field, value); } = [];
 
+        /// <summary>What it costs to bring the squad back to what it could do before a reset, as far as there is gold for it.</summary>
+        public long CatchUpPrice { get; private set => setProperty(ref field, value); }
+
         public bool IsShowDetailsEnabled { get; set => setProperty(ref field, value); } = true;
 
         public bool IsSquadDragEnabled { set => SetDraggable(SquadViewModels, value); }
@@ -66,6 +69,17 @@ public sealed partial class SquadSetupUI
         }
 
         public override void Pause() => isShown = false;
+
+        public void CatchUp()
+        {
+            var lesson = PlanCatchUp();
+            wallet.Remove(Currency.Gold, lesson.Price, isPaid =>
+            {
+                if (isPaid)
+                    lesson.Perform();
+            });
+            UpdateUpgrades();
+        }
 
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
@@ -100,13 +114,20 @@ public sealed partial class SquadSetupUI
                 return;
             foreach (var card in cards.Values)
                 card.UpdateCanUpgrade(wallet);
+            UpdateCatchUp();
         }
 
         void UpdateSquad()
         {
-            if (isShown)
-                SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
+            if (!isShown)
+                return;
+            SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
+            UpdateCatchUp();
         }
+
+        void UpdateCatchUp() => CatchUpPrice = PlanCatchUp().Price;
+
+        CatchUp PlanCatchUp() => new(avatars.ActiveAvatars, avatars.AvatarGenerator.Costs, wallet.Gold);
 
         /// <summary>Among equals the strongest come first: nobody should look for them in a list of fifty.</summary>
         void UpdateRoster()
