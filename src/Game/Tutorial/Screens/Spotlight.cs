@@ -8,7 +8,10 @@ sealed class Spotlight : WholeWindow
     /// <summary>Around a page: its title and its button reach over its edge.</summary>
     const float Margin = 48;
 
+    const float Nightfall = .25f;
+
     SKPath? shape;
+    float depth;
     (Vector2 Size, Circle Target, Circle Goal, Area? Page) drawnFor;
 
     public Spotlight() => Pointer.Click = _ => Clicked?.Invoke();
@@ -45,9 +48,12 @@ sealed class Spotlight : WholeWindow
         return pointer.IsHeld && !LetsClicksThrough || !(Target.Contains(canvasPoint) || (LetsClicksThrough && Goal.Contains(canvasPoint)));
     }
 
+    protected override void OnUpdate() =>
+        depth = Math.Clamp(depth + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / Nightfall, 0, 1);
+
     protected override void OnDraw(DrawContext context)
     {
-        if (!IsDark)
+        if (depth <= 0)
             return;
         var wanted = (Size, Target, Goal, Page);
         if (shape is null || drawnFor != wanted)
@@ -56,7 +62,7 @@ sealed class Spotlight : WholeWindow
             shape = Cut();
             drawnFor = wanted;
         }
-        context.Canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(Depth * context.Alpha)));
+        context.Canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(Depth * depth * context.Alpha)));
     }
 
     protected override void OnDestroyed()

@@ -100,6 +100,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     PillowButton Gate() => new(PillowColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
     {
         PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 18), TextSize = 44, MinSize = new(268, 0), Sound = ButtonSFX.SoundType.Open,
+        IsDefault = true,
     };
 
     /// <summary>The lock comes off, and the house wakes up.</summary>

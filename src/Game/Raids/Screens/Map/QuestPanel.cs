@@ -7,18 +7,12 @@ sealed class QuestPanel : View<MapBuildingButton.VM>
     {
         PinnedTo = Anchors.TopLeft;
         Position = new(40, -top);
-        var panel = new MapPanel(icon, titleKey, () => Go());
+        var panel = new MapPanel(icon, titleKey, () => ViewModel.GoToBuilding());
         Children = [panel];
-        Follow(vm => panel.IsLocked = !vm.IsUnlocked);
+        Follow(vm => (panel.IsLocked, panel.IsEnabled) = (!vm.IsUnlocked, vm.IsUnlocked));
         Follow(vm => panel.HasAlert = vm.HasAlert && vm.IsUnlocked);
         Follow(vm => panel.Detail = vm.Detail);
     }
 
     protected override bool TakesAllRoom => false;
-
-    void Go()
-    {
-        if (ViewModel.IsUnlocked)
-            ViewModel.GoToBuilding();
-    }
 }
