@@ -25,6 +25,9 @@ public class SpeechBubble : Stack
 
     public enum Side { Bottom, Top, Left, Right }
 
+    /// <summary>It is as wide as its words, also in a column.</summary>
+    protected override bool TakesAllRoom => false;
+
     /// <summary>Its <see cref="RevealText.SetText"/> lets the text appear as it is spoken.</summary>
     public RevealText Label { get; }
 

@@ -32,7 +32,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             // Whatever she says, the way back stays free.
             (bubble = new SpeechBubble
             {
-                PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), Width = 340, MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f,
+                PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f,
             }),
         ];
         bubble.Label.Wrap = bubble.Label.Shrinks = true;

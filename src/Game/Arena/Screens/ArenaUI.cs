@@ -47,7 +47,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
                     ticket,
-                    nobody = new SpeechBubble(LC.ARENA_NOBODY) { Width = 480, Pivot = new(.5f, 0), TailAt = .5f }.At(1226, 236),
+                    nobody = new SpeechBubble(LC.ARENA_NOBODY) { MaxSize = new(480, float.PositiveInfinity), Pivot = new(.5f, 0), TailAt = .5f }.At(1226, 236),
                 ],
             },
             new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },

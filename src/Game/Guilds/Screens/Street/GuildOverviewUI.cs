@@ -10,8 +10,8 @@ public sealed partial class GuildOverviewUI : GuildStreetUI<GuildOverviewUI.VM>
     {
         Beside.Children =
         [
-            new Image("guild/founding").At(128, 290),
-            new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { Width = 560, TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
+            new Image("guild/founding") { ShownAt = .88f }.At(168, 290),
+            new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
         ];
         Add(headline);
         Add(found = new PillowButton(PillowColor.Gold, LC.GUILD_CREATE_TITLE, () => ViewModel.CreateGuild()) { TextSize = 50 });

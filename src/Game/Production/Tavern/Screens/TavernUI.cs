@@ -51,7 +51,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
                 PinnedTo = Anchors.TopRight, Position = new(-18, -896), Size = new(264, 124), Sound = ButtonSFX.SoundType.Purchase,
             }),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
-            new SpeechBubble(LC.TAVERN_DESCRIPTION) { PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), Width = 476, TailAt = .62f },
+            new SpeechBubble(LC.TAVERN_DESCRIPTION) { PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), MaxSize = new(506, float.PositiveInfinity), TailAt = .62f },
         ];
         floor.Fill();
         Follow(vm => timerText.Text = vm.Timer);

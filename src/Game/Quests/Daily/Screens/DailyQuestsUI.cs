@@ -43,7 +43,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                     pennant.At(1655, 166),
                     (themeText = new DynamicFont(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Size = new(430, 50), Horizontal = HorizontalAlignment.Center }.At(1440, 520)),
                     new FigureNode(Figures.Find("Quillian")) { Size = new(250, 250), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true }.At(1575, 806),
-                    new SpeechBubble(LC.DAILYQUEST_DESCRIPTION) { Width = 416, PinnedTo = Anchors.BottomLeft, Position = new(1466, 258) },
+                    new SpeechBubble(LC.DAILYQUEST_DESCRIPTION) { MaxSize = new(424, float.PositiveInfinity), PinnedTo = Anchors.BottomLeft, Position = new(1466, 258) },
                 ],
             }),
             (board = new Node

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Boohilda would like to sleep. She knows where quiet is sold, and how much of it is left. Her place is that of her feet.</summary>
 sealed class TiredGhost : View<FreeAdTimeUI.VM>
 {
-    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.Center, Width = 276 };
+    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.Center, MaxSize = new(276, float.PositiveInfinity) };
 
     public TiredGhost()
     {

@@ -38,7 +38,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                         Align = Alignment.Stretch,
                         Children =
                         [
-                            new Row(8) { Grow = 1, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false }, names[1]] },
+                            new Row(8) { Grow = 1, Align = Alignment.Stretch, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false, Vertical = VerticalAlignment.Middle }, names[1]] },
                             new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
                         ],
                     }),
@@ -77,7 +77,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, Grow = 1, MaxSize = new(640, 150) };
         // In a narrow window a word needs all of it.
         bubble.Padding = bubble.Padding with { Left = 14, Right = 14 };
-        (bubble.Label.Horizontal, bubble.Label.Wrap, bubble.Label.Shrinks) = (HorizontalAlignment.Center, true, true);
+        (bubble.Label.Horizontal, bubble.Label.Vertical, bubble.Label.Wrap, bubble.Label.Shrinks) = (HorizontalAlignment.Center, VerticalAlignment.Middle, true, true);
         return bubble;
     }
 
