@@ -43,8 +43,16 @@ public class ProgressBar : Node
 
     public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
-    /// <summary>Whether the filling is only a shade behind the text: in a short bar its end would be read as part of that.</summary>
-    public bool IsCalm { get; init; }
+    /// <summary>Whether the filling is only a shade behind plain letters: in a short bar its end and scraps of it between outlines would be read as part of them.</summary>
+    public bool IsCalm
+    {
+        get;
+        init
+        {
+            field = value;
+            label.HasOutline = !value;
+        }
+    }
 
     protected override bool TakesAllRoom => true;
 
@@ -66,8 +74,8 @@ public class ProgressBar : Node
     {
         var thickness = Size.Y - 2 * Inset;
         var length = MathF.Max(thickness, (Size.X - 2 * Inset) * part);
-        var strength = IsCalm ? .55f : 1;
-        canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, color.Top.Faded(strength), color.Bottom.Faded(strength));
+        var (top, bottom) = IsCalm ? (color.Lip.Faded(.9f), color.Lip.Faded(.7f)) : (color.Top, color.Bottom);
+        canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, top, bottom);
         if (length > 45 && !IsCalm)
             canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
     }
