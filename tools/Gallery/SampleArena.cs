@@ -33,16 +33,22 @@ sealed record SampleArena
             return new { opponents = Array.Empty<object>() };
         if (!route.Contains("/leagues/", StringComparison.Ordinal))
             return null;
+        var league = int.Parse(route.Split('/')[4]);
+        return Ranking(request, league == League ? Rank : 0, ScoreOf, league);
+    }
+
+    /// <summary>A page of any ranking.</summary>
+    public static object Ranking(Uri request, int ownRank, Func<int, double> scoreOf, int league = 0)
+    {
         var query = System.Web.HttpUtility.ParseQueryString(request.Query);
         var (from, count) = (int.Parse(query["offset"]!), int.Parse(query["limit"]!));
-        var league = int.Parse(route.Split('/')[4]);
         return new
         {
             league, totalNumberOfEntries = Players,
             entries = Enumerable.Range(from, Math.Clamp(Players - from, 0, count)).Select(index => new
             {
-                userID = index + 1 == Rank && league == League ? SampleServer.Player : $"{index + 100}", score = ScoreOf(index + 1), rank = index + 1, index,
-                publicProfile = new { name = index + 1 == Rank && league == League ? "Soggy Turnip" : people[index % people.Length], profilePicture = index * 3 % 40 },
+                userID = index + 1 == ownRank ? SampleServer.Player : $"{index + 100}", score = scoreOf(index + 1), rank = index + 1, index,
+                publicProfile = new { name = index + 1 == ownRank ? "Soggy Turnip" : people[index % people.Length], profilePicture = index * 3 % 40 },
             }),
         };
     }

@@ -43,6 +43,9 @@ sealed class SampleServer : HttpMessageHandler
 
     public SampleArena? Arena { get; init; }
 
+    /// <summary>The player's place in the running event.</summary>
+    public int EventRank { get; init; } = 37;
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         var route = request.RequestUri!.PathAndQuery;
@@ -61,6 +64,7 @@ sealed class SampleServer : HttpMessageHandler
                 publicGameData = new { stats = new { ReachedNewMaxMainRaidLevel = 186, CollectNewAvatar = 30, KiledMinion = 132_000, CompleteMainRaidBattle = 18_412, WonPVPBattle = 342 } },
             },
             _ when Arena is null && route.StartsWith("/v2/ranked-leaderboards/latest/", StringComparison.Ordinal) => new { league = 3, rank = 7, index = 6, score = 120 },
+            _ when route.StartsWith("/challenge-leaderboards/", StringComparison.Ordinal) => Event(request.RequestUri),
             _ => Arena?.Answer(request.RequestUri),
         };
         return Task.FromResult(answer is null
@@ -75,6 +79,15 @@ sealed class SampleServer : HttpMessageHandler
     };
 
     static string NameOf(int place) => place < names.Length ? names[place] : $"{names[place % 6]}{place}";
+
+    object Event(Uri request)
+    {
+        return request.AbsolutePath.EndsWith("/players/self", StringComparison.Ordinal)
+            ? new { rank = EventRank, index = EventRank - 1, score = ScoreOf(EventRank) }
+            : SampleArena.Ranking(request, EventRank, ScoreOf);
+
+        static double ScoreOf(int rank) => Math.Round(9843 / Math.Pow(rank, .8));
+    }
 
     object Page(System.Collections.Specialized.NameValueCollection query)
     {

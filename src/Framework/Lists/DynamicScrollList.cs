@@ -59,6 +59,18 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         }
     }
 
+    /// <summary>Switched on while there is nothing to show.</summary>
+    public Node? EmptyOverlay
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.Active = false;
+            Add(value);
+        }
+    }
+
     public int Count => count;
 
     float Step => rowHeight + Spacing;
@@ -111,6 +123,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         Arrange();
         ShowSticky();
         LoadingOverlay?.Active = isRefreshing || (waiting > 0 && HasGap());
+        EmptyOverlay?.Active = source is not null && !isRefreshing && count == 0;
     }
 
     float TopOf(int index) => PaddingTop + Step * index;

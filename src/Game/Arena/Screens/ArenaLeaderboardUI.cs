@@ -18,7 +18,10 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 
     public ArenaLeaderboardUI()
     {
-        scrollView = new(() => new() { Pressed = row => ViewModel.ShowPlayer(row.UserId) }) { Spacing = 8, Grow = 1 };
+        scrollView = new(() => new() { Pressed = row => ViewModel.ShowPlayer(row.UserId) })
+        {
+            Spacing = 8, Grow = 1, LoadingOverlay = new Cog { PinnedTo = Anchors.Center }, EmptyOverlay = new NoAnswer(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
+        };
         scrollView.Add(new ScrollThumb());
         Children =
         [

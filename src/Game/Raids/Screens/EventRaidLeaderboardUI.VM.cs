@@ -63,9 +63,14 @@ public sealed partial class EventRaidLeaderboardUI
         {
             isShown = true;
             ShowTime(raids.RemainingEventRaidTimeInSeconds);
+            Reload();
+            ShowReward(leaderboard.LastEventReward);
+        }
+
+        public void Reload()
+        {
             leaderboard.Sync();
             DataProvider.ClearCache();
-            ShowReward(leaderboard.LastEventReward);
         }
 
         public override void Pause() => isShown = false;

@@ -11,7 +11,10 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
 
     public EventRaidLeaderboardUI()
     {
-        ranking = new(() => new() { Pressed = Press }) { Spacing = 8, Grow = 1 };
+        ranking = new(() => new() { Pressed = Press })
+        {
+            Spacing = 8, Grow = 1, LoadingOverlay = new Cog { PinnedTo = Anchors.Center }, EmptyOverlay = new NoAnswer(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
+        };
         ranking.Add(new ScrollThumb());
         var time = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var clock = new Row(8) { Children = [new Icon("clock", 60), time] };

@@ -9,6 +9,9 @@ sealed class Fighters : Node
     static readonly (Vector2 Place, float Scale)[] hooks =
         [(new(0, 0), .76f), (new(-200, 14), .62f), (new(206, 14), .62f), (new(-104, 80), .6f), (new(112, 80), .6f)];
 
+    /// <summary>Far away three stand for all of them, close together.</summary>
+    static readonly (Vector2 Place, float Scale)[] hooksAhead = [(new(4, 0), .98f), (new(-146, 10), .84f), (new(152, 10), .84f)];
+
     /// <summary>Two share the middle, and few come closer.</summary>
     static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
 
@@ -46,7 +49,7 @@ sealed class Fighters : Node
         stone.Active = isAhead;
         number.Text = $"{stage.Level}";
         crowd.DestroyChildren();
-        var places = stage.Enemies.Count <= 2 ? hooksOfTwo : isAhead ? hooks[..3] : hooks;
+        var places = stage.Enemies.Count <= 2 ? hooksOfTwo : isAhead ? hooksAhead : hooks;
         foreach (var (enemy, hook) in stage.Enemies.Zip(places).Reverse())
         {
             var look = Figures.Find(enemy.Name, enemy.EvolutionLevel);

@@ -28,8 +28,8 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
                     [
                         description,
                         new DynamicFont(FontStyle.Title3, LC.RAID_PORTALS_REWARDS) { Color = Palette.Gold },
-                        new WrappingRow(12) { Width = TextWidth, Children = [currencies] },
-                        new WrappingRow(30) { Width = TextWidth, Padding = new(14, 16, 0, 0), Children = [shards] },
+                        new WrappingRow(12) { Width = TextWidth, Justify = Alignment.Start, Children = [currencies] },
+                        new WrappingRow(30) { Width = TextWidth, Justify = Alignment.Start, Padding = new(14, 16, 0, 0), Children = [shards] },
                         hint,
                         new Row(24)
                         {

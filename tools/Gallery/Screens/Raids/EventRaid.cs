@@ -1,21 +1,33 @@
 namespace Gallery;
 
+/// <summary>In the middle of an event, and of its ranking.</summary>
 sealed class EventRaid() : Entry("Screens")
 {
     public override Node Create()
     {
-        var shell = new SampleShell();
+        var shell = new SampleShell(server: new());
+        shell.Features.Raids.EventRaid.SkipTo(13);
+        // That of the last event was taken long ago.
+        shell.Features.EventRaidLeaderboard.ClaimEventReward();
         return shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard));
     }
 }
 
-sealed class EventRanking() : Entry("Screens")
+class EventRanking() : Entry("Screens")
 {
+    protected virtual SampleServer? Server => new();
+
     public override Node Create()
     {
-        var shell = new SampleShell();
+        var shell = new SampleShell(server: Server);
         return shell.Show(new EventRaidLeaderboardUI.VM(shell.Features.EventRaidLeaderboard, shell.Features.Raids, shell.Features.Avatars, shell.Views, () => { }));
     }
+}
+
+/// <summary>The server is away.</summary>
+sealed class EventRankingUnanswered : EventRanking
+{
+    protected override SampleServer? Server => null;
 }
 
 sealed class EventPrize() : Entry("Screens")
