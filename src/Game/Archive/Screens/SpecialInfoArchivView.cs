@@ -27,7 +27,7 @@ sealed class SpecialInfoArchivView : Stack
                 [
                     (selectedName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 34, Height = 48, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }),
                     (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Color = LeafRow.Ink }),
-                    values,
+                    new Column(-2) { Padding = new(0, 12, 0, 0), Children = [values] },
                 ],
             }),
             (lockedStateView = new Column(10) { Height = 238, Padding = new(0, 12, 0, 0), Justify = Alignment.Center, Children = [new Icon("lock", 96), unlock] }),

@@ -13,6 +13,8 @@ sealed class SpecialsLeaf : Column
         Justify = Alignment.Start;
         for (var i = 0; i < Evolutions; i++)
         {
+            if (i > 0)
+                Add(new StatsLeaf.Rule());
             var title = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 40, Color = StatsLeaf.Plum, Horizontal = HorizontalAlignment.Left };
             title.SetLocalizationKey(LC.AVATARS_EVOLUTION_TITLE, i + 1);
             Add(new Column(-8)

@@ -6,25 +6,25 @@ sealed class StatsLeaf : Column
     /// <summary>Names of skills, and titles on paper.</summary>
     public static readonly SKColor Plum = new(0xff5a2f8a);
 
-    readonly ListView<LeafRow, ISkillStatDescription> defaultStats = new(() => new(35));
-    readonly ListView<LeafRow, ISkillStatDescription> specialStats = new(() => new(32));
+    readonly ListView<LeafRow, ISkillStatDescription> defaultStats = new(() => new(38));
+    readonly ListView<LeafRow, ISkillStatDescription> specialStats = new(() => new(35));
     readonly DynamicFont specialName;
     readonly DynamicFont specialDescription;
 
-    public StatsLeaf() : base(10)
+    public StatsLeaf() : base(14)
     {
         (Align, Justify) = (Alignment.Stretch, Alignment.Start);
         Children =
         [
-            new Column(7) { Children = [defaultStats] },
+            new Column(12) { Children = [defaultStats] },
             new Rule(),
             new Row(14)
             {
                 Justify = Alignment.Start,
                 Children = [new Icon("special", 76), (specialName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 46, Color = Plum, Shrinks = true })],
             },
-            (specialDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 30, Color = LeafRow.Ink }),
-            new Column(4) { Children = [specialStats] },
+            (specialDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 32, Color = LeafRow.Ink }),
+            new Column(8) { Children = [specialStats] },
         ];
     }
 

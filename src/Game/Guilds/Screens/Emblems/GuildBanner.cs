@@ -29,7 +29,7 @@ sealed class GuildBanner : Node
     {
         (this.emblem.Picture, cloth.Tint) = (emblem, color);
         this.emblem.Size = new(EmblemSize);
-        this.emblem.Position = new(0, -.1f * EmblemSize);
+        this.emblem.Position = new(0, -.19f * EmblemSize);
         pole.Width = 1.12f * Width;
         hanging.Position = new(0, AboveCloth * Height);
     }

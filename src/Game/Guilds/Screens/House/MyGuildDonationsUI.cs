@@ -30,6 +30,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 Children =
                 [
                     filling.At(0, 0),
+                    new FigureNode(Figures.Find("Gerkin", 0)) { Size = new(150, 150) }.At(-22, 536),
                     new Sill { Size = new(416, 128), Children = [new Row(18) { PinnedTo = Anchors.Center, Children = [new Icon(Currency.Diamond, 76), collectedAmountText] }] }.At(222, 362),
                 ],
             }),

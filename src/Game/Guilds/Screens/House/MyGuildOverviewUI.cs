@@ -42,7 +42,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
             Writing = new Column(2)
             {
                 PinnedTo = Anchors.Top,
-                Position = new(0, -334),
+                Position = new(0, -360),
                 Children =
                 [
                     guildName,

@@ -20,6 +20,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly Cue arrival;
     readonly Image door = new() { LetsPointerThrough = true };
     readonly SpeechBubble advice;
+    readonly Image light = new("raids/light") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1690, -660), Size = new(860, 520), Fit = PictureFit.Stretch, LetsPointerThrough = true };
     readonly PillowButton startButton;
     readonly Panel panel = new() { PinnedTo = Anchors.WholeBottom, Height = PanelHeight };
     readonly ScrollArea rosterArea;
@@ -82,6 +83,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     .. chairs,
                     .. lunches,
                     (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
+                    light,
                     (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
                 ],
             },
@@ -214,6 +216,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         startButton.Position = new(1690, -636);
         foreach (var (place, lunch) in lunches.Index())
             lunch.Active = isReady && chairs[place].Active;
+        light.Active = isReady;
         rosterArea.Active = advice.Active = !isReady;
         var height = isReady ? SunkenHeight : PanelHeight;
         if (IsActive)

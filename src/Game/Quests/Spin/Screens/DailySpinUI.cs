@@ -7,6 +7,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly SpinWheelManager wheel;
     readonly Node booth;
     readonly TiredGhost ghost = new() { PinnedTo = Anchors.TopLeft };
+    readonly FigureNode visitor = new(Figures.Find("Bob")) { PinnedTo = Anchors.TopLeft, Size = new(150, 130), LetsPointerThrough = true };
     readonly DynamicFont spins, onePrize;
     readonly PillowButton spin, spinAll;
     readonly Node spinAllContainer;
@@ -18,6 +19,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         Children =
         [
             new Backdrop("spin/fair") { Above = new(0xff191129), Below = new(0xff8f72ad) },
+            visitor,
             (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft, Pressed = Press }),
             ghost,
             (booth = new Node
@@ -77,6 +79,8 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         wheel.ShownAt = .88f - .26f * narrow;
         booth.Position = new(aside + 1110 - 460 * narrow, -112);
         ghost.Position = new(aside + 1013 - 850 * narrow, -1012 - 30 * narrow);
+        visitor.Position = new(aside + 8, -786);
+        visitor.Active = narrow == 0;
         ghost.SpeaksTo = narrow > .5f ? SpeechBubble.Side.Left : SpeechBubble.Side.Bottom;
         base.Arrange(room);
     }

@@ -7,6 +7,7 @@ sealed class WeeklyQuestRewardDisplay : Node
     public const float Lying = 86;
 
     readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), ShownAt = 1.35f, Position = new(0, Lying) };
+    readonly Image light = new("raids/light") { PinnedTo = Anchors.Center, Size = new(300), LetsPointerThrough = true };
     readonly Icon check = new("check", 84) { Tint = Palette.Gain, Position = new(0, 64) };
     readonly DynamicFont target = new(FontStyle.Title3) { FontSize = 40, Color = Palette.Text };
 
@@ -14,11 +15,11 @@ sealed class WeeklyQuestRewardDisplay : Node
     {
         Size = Vector2.Zero;
         LetsPointerThrough = true;
-        Children = [new Image("weekly/cushion") { Size = new(146, 55), Position = new(0, 28) }, prize, check, target];
+        Children = [new Image("weekly/cushion") { Size = new(146, 55), Position = new(0, 28) }, light, prize, check, target];
     }
 
     /// <summary>Of the middle of the prize over the step.</summary>
-    public float PrizeHeight { set => prize.Position = new(0, value); }
+    public float PrizeHeight { set => prize.Position = light.Position = new(0, value); }
 
     /// <summary>The number stands on the middle of the step's front.</summary>
     public void Fit(float step) => target.Position = new(-.19f * step, -76);
@@ -29,7 +30,7 @@ sealed class WeeklyQuestRewardDisplay : Node
         var isTaken = reward.State == WeeklyQuestRewardState.Taken;
         if (isTaken && !check.Active && IsActive)
             check.PunchScale(.5f, .3);
-        (check.Active, prize.Active) = (isTaken, !isTaken);
+        (check.Active, prize.Active, light.Active) = (isTaken, !isTaken, reward.State == WeeklyQuestRewardState.Available);
         prize.Setup(reward.RewardData, avatars);
         target.Text = Stringonicer.MakeFancyNumberString(reward.Target);
         target.Alpha = isPassed ? .6f : 1;

@@ -3,12 +3,12 @@ namespace Brindlefog;
 /// <summary>What one boost does, in a word, as the offer before a fight shows it.</summary>
 public sealed class AdBonusEntry : View<AdBonusEntry.VM>
 {
-    readonly Icon sign = new("", 84);
-    readonly DynamicFont text = new(FontStyle.Value) { FontSize = 30, Shrinks = true };
+    readonly Icon sign = new("", 104);
+    readonly DynamicFont text = new(FontStyle.Value) { FontSize = 32, Shrinks = true };
 
     public AdBonusEntry()
     {
-        Add(new Plate(10) { Size = new(258, 148), Justify = Alignment.Center, Children = [new Column(2) { Children = [sign, text] }] });
+        Add(new Plate(10) { Size = new(326, 176), Justify = Alignment.Center, Children = [new Column(2) { Children = [sign, text] }] });
         Follow(vm => sign.IconName = vm.Sign);
         Follow(vm => text.Text = vm.BonusText);
     }

@@ -9,7 +9,7 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
     readonly Icon boostImage = new("", 136);
     readonly DynamicFont titleText = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Width = 354 };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 25, Width = 354 };
-    readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 44, Shrinks = true, Width = 212 };
+    readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 40, Shrinks = true, Width = 206 };
     readonly Chip timer = new("clock", color: Palette.Gain) { ShownAt = .84f };
     readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 84), TextSize = 34 };
     readonly WatchAdButton watchAdWithDiamonds = new() { ButtonSize = new(222, 84), TextSize = 34 };
@@ -21,10 +21,10 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
         Children =
         [
             board,
-            boostImage.At(40, 12),
-            new Column(0) { Size = new(230, 130), Justify = Alignment.Center, Children = [timer, extendTimeText] }.At(168, 12),
-            titleText.At(26, 180),
-            descriptionText.At(26, 224),
+            boostImage.At(26, 12),
+            new Column(0) { Size = new(226, 130), Justify = Alignment.Center, Children = [timer, extendTimeText] }.At(166, 12),
+            titleText.At(26, 186),
+            descriptionText.At(26, 230),
             new Row(8)
             {
                 Size = new(366, 84),

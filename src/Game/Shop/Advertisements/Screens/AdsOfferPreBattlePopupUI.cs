@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePopupUI.VM>
 {
     readonly DynamicFont descriptionText = new(FontStyle.Description);
-    readonly WatchAdButton watchAdButton = new() { MinSize = new(330, 0) };
+    readonly WatchAdButton watchAdButton = new() { MinSize = new(400, 0) };
     readonly ListView<AdBonusEntry, AdBonusEntry.VM> entryListView = new(() => new());
     readonly Row adFreeTimeHint;
 
@@ -15,12 +15,12 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
             Padding = new(0, 20, 0, 0),
             Children =
             [
-                new Grid(3, 20) { Children = [entryListView] },
+                new Grid(3, 24) { Children = [entryListView] },
                 descriptionText,
                 watchAdButton,
                 (adFreeTimeHint = new Row(18)
                 {
-                    Width = 820,
+                    Width = 1000,
                     Children =
                     [
                         new Icon("quiet", 72),
