@@ -71,6 +71,7 @@ public static partial class LC
     public const string RAID_PORTALS_SKIP_ROW = "raid_portals_skip_row";
     public const string RAID_PORTALS_TITLE = "raid_portals_title";
     public const string RAID_PROGRESS = "raid_progress";
+    public const string RAID_PROGRESS_SO_FAR = "raid_progress_so_far";
     public const string RAID_REWARDS_CAN_UPGRADE = "raid_rewards_can_upgrade";
     public const string RAID_REWARDS_DEFEAT = "raid_rewards_defeat";
     public const string RAID_REWARDS_FREE_PLACE = "raid_rewards_free_place";

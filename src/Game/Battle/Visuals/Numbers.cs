@@ -76,8 +76,10 @@ sealed class Numbers : Node
 
     void Show(MonoAvatar unit, char sign, float amount, QuickText text, SKColor color)
     {
-        // Several on one unit fan out, so that each can be read.
+        // Several on one unit fan out, so that each can be read; beside the edge of the window only inwards.
         var order = unit.CountNumber(Stage!.Loop.Time);
+        var isAtEdge = MathF.Abs(unit.Position.X) > MonoAvatar.Edge - .5f;
+        var side = isAtEdge ? -MathF.Sign(unit.Position.X) : order % 2 == 0 ? 1 : -1;
         numbers[next] = new()
         {
             Text = text,
@@ -86,7 +88,7 @@ sealed class Numbers : Node
             Color = color,
             Place = unit.Position,
             Height = unit.Top * (.72f - (unit.Bulk is null ? 0 : order % 5 * .1f)) * World.Zoom / WorldArt.Unit,
-            Aside = (order % 2 == 0 ? 1 : -1) * (46 + 24 * (order / 2 % 3)) * (unit.Bulk is null ? 1 : 2),
+            Aside = side * (46 + 24 * ((isAtEdge ? order : order / 2) % 3)) * (unit.Bulk is null ? 1 : 2),
         };
         next = (next + 1) % Most;
     }
