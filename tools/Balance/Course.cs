@@ -53,6 +53,7 @@ public sealed class Course(ConfigData config)
             PrintRounds(player);
             Console.WriteLine();
         }
+        PrintFirsts(players);
         PrintPurses(players);
         PrintRooms(players);
         PrintKinds(players);
@@ -69,14 +70,33 @@ public sealed class Course(ConfigData config)
         Console.WriteLine($"stages that held longest: {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}");
     }
 
-    static void PrintPurses(IReadOnlyList<Player> players)
+    static void PrintFirsts(IReadOnlyList<Player> players)
     {
-        Console.WriteLine("earned on a day of play lately / part of all that was spent / days of income in the purse / longest drought in days");
-        foreach (var currency in Enum<Currency>.Values)
-            Console.WriteLine($"{currency,-16}" + string.Join("  | ", players.Select(player => player.Ledger[currency]).Select(account => Text(
-                $"{Stringonicer.MakeFancyNumberString(account.EarnedADay),8} {(account.Earned > 0 ? account.Spent / account.Earned : 0),5:P0} {account.DaysInPurse,5:0.0} {account.LongestDrought,3}"))));
+        Console.WriteLine("what came for the first time on each day of play, and the longest rows of days without anything");
+        foreach (var player in players)
+        {
+            Console.WriteLine($"{player.Habit!.Name}: {string.Join(" ", player.Firsts.Days.Select(day => day.Count))}");
+            Console.WriteLine($"    without anything: {string.Join(", ", player.Firsts.Droughts.Take(5).Select(row => $"days {row.First} to {row.Last}"))}; lately: {string.Join(", ", player.Firsts.Days.TakeLast(30).SelectMany(day => day).TakeLast(12))}");
+        }
         Console.WriteLine();
     }
+
+    static void PrintPurses(IReadOnlyList<Player> players)
+    {
+        Console.WriteLine("earned in all / earned on a day of play lately / part of all that was spent / left / days of income in the purse / longest drought in days");
+        foreach (var currency in Enum<Currency>.Values)
+            Console.WriteLine($"{currency,-16}" + string.Join("  | ", players.Select(player => player.Ledger[currency]).Select(account => Text(
+                $"{Fancy(account.Earned),8} {Fancy(account.EarnedADay),7} {(account.Earned > 0 ? account.Spent / account.Earned : 0),5:P0} {Fancy(account.Balance),6} {account.DaysInPurse,5:0.0} {account.LongestDrought,3}"))));
+        Console.WriteLine();
+        Console.WriteLine("where they come from");
+        foreach (var currency in Enum<Currency>.Values)
+            foreach (var player in players)
+                Console.WriteLine($"{(player == players[0] ? $"{currency}" : ""),-16}" + string.Join(", ", player.Ledger[currency].Sources.OrderByDescending(source => source.Value)
+                    .Select(source => Text($"{source.Key} {source.Value / player.Ledger[currency].Earned:P0}"))));
+        Console.WriteLine();
+    }
+
+    static string Fancy(double number) => Stringonicer.MakeFancyNumberString(number);
 
     static void PrintRooms(IReadOnlyList<Player> players)
     {

@@ -18,6 +18,9 @@ public sealed class Ledger
 
     public Account this[Currency currency] => accounts[currency];
 
+    /// <summary>What the player is doing, and what therefore pays him.</summary>
+    public string Source { get; set; } = "road";
+
     /// <summary>To be called after each day of play.</summary>
     public void CloseDay()
     {
@@ -28,7 +31,7 @@ public sealed class Ledger
     void Compare()
     {
         foreach (var currency in all)
-            accounts[currency].Book(purse[currency]);
+            accounts[currency].Book(purse[currency], Source);
     }
 
     public sealed class Account
@@ -43,6 +46,8 @@ public sealed class Ledger
 
         public double Spent { get; private set; }
 
+        public Dictionary<string, double> Sources { get; } = [];
+
         /// <summary>In a row, days of play on which nothing came in and nothing was there; counted from the first income on.</summary>
         public int LongestDrought { get; private set; }
 
@@ -51,14 +56,17 @@ public sealed class Ledger
 
         public double EarnedADay => days.Count == 0 ? 0 : days.TakeLast(20).Average();
 
-        public void Book(long balance)
+        public void Book(long balance, string source)
         {
             var change = (double)balance - Balance;
             Balance = balance;
-            if (change > 0)
-                (Earned, today) = (Earned + change, today + change);
-            else
+            if (change <= 0)
+            {
                 Spent -= change;
+                return;
+            }
+            (Earned, today) = (Earned + change, today + change);
+            Sources[source] = Sources.GetValueOrDefault(source) + change;
         }
 
         public void CloseDay()

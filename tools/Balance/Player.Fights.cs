@@ -118,7 +118,7 @@ public sealed partial class Player
     {
         if (Raid.IsFinished)
             StartOver();
-        while (Jump(Raid, left: 0, _ => { }))
+        while (From("portals", () => Jump(Raid, left: 0, _ => { })))
             NoteRound();
         Spend();
         losses = Fight() ? 0 : losses + 1;
@@ -163,11 +163,13 @@ public sealed partial class Player
     bool FightOthers()
     {
         var begin = Time;
-        if (habit is null || timeForOthers > ShareOfOthers * Time || !(JumpInEvent() || FightInArena() || FightBoss() || FightInEvent()))
+        if (habit is null || timeForOthers > ShareOfOthers * Time || !FindOthers())
             return false;
         timeForOthers += Time - begin;
         return true;
     }
+
+    bool FindOthers() => From("events", JumpInEvent) || From("arena", FightInArena) || From("guild", FightBoss) || From("events", FightInEvent);
 
     /// <summary>Back to where the event was left before it began anew: that pays a lot for a moment's time.</summary>
     bool JumpInEvent() => game.MapUnlocks.IsEventRaidUnlocked && Jump(game.Raids.EventRaid, left: PortalsForRoad, AddEventScore);

@@ -29,19 +29,17 @@ public sealed partial class Player
     {
         if (habit is null)
             return;
-        EndSeason();
-        EndEvent();
+        Visit("arena", EndSeason);
+        Visit("events", EndEvent);
         TakeRewards();
-        VisitWheel();
-        VisitMines();
-        VisitTavern();
-        VisitReplicator(TimeSpan.FromSeconds(habit.Session), isNight: false);
-        VisitGuild();
-        TakePresents();
+        Visit("wheel", VisitWheel);
+        Visit("mines", VisitMines);
+        Visit("tavern", VisitTavern);
+        Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(habit.Session), isNight: false));
+        Visit("guild", VisitGuild);
         Train();
         Equip();
-        VisitShop();
-        TakePresents();
+        Visit("shop", VisitShop);
         Pass(SecondsPerHouse * Enum<MapBuilding>.Values.Count(game.MapUnlocks.IsBuildingUnlocked));
     }
 
@@ -50,29 +48,51 @@ public sealed partial class Player
     {
         Lists.Add([.. game.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
         TakeRewards();
-        VisitMines();
-        VisitTavern();
-        VisitReplicator(TimeSpan.FromSeconds(habit!.NextSession(Age) - Age), isNight: true);
-        TakePresents();
+        Visit("mines", VisitMines);
+        Visit("tavern", VisitTavern);
+        Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(habit!.NextSession(Age) - Age), isNight: true));
     }
+
+    /// <summary>What it gives is opened at once, so that the ledger knows where it comes from.</summary>
+    void Visit(string house, Action look) => From(house, () =>
+    {
+        look();
+        TakePresents();
+        return true;
+    });
 
     void TakeRewards()
     {
-        if (game.MapUnlocks.IsDailyQuestUnlocked)
+        Visit("quests of the day", TakeDailyRewards);
+        Visit("quests of the week", TakeWeeklyRewards);
+        Visit("achievements", () =>
         {
-            for (var place = 0; place < game.DailyQuests.ActiveQuests.Count; place++)
-                game.DailyQuests.TakeQuestReward(place);
-            game.DailyQuests.TakeCompletionReward();
-        }
+            foreach (var achievement in game.Achievements.Active)
+                achievement.TryClaim();
+        });
+        Visit("archive", () =>
+        {
+            foreach (var family in game.Archive.Collections.Where(_ => game.MapUnlocks.IsArchiveUnlocked))
+                family.Claim();
+        });
+    }
+
+    void TakeDailyRewards()
+    {
+        if (!game.MapUnlocks.IsDailyQuestUnlocked)
+            return;
+        for (var place = 0; place < game.DailyQuests.ActiveQuests.Count; place++)
+            game.DailyQuests.TakeQuestReward(place);
+        game.DailyQuests.TakeCompletionReward();
+    }
+
+    void TakeWeeklyRewards()
+    {
         var weekly = game.WeeklyQuests;
         for (var step = 0; step < weekly.Phases.Count && game.MapUnlocks.IsWeeklyQuestUnlocked; step++)
             weekly.TakeReward(step);
         if (weekly.State == WeeklyQuestState.QuestActive)
             Events[weekly.CurrentQuestType] = Enumerable.Range(0, weekly.Phases.Count).Count(step => weekly.StateOf(step) != WeeklyQuestRewardState.Locked);
-        foreach (var achievement in game.Achievements.Active)
-            achievement.TryClaim();
-        foreach (var family in game.Archive.Collections.Where(_ => game.MapUnlocks.IsArchiveUnlocked))
-            family.Claim();
     }
 
     void VisitWheel()
@@ -142,7 +162,7 @@ public sealed partial class Player
                 Pay(room.StorageUpgradeCosts, () => room.UpgradeStorage(1));
             foreach (var slot in room.Slots.Where(slot => slot.UnlockLevel <= room.Level))
             {
-                if (!slot.IsUnlocked && !Pay(slot.UnlockCost, () => room.BuySlot(slot)))
+                if (!slot.IsUnlocked && !(IsSpare(slot.UnlockCost) && Pay(slot.UnlockCost, () => room.BuySlot(slot))))
                     continue;
                 FindWorker(slot);
             }
@@ -262,5 +282,11 @@ public sealed partial class Player
 
     void CountWorker(IAvatar minion) => Workers[(minion.Faction, minion.Type)] = Workers.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
 
-    bool IsCheap(CurrencyData price) => game.Currencies.Has(price) && price.Gold <= Math.Max(2 * Raid.CurrentStage.CurrencyReward.Gold, game.Currencies.Gold / 10);
+    bool IsCheap(CurrencyData price) => IsSpare(price) && price.Gold <= Math.Max(2 * Raid.CurrentStage.CurrencyReward.Gold, game.Currencies.Gold / 10);
+
+    /// <summary>Portals are for the way back first, and evolution stones for skills.</summary>
+    bool IsSpare(CurrencyData price) => game.Currencies.Has(price)
+        && (price.Portals == 0 || game.Currencies.Portals - price.Portals >= PortalsForRoad)
+        && (price.EvolutionBlue + price.EvolutionYellow + price.EvolutionRed == 0
+            || Squad.All(minion => minion.EvolutionSpecial is { EvolutionSpecial1HasNextUpgrade: false, EvolutionSpecial2HasNextUpgrade: false }));
 }

@@ -46,6 +46,8 @@ public sealed partial class Player
 
     public Ledger Ledger { get; }
 
+    public Firsts Firsts { get; } = new();
+
     /// <summary>Time in the game, in seconds.</summary>
     public double Time { get; private set; }
 
@@ -139,12 +141,23 @@ public sealed partial class Player
         if (Math.Floor(next / Habit.Day) > today)
         {
             Ledger.CloseDay();
+            Firsts.CloseDay(this);
             today = Math.Floor(next / Habit.Day);
         }
         game.Update(next - Age);
         Age = next;
         sessionEnd = Age + habit.Session;
         nextVisit = Time;
+    }
+
+    /// <summary>Whatever comes in during the deed comes from there.</summary>
+    T From<T>(string source, Func<T> deed)
+    {
+        var before = Ledger.Source;
+        Ledger.Source = source;
+        var result = deed();
+        Ledger.Source = before;
+        return result;
     }
 
     void Pass(double seconds)

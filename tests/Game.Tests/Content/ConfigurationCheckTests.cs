@@ -94,7 +94,7 @@ public class ConfigurationCheckTests
         { "promoCodes, MIND-THEF-OGGG: has something in it", config => config["promoCodes"]!["promoCodes"]![2]!["reward"]!["currency"]!.AsArray().Clear() },
         // Portals for diamonds, trophies for portals, diamonds for trophies.
         { "shop, portals-0: gives back 1.31 diamonds", config => Goods(config, "resources")[6]!["price"] = 14 },
-        { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 500 },
+        { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 300 },
         { "shop, gold-0: gives back 62.5 diamonds", config => Goods(config, "resources")[0]!["item"]!["currency"]![0]!["currency"] = 1 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
         { "guilds, level 2: needs more experience", config => config["guilds"]!["progressionConfig"]!["levels"]![1]!["x"] = 0 },

@@ -20,7 +20,8 @@ public sealed class Achievement : Model
     public Achievement(AchievementConfig config, AchievementData data, AchievementsData achievementsData, Action<string> buyPass)
     {
         (this.config, this.data, this.achievementsData, this.buyPass) = (config, data, achievementsData, buyPass);
-        Set(data.Value);
+        // What was paid stays done, also where more is asked for by now.
+        Set(data.IsClaimed ? Required : data.Value);
     }
 
     /// <summary>It is done, or seen, or paid. Quicker than to follow what changes with every blow of a fight.</summary>

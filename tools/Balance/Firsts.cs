@@ -1,0 +1,48 @@
+namespace Brindlefog.Balance;
+
+/// <summary>What a player sees, gets or reaches for the first time, day by day of play.</summary>
+public sealed class Firsts
+{
+    /// <summary>After so many stages of the main road others stand in the way.</summary>
+    const int TroupeLength = 10;
+
+    readonly HashSet<string> known = [];
+
+    /// <summary>What was new on each day of play.</summary>
+    public List<IReadOnlyList<string>> Days { get; } = [];
+
+    /// <summary>The days in a row without anything, counted from 1, the longest row first.</summary>
+    public IEnumerable<(int First, int Last)> Droughts
+    {
+        get
+        {
+            var busy = Days.Index().Where(day => day.Item.Count > 0).Select(day => day.Index + 1);
+            return busy.Prepend(0).Zip(busy.Append(Days.Count + 1), (before, next) => (First: before + 1, Last: next - 1))
+                .Where(row => row.Last >= row.First).OrderByDescending(row => row.Last - row.First);
+        }
+    }
+
+    /// <summary>To be called after each day of play.</summary>
+    public void CloseDay(Player player) => Days.Add([.. Reached(player).Where(known.Add)]);
+
+    static IEnumerable<string> Reached(Player player)
+    {
+        var game = player.Game;
+        var minions = player.Minions.AllAvatars.Where(minion => minion.IsRecruitable).ToList();
+        return
+        [
+            .. Enum<MapBuilding>.Values.Where(game.MapUnlocks.IsBuildingUnlocked).Select(building => $"{building}"),
+            .. game.Dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => $"room of {room.Makes}"),
+            .. game.Dungeon.Buildings.SelectMany(room => room.Slots.Index().Where(slot => slot.Item.IsUnlocked).Select(slot => $"place {slot.Index + 1} for {room.Makes}")),
+            .. game.Dungeon.Buildings.Where(room => room is { MaxProductionLevelReached: true, MaxStorageLevelReached: true }).Select(room => $"all levels for {room.Makes}"),
+            .. game.Replicator.Slots.Index().Where(chamber => chamber.Item.IsUnlocked).Select(chamber => $"chamber {chamber.Index + 1}"),
+            .. minions.Select(minion => minion.Name),
+            .. minions.SelectMany(minion => Enumerable.Range(1, minion.EvolutionLevel).Select(step => $"{minion.Name} evolved {step}")),
+            .. game.Achievements.All.Where(achievement => achievement.IsClaimed).Select(achievement => achievement.UniqueId.Replace("achievement_", "medal ", StringComparison.Ordinal)),
+            .. game.Archive.Collections.Where(family => family.Claimable || family.Claimed).Select(family => $"family {family.Name}"),
+            .. Enumerable.Range(0, player.League + 1).Where(_ => game.MapUnlocks.IsArenaUnlocked).Select(league => $"league {Arena.GetLeagueDisplayNumber(league)}"),
+            .. Enumerable.Range(1, player.Raid.MaxStageIndex / TroupeLength).Select(troupe => $"stage {troupe * TroupeLength}"),
+            .. Enumerable.Range(1, player.Rounds.Count - 1).Select(round => $"start over {round}"),
+        ];
+    }
+}
