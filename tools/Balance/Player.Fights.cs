@@ -16,9 +16,6 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>By how much more gold there must be for it that somebody gives up all upgrades. Whoever takes less comes less far.</summary>
-    const double WorthStartingOver = 1.15;
-
     int losses, eventLosses;
     DateTime eventReset;
     double timeForOthers;
@@ -123,11 +120,9 @@ public sealed partial class Player
         Spend();
         losses = Fight() ? 0 : losses + 1;
         NoteRound();
-        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && IsResetWorthIt)
+        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && game.Reset.IsWorthIt)
             StartOver();
     }
-
-    bool IsResetWorthIt => 100 + game.Reset.ExpectedGoldBoost >= WorthStartingOver * (100 + game.Reset.GoldBoost);
 
     void StartOver()
     {

@@ -92,6 +92,20 @@ public class ResetTests
         Assert.Equal(2, Reset.TotalResets);
     }
 
+    /// <summary>A few more stages bring a little more gold, and all upgrades would go for it.</summary>
+    [Theory]
+    [InlineData(99, false)]
+    [InlineData(122, false)]
+    [InlineData(123, true)]
+    public void A_reset_is_called_for_only_where_the_gold_to_come_makes_up_for_the_upgrades(int further, bool isWorthIt)
+    {
+        Road.SkipTo(100);
+        Reset.Perform();
+        Road.SkipTo(further);
+        Assert.Equal((isWorthIt, further > 100), (Reset.IsWorthIt, Reset.ExpectedGoldBoost > Reset.GoldBoost));
+        Assert.Equal(124, Reset.WorthwhileStage);
+    }
+
     static Dictionary<string, string> Leaves(SaveData save)
     {
         var leaves = new Dictionary<string, string>();

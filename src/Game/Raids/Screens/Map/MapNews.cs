@@ -31,7 +31,7 @@ public sealed class MapNews : ViewModel
         follow(features.Tavern, its => buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
         follow(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
         follow(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
-        follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.GoldBoost < its.ExpectedGoldBoost);
+        follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.IsWorthIt);
         Update();
         news = new PropertyBinding()
             .Register(nameof(Avatars.GainSpecificShard), Update)
