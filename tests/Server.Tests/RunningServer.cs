@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Brindlefog.Server;
 
 namespace Brindlefog.Server.Tests;
 

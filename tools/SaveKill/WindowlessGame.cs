@@ -15,6 +15,7 @@ static class WindowlessGame
             Addresses = TolvanConfig.At(server),
             Sound = new SoundManager(new SoundPlayer("", isAudible: false)),
             RestoreAccount = restoreAccount,
+            Clock = new PatientTime(),
         });
         initializer.Initialize();
         while (initializer.Result == InitResult.Progress)

@@ -5,7 +5,8 @@ public sealed partial class PalomirBackend
 {
     public Task<UserGameDataResponse> LoadGameData() => web.Get<UserGameDataResponse>($"/client-data");
 
-    public Task<UserGameDataResponse> SaveGameData(SaveData data) => web.Post<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(data));
+    /// <param name="game">The text of a <see cref="SaveData"/>.</param>
+    public Task<UserGameDataResponse> SaveGameData(string game) => web.Post<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(game));
 
     public Task<GetPublicProfileDataResponse> GetPublicProfile(string userId) =>
         web.Get<GetPublicProfileDataResponse>($"/players/{userId}/public-profile-data");

@@ -103,8 +103,8 @@ public sealed class KeptFilesTests : IDisposable
         var server = await WithServer.Start();
         server.WriteContent("texts/en.json", """{"title":"Toads","missing":"Here","untold":"404"}""");
         server.WriteContent("texts/de.json", """{"title":"Kröten","missing":"404","untold":"Da"}""");
-        var remote = (await new PalomirBackend(server.Address).GetTolvanConfig()).TolvanConfig!;
-        var backend = new TolvanBackend(new(TolvanConfig.At(server.Address), remote), TimeSpan.FromSeconds(5));
+        var remote = (await WithServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var backend = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
         var module = new TranslationModule(backend, folder, "1.0.1");
         Assert.Equal("translation not loaded yet", module.GetTranslation("title"));
         var calls = 0;

@@ -9,7 +9,7 @@ public class PalomirBackendTests
     public async Task A_player_starts_saves_and_finds_everything_again()
     {
         await using var server = await WithServer.Start();
-        var first = new PalomirBackend(server.Address);
+        var first = WithServer.Connect(server.Address);
         var account = await first.CreateUser("English");
         Assert.Equal(HttpStatusCode.Unauthorized, (await first.LoadGameData()).StatusCode);
         Assert.True((await first.Login(account.Id!, account.Pin!)).IsSuccess);
@@ -17,11 +17,11 @@ public class PalomirBackendTests
 
         var save = new SaveData { Starts = 4, SaveTimestamp = new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc) };
         save.PublicProfile.Name = "Robert'); DROP TABLE players;-- ../ü";
-        Assert.True((await first.SaveGameData(save)).IsSuccess);
+        Assert.True((await first.SaveGameData(JsonSerializer.Default.Serialize(save))).IsSuccess);
         Assert.True((await first.SavePublicProfileData(save.PublicProfile)).IsSuccess);
         Assert.True((await first.SavePublicGameData(new PublicGameData { LastActiveArenaSeason = 3 })).IsSuccess);
 
-        var second = new PalomirBackend(server.Address);
+        var second = WithServer.Connect(server.Address);
         Assert.False((await second.Login(account.Id!, "WRONG")).IsSuccess);
         Assert.True((await second.Login(account.Id!, account.Pin!)).IsSuccess);
         Assert.Equal(JsonSerializer.Default.Serialize(save), JsonSerializer.Default.Serialize((await second.LoadGameData()).Data!));
@@ -97,7 +97,7 @@ public class PalomirBackendTests
         await using var server = await WithServer.Start();
         server.WriteContent("texts/en.json", """{" yes ":"Yes"}""");
         server.WriteContent("config/squadSize.json", "7");
-        var remote = (await new PalomirBackend(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var remote = (await WithServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
         var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
         var loader = new ConfigLoader(services, new GameVersion(1, 0, 5));
 
@@ -116,7 +116,7 @@ public class PalomirBackendTests
     public async Task The_content_of_the_game_comes_through_the_server_unchanged()
     {
         await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-        var remote = (await new PalomirBackend(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var remote = (await WithServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
         var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
 
         var (loaded, shipped) = ((await new LocalizationLoader(services).Load()).Data!, LocalizationLoader.LoadOffline());
@@ -130,7 +130,7 @@ public class PalomirBackendTests
     {
         await using var server = await WithServer.Start();
         using var log = new LogRecord();
-        var backend = new PalomirBackend(server.Address);
+        var backend = WithServer.Connect(server.Address);
         var account = await backend.CreateUser("English");
         var login = await backend.Login(account.Id!, account.Pin!);
         await backend.Login(account.Id!, "WRONGPIN");

@@ -16,7 +16,7 @@ public class WebserviceUtilTests
                 http.Response.Headers["X-Secret"] = "a secret";
             return ScriptedServer.Say(http, number == 1 ? """{"authToken":"token"}""" : "OK");
         });
-        var backend = new PalomirBackend(server.Address);
+        var backend = WithServer.Connect(server.Address);
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
         await backend.Login("1", "PIN");
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
@@ -48,7 +48,7 @@ public class WebserviceUtilTests
             "closing" => ScriptedServer.CloseInTheMiddle(http),
             _ => SayGarbled(http),
         });
-        var answer = await new PalomirBackend(server.Address, clock: clock).SaveGameData(new SaveData());
+        var answer = await WithServer.Connect(server.Address, clock).SaveGameData("{}");
 
         Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.Equal(3, server.Requests.Count);
@@ -66,7 +66,7 @@ public class WebserviceUtilTests
     public async Task Writes_go_on_although_the_game_that_sent_the_last_one_has_ended()
     {
         await using var server = await ScriptedServer.Always(200, "OK");
-        var backend = new PalomirBackend(server.Address);
+        var backend = WithServer.Connect(server.Address);
         var own = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(new EndedLoop());
         backend.UpdateOwnLeaderboardScore(start, 1).Forget();
@@ -82,7 +82,7 @@ public class WebserviceUtilTests
         var address = server.Address;
         await server.DisposeAsync();
 
-        var answer = await new PalomirBackend(address).GetServerTime();
+        var answer = await WithServer.Connect(address).GetServerTime();
         Assert.Equal((false, null), (answer.IsSuccess, answer.StatusCode));
         Assert.NotEmpty(answer.ErrorMessage!);
     }
@@ -97,7 +97,7 @@ public class WebserviceUtilTests
     public async Task An_answer_of_no_use_is_final_and_no_exception(int status, string body, HttpStatusCode? expected, int code)
     {
         await using var server = await ScriptedServer.Always(status, body);
-        var answer = await new PalomirBackend(server.Address).GetServerTime();
+        var answer = await WithServer.Connect(server.Address).GetServerTime();
 
         Assert.Equal((false, expected, code), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.False(string.IsNullOrWhiteSpace(answer.ErrorMessage));
@@ -119,11 +119,10 @@ public class WebserviceUtilTests
             }
             await ScriptedServer.Say(http, "OK");
         });
-        var backend = new PalomirBackend(server.Address, clock: new SteppedTime());
-        var save = new SaveData();
+        var backend = WithServer.Connect(server.Address);
         var writes = new List<Task>();
-        for (save.Starts = 0; save.Starts < 5; save.Starts++)
-            writes.Add(backend.SaveGameData(save));
+        for (var starts = 0; starts < 5; starts++)
+            writes.Add(backend.SaveGameData($$"""{"starts":{{starts}}}"""));
         await backend.GetServerTime().WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         hasRead.SetResult();
         await Task.WhenAll(writes);
@@ -147,7 +146,7 @@ public class WebserviceUtilTests
 
         var (backend, id) = await WithServer.NewPlayer(line.Address);
         Assert.Equal("101", id);
-        Assert.True((await backend.SaveGameData(new SaveData { Starts = 1 })).IsSuccess);
+        Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);
         Assert.Equal(9, line.Requests.Count);
         Assert.Equal(1, (await backend.LoadGameData()).Data!.Starts);
         Assert.Equal("102", (await WithServer.NewPlayer(server.Address)).Id);
@@ -159,7 +158,7 @@ public class WebserviceUtilTests
         await using var server = await ScriptedServer.Always(200, """
             {"totalNumberOfEntries":3,"entries":[{"userID":"1"},{"userID":"2","publicProfile":{"name":7}},null,{"userID":"3","publicProfile":null}]}
             """);
-        var page = await new PalomirBackend(server.Address).GetLeaderboard(start);
+        var page = await WithServer.Connect(server.Address).GetLeaderboard(start);
         Assert.Equal(["1", "3"], page.Entries.Select(entry => entry.UserId));
         Assert.Equal("", page.Entries[1].PublicProfileData.Name);
     }

@@ -36,11 +36,15 @@ sealed class WithServer : IAsyncDisposable
         File.WriteAllText(path, text);
     }
 
+    /// <summary>A way to a server whose answers are late only when a test says so, however busy the computer is.</summary>
+    /// <param name="clock">By which they are late; without one they never are.</param>
+    public static PalomirBackend Connect(string address, SteppedTime? clock = null) => new(address, clock: clock ?? new());
+
     /// <summary>A new player who is logged in.</summary>
-    /// <param name="clock">By which answers are late. Usually it is that of the computer, which may be busy.</param>
-    public static async Task<(PalomirBackend Backend, string Id)> NewPlayer(string address, TimeProvider? clock = null)
+    /// <inheritdoc cref="Connect"/>
+    public static async Task<(PalomirBackend Backend, string Id)> NewPlayer(string address, SteppedTime? clock = null)
     {
-        var backend = new PalomirBackend(address, clock: clock);
+        var backend = Connect(address, clock);
         var account = await backend.CreateUser("English");
         Assert.True((await backend.Login(account.Id!, account.Pin!)).IsSuccess);
         return (backend, account.Id!);

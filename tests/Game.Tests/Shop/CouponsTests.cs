@@ -17,7 +17,7 @@ public class CouponsTests
             """);
         var isLost = false;
         await using var between = await ScriptedServer.Start((_, http) => ScriptedServer.PassOn(http, server.Address, isLost));
-        var backend = new PalomirBackend(between.Address);
+        var backend = WithServer.Connect(between.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = Play(new());
 
@@ -54,7 +54,7 @@ public class CouponsTests
     public async Task After_a_refusal_the_button_leads_to_help_until_somebody_types_again()
     {
         await using var server = await WithServer.Start();
-        var backend = new PalomirBackend(server.Address);
+        var backend = WithServer.Connect(server.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = new World(backend: backend, identifiers: identifiers);
         var pages = new List<string>();

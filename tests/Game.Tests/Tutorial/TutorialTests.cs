@@ -1,5 +1,3 @@
-using Gallery;
-
 namespace Brindlefog.Tests;
 
 /// <summary>Lessons that meet each other, without screens.</summary>

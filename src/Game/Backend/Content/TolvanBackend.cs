@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
 /// <summary>Configurations and translations, as the service around the game offers them.</summary>
-public sealed class TolvanBackend(TolvanConfigManager settings, TimeSpan? timeLimit = null)
+public sealed class TolvanBackend(TolvanConfigManager settings)
 {
     internal const int MaxTranslationsPerBatch = 100;
 
     const int Attempts = 4;
 
-    readonly TimeSpan timeLimit = timeLimit ?? TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeLimit = TimeSpan.FromSeconds(20);
 
     public enum Error
     {

@@ -50,8 +50,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>For the tutorial, where half a step must not be saved.</summary>
     public void DisableAutoSave() => isAutoSaving = false;
 
-    /// <summary>Saves where nobody is in the middle of something.</summary>
-    public Task RequestSave() => isAutoSaving ? ForceSave() : Task.CompletedTask;
+    /// <summary>Saves where nobody is in the middle of something; there it only ends with the last save.</summary>
+    public Task RequestSave() => isAutoSaving ? ForceSave() : lastSave;
 
     /// <summary>
     /// Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other; the file
@@ -62,9 +62,10 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         if (isStopped || SaveData is not { } record)
             return lastSave;
         PrepareSaveData(record);
-        // The running game goes on changing the record, so its text is made here; the rest is work for others.
-        lastFile = Try("The game isn't in its file", () => WriteFile(JsonSerializer.Default.Serialize(record), lastFile));
-        return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
+        // The running game goes on changing the record, so its text is made here, for both places; the rest is work for others.
+        var game = JsonSerializer.Default.Serialize(record);
+        lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
+        return lastSave = Upload(game, record, Task.WhenAll(lastSave, lastFile));
     }
 
     /// <summary>A save that ends after the account has changed would land in the wrong one. Saves go on only where nothing came of the change.</summary>
@@ -96,18 +97,18 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     static DateTime Later(DateTime before, DateTime now) =>
         now > before || before > DateTime.MaxValue - smallestStep ? now : before + smallestStep;
 
-    async Task WriteFile(string record, Task before)
+    async Task WriteFile(string game, Task before)
     {
         await before;
-        await files.Write(account.ID, record);
+        await files.Write(account.ID, game);
     }
 
-    async Task Upload(SaveData record, Task before)
+    async Task Upload(string game, SaveData record, Task before)
     {
         await before;
         if (isStopped)
             return;
-        await Try("The game isn't on the server", () => Check(backend.SaveGameData(record)));
+        await Try("The game isn't on the server", () => Check(backend.SaveGameData(game)));
         await Try("The others don't see the new game", () => Check(backend.SavePublicGameData(record.PublicGame)));
         await Try("The others don't see the new profile", () => Check(backend.SavePublicProfileData(record.PublicProfile)));
     }

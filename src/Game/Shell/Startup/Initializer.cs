@@ -22,7 +22,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         var key = new DeviceKey(folder);
         Account = new ProfileInformation(folder, Preferences, key);
         PrefsEncrypted.Setup(Preferences, key.SecretFor("preferences"));
-        Backend = new PalomirBackend(surroundings.Server);
+        Backend = new PalomirBackend(surroundings.Server, clock: surroundings.Clock);
         GameTime = new GameTime(surroundings.Clock);
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
 

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Brindlefog.Tests.Shell.Saving;
 
@@ -67,6 +67,32 @@ public class SaveGamesTests
         game.Reopen();
         game.WaitUntilPlaying();
         Assert.Equal(888, game.Run.Features.Currencies.Gold);
+    }
+
+    /// <summary>A lesson may begin before a slow server has heard of the last save, and its copy counts when the game is started again.</summary>
+    [Fact]
+    public async Task The_server_gets_the_game_as_it_was_when_it_was_saved()
+    {
+        var isAwake = new TaskCompletionSource();
+        await using var server = await ScriptedServer.Start(async (_, http) =>
+        {
+            await isAwake.Task;
+            await ScriptedServer.Say(http, "OK");
+        });
+        var folder = DataFolder.Passing();
+        var key = new DeviceKey(folder);
+        var account = new ProfileInformation(folder, new Preferences(folder), key);
+        account.Set("7", "pin");
+        var saves = new SaveGames(new(folder, key), account, WithServer.Connect(server.Address), new());
+        var record = new SaveData();
+        saves.Use(record);
+        for (record.Starts = 1; record.Starts <= 2; record.Starts++)
+            saves.ForceSave().Forget();
+        isAwake.SetResult();
+        await saves.Pending;
+
+        var sent = server.Requests.Where(request => request.Route == "/client-data").Select(request => JsonNode.Parse(request.Body)!["data"]!);
+        Assert.Equal([1, 2], sent.Select(game => (int)game["starts"]!));
     }
 
     /// <summary>What a newer game has added stays in both copies, and a value that makes no sense costs nothing but itself.</summary>
