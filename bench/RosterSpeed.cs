@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Brindlefog.Balance;
 
 namespace Brindlefog.Bench;
 

@@ -8,7 +8,6 @@ public static class ColorFilters
         Tint,
         Silhouette,
         Fill,
-        Grey,
         Stone,
     }
 
@@ -23,9 +22,6 @@ public static class ColorFilters
 
     /// <summary>Covers the shape with a colour: 0 not at all, 1 wholly.</summary>
     public static SKColorFilter? Fill(SKColor color, float amount) => Get(Kind.Fill, color, amount);
-
-    /// <summary>Takes the colours away: 0 as it is, 1 grey.</summary>
-    public static SKColorFilter? Grey(float amount = 1) => Get(Kind.Grey, default, amount);
 
     /// <summary>Turns to stone: 0 as it is, 1 wholly.</summary>
     public static SKColorFilter? Stone(float amount) => Get(Kind.Stone, default, amount);
@@ -54,8 +50,6 @@ public static class ColorFilters
                     0, 0, rest, 0, color.Blue * part,
                     0, 0, 0, 1, 0,
                 ]);
-            case Kind.Grey:
-                return Towards(amount, 1, 0, 0, 0);
             default:
                 return Towards(amount, 0.85f, 0.1f, 0.1f, 0.13f);
         }

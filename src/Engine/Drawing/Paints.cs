@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 public static class Paints
 {
-    static readonly RecentItems<(SKColor, SKColor, float, float, bool), SKShader> gradients = new(400);
+    static readonly RecentItems<(SKColor, SKColor, float, float), SKShader> gradients = new(400);
 
     [ThreadStatic]
     static SKPaint? fill;
@@ -38,11 +38,7 @@ public static class Paints
 
     /// <summary>From one colour at the height <paramref name="from"/> to the other at <paramref name="to"/>.</summary>
     public static SKPaint Downwards(SKColor top, SKColor bottom, float from, float to, float alpha = 1) =>
-        Shaded(gradients.Get((top, bottom, from, to, true), CreateGradient), alpha);
-
-    /// <summary>From one colour at <paramref name="from"/> to the other at <paramref name="to"/>, left to right.</summary>
-    public static SKPaint Sideways(SKColor left, SKColor right, float from, float to, float alpha = 1) =>
-        Shaded(gradients.Get((left, right, from, to, false), CreateGradient), alpha);
+        Shaded(gradients.Get((top, bottom, from, to), CreateGradient), alpha);
 
     public static SKPaint Shaded(SKShader shader, float alpha = 1)
     {
@@ -52,18 +48,16 @@ public static class Paints
     }
 
     /// <summary>A stretched strip of pixels: the processor paints it twenty times faster than a real gradient.</summary>
-    static SKShader CreateGradient((SKColor One, SKColor Other, float From, float To, bool Down) key)
+    static SKShader CreateGradient((SKColor One, SKColor Other, float From, float To) key)
     {
         const int Steps = 256;
-        using var gradient = SKShader.CreateLinearGradient(
-            new SKPoint(0, 0), key.Down ? new SKPoint(0, Steps) : new SKPoint(Steps, 0), [key.One, key.Other], SKShaderTileMode.Clamp);
-        using var surface = SKSurface.Create(key.Down ? new SKImageInfo(1, Steps) : new SKImageInfo(Steps, 1));
+        using var gradient = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Steps), [key.One, key.Other], SKShaderTileMode.Clamp);
+        using var surface = SKSurface.Create(new SKImageInfo(1, Steps));
         using var paint = new SKPaint { Shader = gradient };
         surface.Canvas.DrawPaint(paint);
         using var strip = surface.Snapshot();
         var scale = key.To == key.From ? 1 : (key.To - key.From) / Steps;
         return strip.ToShader(
-            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
-            key.Down ? SKMatrix.CreateScaleTranslation(1, scale, 0, key.From) : SKMatrix.CreateScaleTranslation(scale, 1, key.From, 0));
+            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), SKMatrix.CreateScaleTranslation(1, scale, 0, key.From));
     }
 }

@@ -28,9 +28,7 @@ public class Particles(string name, ParticleLibrary? library = null) : Node
     /// <param name="position">Its place in the node's own space.</param>
     /// <param name="velocity">Units a second, y upwards.</param>
     /// <param name="life">Seconds until it vanishes.</param>
-    /// <param name="shape">Which of its shapes; without a value chance decides.</param>
-    public void Emit(Vector2 position, Vector2 velocity, float life, int? shape = null) =>
-        effect.Emit(Flipped(position), Flipped(velocity), life, shape);
+    public void Emit(Vector2 position, Vector2 velocity, float life) => effect.Emit(Flipped(position), Flipped(velocity), life);
 
     protected override void OnActivated()
     {

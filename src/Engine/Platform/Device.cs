@@ -10,9 +10,6 @@ public static class Device
 {
     const string IdentityFile = "device-id";
 
-    /// <summary>The language the desktop speaks.</summary>
-    public static CultureInfo Language => CultureInfo.InstalledUICulture;
-
     /// <summary>The country set on the desktop; none where only a language is.</summary>
     public static RegionInfo? Region
     {
@@ -30,8 +27,6 @@ public static class Device
             }
         }
     }
-
-    public static string OperatingSystem => RuntimeInformation.OSDescription;
 
     public static string MachineName => Environment.MachineName;
 

@@ -22,9 +22,7 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
     public static readonly Anchors WholeTop = Of(0, 1, 1, 1);
     public static readonly Anchors WholeBottom = Of(0, 0, 1, 0);
     public static readonly Anchors WholeLeft = Of(0, 0, 0, 1);
-    public static readonly Anchors WholeRight = Of(1, 0, 1, 1);
     public static readonly Anchors WholeWidth = Of(0, .5f, 1, .5f);
-    public static readonly Anchors WholeHeight = Of(.5f, 0, .5f, 1);
 
     public static Anchors Of(float left, float bottom, float right, float top) => new(new(left, bottom), new(right, top));
 }

@@ -58,8 +58,6 @@ public sealed class CurrencyData : IPremiumCurrency
 
     public static CurrencyData operator +(CurrencyData a, CurrencyData b) => Combine(a, b, OverflowUtility.AddSaturated);
 
-    public static CurrencyData operator +(CurrencyData a) => a;
-
     public static CurrencyData operator -(CurrencyData a) => a * -1;
 
     public static CurrencyData operator -(CurrencyData a, CurrencyData b) => a + (-b);

@@ -83,9 +83,6 @@ public sealed partial class GuildService : Model
     /// <summary>How many guilds there are; known once a part of the list was loaded.</summary>
     public int TotalGuildCount { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whether this player may not meet others.</summary>
-    public bool IsBanned => isBanned();
-
     public DateTime Now => getNow();
 
     /// <summary>What emblems are made of.</summary>

@@ -1,5 +1,3 @@
-using Brindlefog.Guilds;
-
 namespace Brindlefog.Server;
 
 /// <summary>The guild's own diamonds: members give them, the admin spends them.</summary>

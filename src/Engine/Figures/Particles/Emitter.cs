@@ -50,7 +50,7 @@ sealed class Emitter
             Appear(seconds, origin, rate, random);
     }
 
-    public void Emit(Vector2 position, Vector2 velocity, float life, int shape, RandomGenerator random)
+    public void Emit(Vector2 position, Vector2 velocity, float life, RandomGenerator random)
     {
         if (count == particles.Length)
             Array.Resize(ref particles, count * 2);
@@ -63,7 +63,7 @@ sealed class Emitter
             Rotation = data.Rotation.Pick(random),
             Spin = data.Spin.Pick(random),
             Tumble = data.Tumble.Pick(random),
-            Shape = shape >= 0 ? shape % data.Shapes.Length : random.Range(0, data.Shapes.Length),
+            Shape = random.Range(0, data.Shapes.Length),
             Color = random.Range(0, colors.Length),
         };
     }
@@ -115,7 +115,7 @@ sealed class Emitter
         fresh += (int)owed;
         owed -= (int)owed;
         for (; fresh > 0; fresh--)
-            Emit(origin + Place(random), Way(data.Direction.Pick(random)) * data.Speed.Pick(random), data.Life.Pick(random), -1, random);
+            Emit(origin + Place(random), Way(data.Direction.Pick(random)) * data.Speed.Pick(random), data.Life.Pick(random), random);
     }
 
     void Fly(float seconds, Vector2 origin)

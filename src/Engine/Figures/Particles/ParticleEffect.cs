@@ -56,9 +56,7 @@ public sealed class ParticleEffect
     }
 
     /// <summary>Adds a single particle of the first kind.</summary>
-    /// <param name="shape">Which of its shapes; without a value chance decides.</param>
-    public void Emit(Vector2 position, Vector2 velocity, float life, int? shape = null) =>
-        emitters[0].Emit(position, velocity, life, shape ?? -1, random);
+    public void Emit(Vector2 position, Vector2 velocity, float life) => emitters[0].Emit(position, velocity, life, random);
 
     /// <returns>Whether it must be drawn again.</returns>
     public bool Update(float seconds)

@@ -12,7 +12,7 @@ public class PillowButton : KitButton
     readonly ContentRow line;
     readonly DynamicFont label;
     readonly DynamicFont price;
-    Icon? icon, toGain, gain;
+    Icon? icon;
 
     /// <param name="color">What it is for.</param>
     /// <param name="key">Of its text; a ready one is set as <see cref="Text"/>.</param>
@@ -48,20 +48,6 @@ public class PillowButton : KitButton
             icon?.Destroy();
             icon = value is null ? null : new Icon(value, IconSize);
             line.Insert(0, icon);
-            Dress();
-        }
-    }
-
-    /// <summary>The name of an icon behind the text: what there is to be had, or none.</summary>
-    public string? Gain
-    {
-        get => gain?.IconName;
-        set
-        {
-            gain?.Destroy();
-            toGain?.Destroy();
-            (toGain, gain) = value is null ? (null, null) : (new Icon("arrow", 36), new Icon(value, IconSize));
-            line.Add([toGain, gain]);
             Dress();
         }
     }
@@ -131,10 +117,7 @@ public class PillowButton : KitButton
         label.HasOutline = price.HasOutline = LooksEnabled;
         label.Color = LooksEnabled ? null : Palette.DisabledText;
         price.Color = LooksEnabled ? Palette.Text : IsTooDear ? Palette.TooDear : Palette.DisabledText;
-        var alpha = LooksEnabled ? 1 : .6f;
-        icon?.Alpha = alpha;
-        toGain?.Alpha = alpha;
-        gain?.Alpha = alpha;
+        icon?.Alpha = LooksEnabled ? 1 : .6f;
         Invalidate();
     }
 }

@@ -7,14 +7,13 @@ public class BigLevelBadge : Node
 
     readonly DynamicFont number;
 
-    /// <param name="key">The word above the number.</param>
-    public BigLevelBadge(string key = "", string number = "")
+    public BigLevelBadge()
     {
         Size = new(132);
         Children =
         [
-            (Word = new DynamicFont(FontStyle.Button, key) { FontSize = 26, Shrinks = true, MaxSize = new(106, 40), Position = new(0, 25) }),
-            (this.number = new DynamicFont(FontStyle.Button) { FontSize = 52, Position = new(0, -11), Text = number }),
+            (Word = new DynamicFont(FontStyle.Button) { FontSize = 26, Shrinks = true, MaxSize = new(106, 40), Position = new(0, 25) }),
+            (this.number = new DynamicFont(FontStyle.Button) { FontSize = 52, Position = new(0, -11) }),
         ];
     }
 

@@ -17,7 +17,7 @@ public class PortraitCard : Node
             (Details = new Column(20) { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
             (ribbon = new Ribbon(textSize: 60) { PinnedTo = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
             .. stars = [Star(27), Star(593)],
-            (level = new BigLevelBadge() { PinnedTo = Anchors.TopRight, Position = new(14, 18) }),
+            (level = new BigLevelBadge { PinnedTo = Anchors.TopRight, Position = new(14, 18) }),
         ];
         Rarity = rarity;
         Faction = faction;

@@ -10,13 +10,12 @@ public class KnobSlider : Slider
 
     readonly PressMotion motion;
 
-    public KnobSlider(float value = 0, Action<float>? changed = null)
+    public KnobSlider(float value = 0)
     {
         motion = new(this);
         Height = 68;
         MinSize = new(200, 0);
         SetSilently(value);
-        Changed = changed;
     }
 
     protected override bool TakesAllRoom => true;

@@ -7,12 +7,11 @@ public class Chip : Row
     readonly DynamicFont label;
 
     /// <param name="icon">The name of an icon.</param>
-    /// <param name="key">Of its text.</param>
     /// <param name="color">Of its text.</param>
-    public Chip(string icon, string key = "", SKColor? color = null) : base(2)
+    public Chip(string icon, SKColor? color = null) : base(2)
     {
         Padding = new Edges(4, 2, 18, 2);
-        Children = [sign = new Icon(icon, 56), (label = new DynamicFont(FontStyle.Value, key) { FontSize = 26, Color = color ?? Palette.Text })];
+        Children = [sign = new Icon(icon, 56), (label = new DynamicFont(FontStyle.Value) { FontSize = 26, Color = color ?? Palette.Text })];
     }
 
     public LocalizedText Label => label;

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A value that can grow: an icon on a coloured end, a name with a hint, now and next, and a button. Where it is narrow the
-/// values take the place of the hint.
+/// A value that can grow: an icon on a coloured end, a name, now and next, and a button. Where it is narrow the values stand
+/// below the name.
 /// </summary>
 public class StatRow : SignPlate
 {
@@ -17,16 +17,14 @@ public class StatRow : SignPlate
     /// <param name="icon">The name of an icon.</param>
     /// <param name="color">Of the end with the icon.</param>
     /// <param name="nameKey">What grows.</param>
-    /// <param name="hintKey">Below the name.</param>
     /// <param name="button">At the other end.</param>
-    public StatRow(string icon, SKColor color, string nameKey = "", string hintKey = "", Node? button = null) : base(icon, color)
+    public StatRow(string icon, SKColor color, string nameKey = "", Node? button = null) : base(icon, color)
     {
         this.button = button;
         Height = 172;
         Add(
         [
             (Label = new DynamicFont(FontStyle.Value, nameKey) { Horizontal = HorizontalAlignment.Left, Shrinks = true }),
-            (HintLabel = new DynamicFont(FontStyle.DescriptionLight, hintKey) { FontSize = 28, Wrap = false }),
             (values = new Row(15)
             {
                 Pivot = new(0, .5f),
@@ -41,10 +39,6 @@ public class StatRow : SignPlate
     }
 
     public LocalizedText Label { get; }
-
-    public LocalizedText HintLabel { get; }
-
-    public string Hint { get => HintLabel.Text; set => HintLabel.Text = value; }
 
     public string Value { get => value.Text; set => this.value.Text = value; }
 
@@ -78,14 +72,11 @@ public class StatRow : SignPlate
 
         var shown = values.Measure();
         var middle = room.Y / 2;
-        HintLabel.IsVisible = !isNarrow;
         values.Scale = new(isNarrow ? MathF.Min(NarrowValues, (right - left) / (shown.X - 40)) : 1);
         Put(values, isNarrow ? left : right - shown.X, isNarrow ? middle + 30 - shown.Y / 2 : middle - shown.Y / 2, shown);
 
         var names = MathF.Max(0, isNarrow ? right - left : right - shown.X - 12 - left);
-        var (name, hint) = (Label.Measure(names), HintLabel.Measure(names));
-        var top = HintLabel.Text.Length > 0 || isNarrow ? middle - name.Y + 8 : middle - name.Y / 2;
-        Put(Label, left, top, name with { X = names });
-        Put(HintLabel, left, middle + 10, hint);
+        var name = Label.Measure(names);
+        Put(Label, left, isNarrow ? middle - name.Y + 8 : middle - name.Y / 2, name with { X = names });
     }
 }

@@ -8,7 +8,7 @@ public class Tooltip : Stack
     SKPath? shape;
     (Vector2, float, bool) drawnFor;
 
-    public Tooltip(string titleKey = "", string textKey = "") : base(new Edges(28, 20))
+    public Tooltip(string textKey = "") : base(new Edges(28, 20))
     {
         MaxSize = new(520, float.PositiveInfinity);
         LetsPointerThrough = true;
@@ -19,7 +19,7 @@ public class Tooltip : Stack
                 Align = Alignment.Start,
                 Children =
                 [
-                    (TitleLabel = new DynamicFont(FontStyle.Value, titleKey) { FontSize = 30, Color = Palette.Gold }),
+                    (TitleLabel = new DynamicFont(FontStyle.Value) { FontSize = 30, Color = Palette.Gold }),
                     (Label = new DynamicFont(FontStyle.DescriptionLight, textKey) { FontSize = 28 }),
                 ],
             },

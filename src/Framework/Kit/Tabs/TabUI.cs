@@ -22,7 +22,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     SKPath? outline;
     float drawnFor;
 
-    public TabUI(string key = "", Action? clicked = null)
+    public TabUI(string key = "")
     {
         motion = new(this);
         Height = 100;
@@ -32,10 +32,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
             (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-22, -16) }),
         ];
         IsOpen = false;
-        Clicked = clicked;
     }
-
-    public LocalizedText Label => label;
 
     public string Text { get => label.Text; set => label.Text = value; }
 

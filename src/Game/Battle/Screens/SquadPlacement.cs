@@ -16,7 +16,7 @@ sealed class SquadPlacement : Node
     readonly Battlefield.VM vm;
     readonly bool isPlayer;
     readonly SetupPosition[] positions = new SetupPosition[Battleground.PositionSlotCount];
-    SetupPosition? start, target;
+    SetupPosition? target;
     ISquadMember? unit;
     Carried? carried;
 
@@ -70,7 +70,7 @@ sealed class SquadPlacement : Node
             return;
         // One that is still on its way home is there at once.
         carried?.CompleteMoving();
-        (unit, start, target) = (standing, position, null);
+        (unit, target) = (standing, null);
         figure.IsVisible = false;
         carried = screen.Carry(figure.Copy(), figure.Top);
         foreach (var place in positions)

@@ -46,8 +46,6 @@ public sealed partial class BattleWorld : WorldView
     /// <summary>The same list, for loops that run in every frame.</summary>
     internal List<MonoAvatar> AllUnits => units;
 
-    public IReadOnlyList<MonoTrap> Traps => traps;
-
     /// <summary>How fast the fight goes; swings keep up with it.</summary>
     public float Speed => battle?.Speed ?? 1;
 

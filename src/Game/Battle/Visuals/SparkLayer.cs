@@ -14,8 +14,6 @@ sealed class SparkLayer : Node
 
     BattleWorld World => (BattleWorld)Parent!;
 
-    public int Count => shows.Count;
-
     /// <param name="place">In the world.</param>
     /// <param name="height">Canvas units above it.</param>
     public Show Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false)

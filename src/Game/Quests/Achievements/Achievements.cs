@@ -43,8 +43,6 @@ public sealed class Achievements : ViewModel
 
     public int CompletedCount => All.Count(achievement => achievement.IsFinished);
 
-    public Achievement? this[string uniqueId] => All.FirstOrDefault(achievement => achievement.UniqueId == uniqueId);
-
     public Achievement? this[string id, int step] => chains[id].FirstOrDefault(achievement => achievement.Step == step);
 
     /// <summary>All steps of a chain count at the same time.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Brindlefog;
 
 public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>

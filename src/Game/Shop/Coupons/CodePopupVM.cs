@@ -33,8 +33,6 @@ public abstract class CodePopupVM(IViews views) : ViewModel
 
     public bool CanConfirm { get; protected set => setProperty(ref field, value); } = true;
 
-    protected IViews Views => views;
-
     public abstract void ConfirmCode();
 
     /// <summary>Each visit begins with an empty field.</summary>

@@ -10,8 +10,6 @@ sealed class OpenBuildingTutorialStepUIVM(
     TutorialStep step, TutorialScreens game, MapBuilding building, Predicate<TutorialScreens> canTeach, Action<TutorialScreens>? prepare = null)
     : TutorialStepUIViewModel(step, game)
 {
-    public MapBuilding Building => building;
-
     protected override void onWait()
     {
         WaitFor(Game.Map.MapUnlocks, $"Is{building}Unlocked", TryToActivate);

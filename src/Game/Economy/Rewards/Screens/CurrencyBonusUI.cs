@@ -6,9 +6,9 @@ public sealed class CurrencyBonusUI : View<CurrencyBonusUI.VM>
     readonly Icon iconImage;
     readonly DynamicFont amountText;
 
-    public CurrencyBonusUI(float size = 64) => Children =
+    public CurrencyBonusUI() => Children =
     [
-        new Row(10) { Children = [iconImage = new Icon("", size), amountText = new DynamicFont(FontStyle.Digits) { FontSize = size * .6f }] },
+        new Row(10) { Children = [iconImage = new Icon("", 64), amountText = new DynamicFont(FontStyle.Digits) { FontSize = 38.4f }] },
     ];
 
     public override void Setup(VM viewModel)

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>What somebody has said, in a bubble beside their picture. One's own stands on the right.</summary>
 sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 {
-    const float PictureSize = 92, TextLeft = 124, OwnLeft = 130;
+    const float PictureSize = 92, OwnLeft = 130;
 
     static readonly SKColor own = new(0xffffe08a), author = new(0xff7a3fa8), quiet = new(0xff8d7fb0);
 

@@ -2,7 +2,6 @@ namespace Brindlefog;
 
 public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
 {
-    readonly TextField guildName;
     readonly PillowButton found;
 
     public CreateGuildUI() : this(new TextField(GuildName.Longest), new PillowButton(PillowColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
@@ -11,7 +10,7 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
 
     CreateGuildUI(TextField guildName, PillowButton found) : base(LC.GUILD_CREATE_TITLE, guildName, found)
     {
-        (this.guildName, this.found) = (guildName, found);
+        this.found = found;
         guildName.Placeholder = Localizer.L(LC.GUILD_NAME_PLACEHOLDER);
         // Names have no blanks, and "The Seven Spoons" is what everybody types first.
         guildName.Changed = typed => guildName.SetSilently(typed.Replace(' ', '_'));

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class EditGuildUI : GuildFormPopup<EditGuildUI.VM>
 {
     readonly DynamicFont guildName;
-    readonly PillowButton purchase, save;
+    readonly PillowButton purchase;
 
     public EditGuildUI() : this(
         new DynamicFont(FontStyle.Title1) { Height = Measures.FieldHeight, Vertical = VerticalAlignment.Middle, Horizontal = HorizontalAlignment.Left, Shrinks = true, Markup = false },
@@ -14,7 +14,7 @@ public sealed partial class EditGuildUI : GuildFormPopup<EditGuildUI.VM>
 
     EditGuildUI(DynamicFont guildName, PillowButton purchase, PillowButton save) : base(LC.GUILD_EDIT_TITLE, guildName, purchase, save)
     {
-        (this.guildName, this.purchase, this.save) = (guildName, purchase, save);
+        (this.guildName, this.purchase) = (guildName, purchase);
         purchase.Clicked = save.Clicked = () => ViewModel.EditGuild(Description.Text, Editor.ViewModel.Emblem);
         Editor.Changed = () => (purchase.Active, save.Active) = (Editor.ViewModel.IsEmblemModified, !Editor.ViewModel.IsEmblemModified);
     }

@@ -13,7 +13,6 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
 
     static readonly float[] floors = [473, 917];
 
-    readonly Underground ground;
     readonly ListView<BuildingListItemView, BuildingListItemView.VM> rooms = new(() => new());
 
     public DungeonUI()
@@ -21,7 +20,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
-            (ground = new Underground(rooms)),
+            new Underground(rooms),
             new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
         ];
         Follow(vm => rooms.Setup(vm.Rooms));

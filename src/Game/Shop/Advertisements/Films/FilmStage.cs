@@ -9,7 +9,7 @@ public sealed class FilmStage : Node
 
     readonly Node scene = new() { PinnedTo = Anchors.Fill };
     readonly Image left = Part("curtain_left"), right = Part("curtain_right");
-    readonly Image boards = Part("boards"), valance = Part("valance"), footlights = Part("footlights");
+    readonly Image valance = Part("valance"), footlights = Part("footlights");
     readonly Node caption = new() { PinnedTo = Anchors.Fill };
     FilmSceneConfig? played;
 

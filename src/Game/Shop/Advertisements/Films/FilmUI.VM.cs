@@ -12,8 +12,6 @@ public sealed partial class FilmUI
         double time;
         bool isOver;
 
-        public FilmConfig Film => film;
-
         public FilmSceneConfig Scene { get; private set => setProperty(ref field, value); } = film.Scenes[0];
 
         public int SecondsLeft { get; private set => setProperty(ref field, value); } = (int)Math.Ceiling(film.Duration);

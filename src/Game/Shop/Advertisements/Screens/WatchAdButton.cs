@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
 /// <summary>
-/// "Watch this for that", as every screen offers it: a telly, some words, and a picture of what one gets.
+/// "Watch this for that", as every screen offers it: a telly and some words.
 /// <code>
-/// watch = new WatchAdButton { Gain = "portal" };
+/// watch = new WatchAdButton();
 /// Follow(vm => watch.Setup(vm.WatchAd));
 /// </code>
 /// </summary>
@@ -17,9 +17,6 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
         Follow(vm => ShowMode(vm.CurrentMode));
         Follow(vm => button.Text = vm.Label);
     }
-
-    /// <summary>The name of an icon: what there is to be had.</summary>
-    public string? Gain { get => button.Gain; set => button.Gain = value; }
 
     public new Vector2 MinSize { get => button.MinSize; set => button.MinSize = value; }
 
