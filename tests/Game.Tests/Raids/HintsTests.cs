@@ -24,6 +24,18 @@ public class HintsTests
     }
 
     [Fact]
+    public void Who_has_heard_them_all_many_times_hears_them_less_often()
+    {
+        var hints = Create(interval: 1, chance: 1);
+        Lose(hints, 20);
+        Assert.Equal(20, shown.Count);
+        Lose(hints, 40);
+        Assert.Equal(40, shown.Count);
+        Lose(hints, 6);
+        Assert.Equal(42, shown.Count);
+    }
+
+    [Fact]
     public void Who_wants_none_or_has_no_luck_is_left_to_the_shop()
     {
         var hints = Create(interval: 1, chance: 0);
@@ -90,7 +102,7 @@ public class HintsTests
         List<string> Said()
         {
             var said = new List<string>();
-            for (var loss = 0; loss < 2 * world.Config.Hints.Hints.Count; loss++)
+            for (var loss = 0; loss < 10 * world.Config.Hints.Hints.Count; loss++)
             {
                 world.Features.Hints.ShowNextHint();
                 said.Add(world.Features.Hints.CurrentHint?.Title ?? "");

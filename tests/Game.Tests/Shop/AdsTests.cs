@@ -186,25 +186,27 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_is_turned_down_stays_away_for_five_fights()
+    public void An_offer_that_is_turned_down_stays_away_for_five_fights_and_then_for_longer()
     {
         OpenBoard();
         world.Films.Loads = true;
         Pass(600);
-        var fights = 0;
-        for (var start = 0; start < 8; start++)
+        var (fights, offers) = (0, new List<int>());
+        for (var start = 0; start < 30; start++)
         {
             if (!Ads.ShouldShowPreBattlePopup)
             {
                 Ads.DecreasePreBattlePopupCooldown();
                 continue;
             }
+            offers.Add(start);
             var offer = new AdsOfferPreBattlePopupUI.VM(Ads, world.Currencies, world.Screens, () => fights++);
             world.Screens.NavigateTo(offer);
             offer.Close();
             offer.Close();
         }
-        Assert.Equal(2, fights);
+        Assert.Equal([0, 6, 17], offers);
+        Assert.Equal(offers.Count, fights);
     }
 
     void OpenBoard() => world.Features.Raids.MainRaid.SkipTo(world.Config.Map.UnlockLevelDailyQuest);

@@ -188,6 +188,12 @@ public sealed class Building : Model
     /// <summary>The sign of what it makes, for texts.</summary>
     public string GetResourceIconSpriteString() => $"<sprite name={Makes.ToString().ToLowerInvariant()}>";
 
+    /// <summary>So much in so long, for texts. A room that makes several loads a second is told by the second.</summary>
+    /// <param name="load">Of one load.</param>
+    public (string Amount, string Time) Tell(double load) => ProductionCooldown < 1
+        ? (Stringonicer.MakeFancyNumberString(load / ProductionCooldown), GetProductionCooldownString(1))
+        : (load.ToString("F1", Localizer.Culture), GetProductionCooldownStringAtCurrentLevel());
+
     public string GetProductionCooldownStringAtCurrentLevel() => GetProductionCooldownString(ProductionCooldown);
 
     public string GetProductionCooldownStringForNextLevel() => GetProductionCooldownString(ProductionCooldownAtLevel(ProductionUpgradeLevel + 1));

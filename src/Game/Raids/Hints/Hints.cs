@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>Chooses what to tell somebody who has lost: in turn the hints that are of use now, but for those that the player doesn't want any more.</summary>
 public sealed class Hints : ViewModel
 {
+    /// <summary>After so many hints they come less often, after twice as many still less: nobody wants the same advice for months.</summary>
+    const int Patience = 20;
+
     readonly HintsConfig config;
     readonly HintsData data;
     readonly RandomGenerator chance;
@@ -36,7 +39,7 @@ public sealed class Hints : ViewModel
     /// <summary>A fight was lost.</summary>
     public void ShowNextHint()
     {
-        var interval = Math.Max(1, config.Interval);
+        var interval = Math.Max(1, config.Interval) * (1 + data.LastShownId / Patience);
         lossesToGo = (lossesToGo + interval - 1) % interval;
         if (lossesToGo > 0 || !AllowShowHints)
             return;

@@ -96,8 +96,10 @@ public sealed partial class BuildingSlotUI
         void UpdatePurse(params ReadOnlySpan<long> _) => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
 
         /// <summary>What somebody adds to the work of a room.</summary>
-        public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar) => Localizer.LocalizeFormatted(
-            LC.BUILDING_MINION_BONUS,
-            slot.GetProductionBonusForAvatar(avatar).ToString("F1", Localizer.Culture), building.GetResourceIconSpriteString(), building.GetProductionCooldownStringAtCurrentLevel());
+        public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)
+        {
+            var (amount, time) = building.Tell(slot.GetProductionBonusForAvatar(avatar));
+            return Localizer.LocalizeFormatted(LC.BUILDING_MINION_BONUS, amount, building.GetResourceIconSpriteString(), time);
+        }
     }
 }

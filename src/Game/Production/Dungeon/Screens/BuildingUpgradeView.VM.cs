@@ -102,9 +102,8 @@ public sealed partial class BuildingUpgradeView
         void UpdateTexts()
         {
             NameText = BuildingListItemView.VM.NameOf(building);
-            IntervalText = Localizer.LocalizeFormatted(
-                LC.BUILDING_DESCRIPTION_EXTENDED,
-                building.ProductionAmount.ToString("F1", Localizer.Culture), building.GetResourceIconSpriteString(), building.GetProductionCooldownStringAtCurrentLevel());
+            var (amount, time) = building.Tell(building.ProductionAmount);
+            IntervalText = Localizer.LocalizeFormatted(LC.BUILDING_DESCRIPTION_EXTENDED, amount, building.GetResourceIconSpriteString(), time);
             Workers = BuildingListItemView.VM.WorkersOf(building);
         }
     }

@@ -1,0 +1,16 @@
+namespace Gallery;
+
+/// <summary>A room whose last levels are paid with evolution stones, and whose last place with portals.</summary>
+sealed class MineRoomForStones() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = Mines.Open();
+        var room = shell.Features.Dungeon.Buildings[1];
+        while (room.ProductionUpgradeCosts.Gold > 0)
+            room.UpgradeProduction(1);
+        while (room.StorageUpgradeCosts.Gold > 0)
+            room.UpgradeStorage(1);
+        return shell.Show(shell.Home(), new BuildingUpgradeView.VM(room, shell.Production()));
+    }
+}
