@@ -12,7 +12,8 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     readonly Plate plate = new(0) { PinnedTo = Anchors.Fill };
     readonly Image presentDisplay = new() { Fit = PictureFit.Within };
     readonly Column rewardContainer = new(6);
-    readonly DynamicFont rewardText, timer;
+    readonly DynamicFont rewardText;
+    readonly TimePlate timer;
     readonly PillowButton prizes;
     float fittedTo;
 
@@ -48,11 +49,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
                 ],
             },
             new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
-            new Plate(6)
-            {
-                PinnedTo = Anchors.TopLeft, Position = new(150, -124), Size = new(252, 72),
-                Children = [new Row(12) { Children = [new Icon("clock", 56), (timer = new DynamicFont(FontStyle.Title3) { FontSize = 38, Color = Palette.Text })] }],
-            },
+            (timer = new TimePlate { PinnedTo = Anchors.TopLeft, Position = new(150, -122) }),
         ];
         Follow(vm => timer.Text = vm.TimerText);
         Follow(vm => stairs.OwnLeague = vm.OwnLeague);

@@ -15,7 +15,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly ArenaGates gates = new();
     readonly Image leagueImage = new() { Fit = PictureFit.Within, LetsPointerThrough = true }, rewardImage = new() { Fit = PictureFit.Within, LetsPointerThrough = true };
     readonly WoodSign leagueText = new() { Pivot = new(.5f) }, rewardText = new() { Pivot = new(.5f) };
-    readonly DynamicFont seasonTimerText;
+    readonly TimePlate seasonTime;
     readonly LeagueChangeSliderUI leagueChangeSlider = new() { Active = false };
     readonly LeaderboardEntryUI ownEntry;
     readonly PillowButton ranking, squad, fight;
@@ -51,16 +51,12 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                 ],
             },
             new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
-            new Plate(6)
-            {
-                PinnedTo = Anchors.TopRight, Position = new(-40, -124), Size = new(252, 72),
-                Children = [new Row(12) { Children = [new Icon("clock", 56), (seasonTimerText = new DynamicFont(FontStyle.Title3) { FontSize = 38 })] }],
-            },
+            (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
         ];
         Follow(vm => ticket.Description = vm.TicketDescriptionText);
         Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
-        Follow(vm => seasonTimerText.Text = vm.SeasonTimerText);
-        Follow(vm => seasonTimerText.Color = vm.IsSeasonEnding ? Palette.TooDear : Palette.Text);
+        Follow(vm => seasonTime.Text = vm.SeasonTimerText);
+        Follow(vm => seasonTime.IsUrgent = vm.IsSeasonEnding);
         squad.Add(reserves);
         Follow(vm => reserves.SetStatus(vm.HasReserves));
         Follow(vm => ownEntry.Setup(vm.OwnEntryUIVM));

@@ -34,7 +34,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
             (yard = new Yard(squadSetupView, hut, squadSelectionView)),
             squadSelectionView,
-            (shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-50, -126), Height = 80, MinSize = new(200, 0), TextSize = 38, Sound = ButtonSFX.SoundType.Open }),
+            (shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open }),
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
         ];
         Follow(vm => ShowTab(vm.IsMinionViewVisible));

@@ -14,7 +14,7 @@ public sealed class AchievementRewardUI : Node
         var amounts = rewards.Where(reward => reward.Text.Length > 0).ToList();
         var isExtra = amounts.Count > 0 && amounts.Count < rewards.Count;
         if (isExtra)
-            {
+        {
             var extra = Picture(rewards.First(reward => reward.Text.Length == 0));
             extra.ShownAt = .8f;
             Add(extra.At(-8, -4));

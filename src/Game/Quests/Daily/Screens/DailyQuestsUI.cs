@@ -17,7 +17,8 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     readonly QuestNote[] notes;
     readonly DayLantern[] lanterns;
     readonly DynamicFont[] days;
-    readonly DynamicFont timer, themeText, smallThemeText;
+    readonly DynamicFont themeText, smallThemeText;
+    readonly TimePlate timer;
     readonly Image pennant = new() { Size = new(230, 361), Pivot = new(.5f, 1), LetsPointerThrough = true };
     readonly Image smallPennant = new() { Size = new(46, 72), LetsPointerThrough = true };
     readonly Image rope = new("quests/rope") { LetsPointerThrough = true };
@@ -53,8 +54,12 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                 Children =
                 [
                     new Image("quests/board") { LetsPointerThrough = true }.At(-20, -20),
-                    Sign(270, (timer = new DynamicFont(FontStyle.Title3) { FontSize = 38, Color = Palette.Text }), new Icon("clock", 56)).At(382, 8),
-                    (smallTheme = Sign(356, (smallThemeText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50) }), smallPennant).At(738, 8)),
+                    (timer = new TimePlate().At(382, 8)),
+                    (smallTheme = new Plate(4)
+                    {
+                        Size = new(356, 76),
+                        Children = [new Row(14) { Children = [smallPennant, (smallThemeText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50) })] }],
+                    }.At(738, 8)),
                     .. notes.Select((note, place) => Hang(note, 88 + 408 * (place % 3), 92 + 270 * (place / 3))),
                     .. days.Select((day, tier) => day.At(160 + 180 * tier - 85, 642)),
                     .. lanterns.Select((lantern, tier) => lantern.At(160 + 180 * tier, 690)),
@@ -92,12 +97,6 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 
     /// <summary>A note turns around its pin.</summary>
     static QuestNote Hang(QuestNote note, float left, float top) => note.At(left + note.Pivot.X * note.Width, top + (1 - note.Pivot.Y) * note.Height);
-
-    static Plate Sign(float width, DynamicFont text, Node sign) => new(4)
-    {
-        Size = new(width, 76),
-        Children = [new Row(14) { Children = [sign, text] }],
-    };
 
     void ShowQuests(IReadOnlyList<DailyQuestRewardParameters> quests)
     {

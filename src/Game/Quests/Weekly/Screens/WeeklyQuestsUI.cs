@@ -24,7 +24,8 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
     readonly Node praise;
-    readonly DynamicFont shards, lastTarget, questName, task, timer;
+    readonly DynamicFont shards, lastTarget, questName, task;
+    readonly TimePlate timer;
 
     public WeeklyQuestsUI()
     {
@@ -84,7 +85,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                 [
                     (questName = new DynamicFont(FontStyle.Title1) { FontSize = 68, Color = Palette.Text, Horizontal = HorizontalAlignment.Left }),
                     (task = new DynamicFont(FontStyle.Description) { FontSize = 34, Horizontal = HorizontalAlignment.Left }),
-                    new Plate(6) { Size = new(270, 78), Children = [new Row(14) { Children = [new Icon("clock", 58), (timer = new DynamicFont(FontStyle.Title3) { FontSize = 40, Color = Palette.Text })] }] },
+                    (timer = new TimePlate()),
                 ],
             }),
             new TopBar(LC.WEEKLYQUEST_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
