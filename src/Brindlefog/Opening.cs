@@ -52,6 +52,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         {
             Server = address,
             Folder = folder,
+            HomeFolder = settings.Server is null ? null : settings.ComputerFolder,
             Addresses = settings.AddressesOn(address),
             Sound = sound,
             RestoreAccount = host.RestoreAccount,

@@ -9,6 +9,9 @@ public sealed record GameSurroundings
     /// <summary>Account, preferences and saves on that server.</summary>
     public required DataFolder Folder { get; init; }
 
+    /// <summary>Where the player's own game lies, while this one is played on somebody else's server.</summary>
+    public DataFolder? HomeFolder { get; init; }
+
     public required TolvanConfig Addresses { get; init; }
 
     public required SoundManager Sound { get; init; }

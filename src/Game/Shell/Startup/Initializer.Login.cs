@@ -53,7 +53,7 @@ public sealed partial class Initializer
     {
         var newest = await Saves.Files.FindNewest();
         if ((newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.LostID) is not { } lost)
-            return await CreateUser();
+            return await CreateUser(await FindGameFromHome());
         if (surroundings.RestoreAccount is { } restore)
         {
             Account.Set(lost, await restore(lost, null));
@@ -64,6 +64,16 @@ public sealed partial class Initializer
         var isWanted = await Ask(new(
             LC.POPUP_TITLE_ACCOUNT_LOST, TextWithTime(LC.POPUP_BODY_ACCOUNT_LOST, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
         return await CreateUser(isWanted ? game : null);
+    }
+
+    /// <summary>Whoever comes to a friend's server for the first time may bring the game along that he has played alone.</summary>
+    async Task<SaveData?> FindGameFromHome()
+    {
+        if (surroundings.HomeFolder is not { } home || await new SaveFiles(home, new DeviceKey(home)).FindNewest() is not { Game: var game })
+            return null;
+        var isWanted = await Ask(new(
+            LC.POPUP_TITLE_ACCOUNT_UNKNOWN, TextWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
+        return isWanted ? game : null;
     }
 
     /// <summary>The server doesn't know the account: it has lost it, it is another server, or somebody has deleted it.</summary>

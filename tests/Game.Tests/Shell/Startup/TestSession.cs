@@ -53,6 +53,9 @@ sealed class TestSession : IDisposable
     /// <summary>Whether the server belongs to the player and does what somebody else's would not.</summary>
     public bool HasOwnServer { get; set; } = true;
 
+    /// <summary>Whether the next start is the first one on a friend's server.</summary>
+    public bool IsAtFriends { get; set; }
+
     /// <summary>Where milestones are counted, from the next start on.</summary>
     public AnalyticsSettings Analytics { get; set; } = new();
 
@@ -85,7 +88,8 @@ sealed class TestSession : IDisposable
         UI = new InitializerUI(new GameSurroundings
         {
             Server = between.Address,
-            Folder = new DataFolder(DataFolder),
+            Folder = new DataFolder(IsAtFriends ? Path.Combine(DataFolder, "Servers", "friend") : DataFolder),
+            HomeFolder = IsAtFriends ? new DataFolder(DataFolder) : null,
             Addresses = TolvanConfig.At(between.Address),
             Sound = new(sounds),
             Clock = Clock,
