@@ -9,7 +9,7 @@ public abstract class Button : Control
     public Action? Clicked { get; set; }
 
     /// <summary>Whether Enter and Space press it also while nothing has the focus: the way on from its screen.</summary>
-    public bool IsDefault { get; init; }
+    public bool IsDefault { get; set; }
 
     /// <summary>Does what a click does, if the button is enabled.</summary>
     public void Click()

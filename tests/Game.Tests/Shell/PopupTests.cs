@@ -23,6 +23,21 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(("Question?", 1), Top());
     }
 
+    /// <summary>A question isn't answered in passing.</summary>
+    [Theory]
+    [InlineData(1, true, "closed ok")]
+    [InlineData(2, true, "closed")]
+    [InlineData(1, false, "ok")]
+    public void A_click_on_the_dark_closes_it_and_Enter_takes_the_only_answer(int buttons, bool canBeClosed, string expected)
+    {
+        views.NavigateTo(new PopupUI.VM(
+            "News", "", [.. Enumerable.Range(0, buttons).Select(_ => new PopupButtonUI.VM("ok", () => answers.Add("ok")))], canBeClosed, () => answers.Add("closed")));
+        stage.Wait(1);
+        stage.Click(new Vector2(20, 20));
+        stage.PressKey(Key.Enter);
+        Assert.Equal(expected, string.Join(' ', answers));
+    }
+
     [Fact]
     public void The_second_click_of_a_double_click_is_no_second_answer()
     {

@@ -11,12 +11,21 @@ public abstract class Popup<VM> : View<VM> where VM : ViewModel
     {
         Frame = new PopupFrame(titleKey, close: () => ViewModel.Close());
         Frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-        Children = [new Darkness(), Frame];
+        Children = [new Darkness(LeaveByDark), Frame];
         Order = PopupFrame.UsualOrder;
     }
 
     protected PopupFrame Frame { get; }
 
+    /// <summary>Whether a click beside it closes it, as its close button does: not where something long is written.</summary>
+    protected virtual bool IsLeftByDark => true;
+
     /// <summary>What stands below the title: a column with a <see cref="Measures.Gap"/> suits most.</summary>
     protected Node? Content { get => Frame.Content; set => Frame.Content = value; }
+
+    void LeaveByDark()
+    {
+        if (IsLeftByDark)
+            Frame.Closed?.Invoke();
+    }
 }

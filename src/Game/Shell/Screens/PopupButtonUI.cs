@@ -27,6 +27,7 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
     {
         base.Setup(viewModel);
         button.Sound = viewModel.SoundType;
+        button.IsDefault = !IsOneOfMany;
         button.Color = viewModel.IsFinal ? PillowColor.Red
             : IsWayOut ? PillowColor.Grey
             : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? PillowColor.Red

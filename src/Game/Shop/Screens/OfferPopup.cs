@@ -53,7 +53,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
             ],
         };
         Stall.Children = [frame.At(660, 200), dude.At(60, 262)];
-        Children = [new Darkness(), Stall];
+        Children = [new Darkness(() => ViewModel.Close()), Stall];
         Follow(vm => Show(vm.Offer));
     }
 

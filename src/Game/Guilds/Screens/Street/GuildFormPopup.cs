@@ -42,6 +42,8 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 
     protected TextField Description { get; } = new(LongestMotto) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
 
+    protected override bool IsLeftByDark => false;
+
     protected override void Arrange(Vector2 room)
     {
         Frame.ShownAt = MathF.Min(1, room.X / WholeWidth);

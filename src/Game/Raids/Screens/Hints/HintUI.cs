@@ -30,7 +30,7 @@ public sealed partial class HintUI : Popup<HintUI.VM>
                 },
                 new PillowButton(PillowColor.Green, LC.HINT_OK, () => ViewModel.Close())
                 {
-                    PinnedTo = Anchors.BottomLeft, Position = new(324, 0), MinSize = new(290, 112), TextSize = 50,
+                    PinnedTo = Anchors.BottomLeft, Position = new(324, 0), MinSize = new(290, 112), TextSize = 50, IsDefault = true,
                 },
             ],
         };
