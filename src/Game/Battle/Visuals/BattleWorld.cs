@@ -158,7 +158,7 @@ public sealed partial class BattleWorld : WorldView
         foreach (var unit in units)
             unit.Prepare(PixelScale);
         // Whoever is hit first must not wait for a drawing.
-        _ = Sprite.Prepare(MarkLook.Sprites.Concat(MissileLook.Sprites), PixelScale * MonoAvatar.FigureScale);
+        Sprite.Prepare(MarkLook.Sprites.Concat(MissileLook.Sprites), PixelScale * MonoAvatar.FigureScale).Forget();
     }
 
     protected override void OnUpdate()

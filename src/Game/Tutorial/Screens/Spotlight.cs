@@ -49,7 +49,7 @@ sealed class Spotlight : WholeWindow
     }
 
     protected override void OnUpdate() =>
-        depth = Math.Clamp(depth + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / Nightfall, 0, 1);
+        SetLook(ref depth, Math.Clamp(depth + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / Nightfall, 0, 1));
 
     protected override void OnDraw(DrawContext context)
     {

@@ -35,7 +35,7 @@ sealed class Stroller : Node
         (at, goal) = (start, start);
         lane = chance.Range(-Lane, Lane);
         rest = chance.Range(.5f, 4);
-        _ = look.Prepare(FigureScale * 1.5f);
+        look.Prepare(FigureScale * 1.5f).Forget();
         Size = new(70, 96);
         Pivot = new(.5f, 0);
         Children = [body = new FigureNode(look) { PinnedTo = Anchors.Bottom, Size = Vector2.Zero, Scale = new(FigureScale) }];
