@@ -34,13 +34,8 @@ public sealed class Views : Node, IViews
             return;
         var look = GetLook(viewModel);
         var former = stack.ToArray();
-        if (GetTop() is { } top && !look.IsOverlay)
-        {
-            var formerLook = GetLook(top);
-            HideView(top, formerLook);
-            if (formerLook.DestroyOnHide)
-                Pop();
-        }
+        if (!look.IsOverlay)
+            LeavePage();
         stack.Push(viewModel);
         try
         {
@@ -122,6 +117,26 @@ public sealed class Views : Node, IViews
 
     static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
 
+    /// <summary>The current screen, below whatever was opened over it; from the top.</summary>
+    IEnumerable<ViewModel> FindPage()
+    {
+        foreach (var viewModel in stack)
+        {
+            yield return viewModel;
+            if (!GetLook(viewModel).IsOverlay)
+                yield break;
+        }
+    }
+
+    /// <summary>Another screen comes. Whoever was called from a popup hides what lies below that, too: nobody clicks there by mistake.</summary>
+    void LeavePage()
+    {
+        foreach (var left in FindPage().ToArray())
+            HideView(left, GetLook(left));
+        while (GetTop() is { } top && GetLook(top).DestroyOnHide)
+            Pop();
+    }
+
     void LeaveTop()
     {
         if (GetTop() is not { } left)
@@ -151,11 +166,9 @@ public sealed class Views : Node, IViews
         {
             try
             {
-                // Who comes back finds the screen as it was left, unless somebody else has used the view meanwhile.
-                if (FindView(top) is { } view)
-                    ShowView(view);
-                else
-                    Visit(top, GetLook(top));
+                foreach (var viewModel in FindPage().Reverse().ToArray())
+                    if (viewModel == top || FindView(viewModel) is not { } shown || !IsOpen(shown))
+                        ShowAgain(viewModel);
                 return;
             }
             catch (Exception exception)
@@ -165,6 +178,15 @@ public sealed class Views : Node, IViews
                 Pop();
             }
         }
+    }
+
+    /// <summary>Who comes back finds the screen as it was left, unless somebody else has used the view meanwhile.</summary>
+    void ShowAgain(ViewModel viewModel)
+    {
+        if (FindView(viewModel) is { } view)
+            ShowView(view);
+        else
+            Visit(viewModel, GetLook(viewModel));
     }
 
     /// <summary>Shows it from the beginning.</summary>

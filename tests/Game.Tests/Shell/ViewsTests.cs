@@ -58,6 +58,21 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_called_from_a_popup_hides_what_lies_below_that_until_the_way_back()
+    {
+        var home = new Screen("home");
+        views.NavigateTo(home);
+        views.NavigateTo(new Popup("offer"));
+        views.NavigateTo(new Shop("shop"));
+        Assert.Equal("shop", Shown());
+        views.NavigateBack();
+        Assert.Equal("home, offer", Shown());
+        views.NavigateBack();
+        Assert.Equal("home", Shown());
+        Assert.Equal((1, 2), (home.Setups, home.Resumed));
+    }
+
+    [Fact]
     public void A_screen_that_is_destroyed_on_hide_is_skipped_on_the_way_back()
     {
         var home = new Screen("home");

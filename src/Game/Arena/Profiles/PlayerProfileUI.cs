@@ -53,7 +53,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                         spacer,
                         Heading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
                         new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
-                        new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 1.6f)] },
+                        new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 2)] },
                         new Row { Justify = Alignment.End, Children = [transferButton = new PillowButton(PillowColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }] },
                     ],
                 },
@@ -105,7 +105,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     {
         Grow = grow,
         Align = Alignment.Stretch,
-        Children = [new DynamicFont(FontStyle.Value, key) { FontSize = 28, Horizontal = HorizontalAlignment.Left }, field],
+        Children = [new DynamicFont(FontStyle.Value, key) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left }, field],
     };
 
     void FillRolls(IReadOnlyList<int> pictures)
