@@ -199,11 +199,15 @@ public class GuildTests
         await using var server = await Start();
         var player = await server.NewPlayer();
         await Found(player);
-        File.WriteAllText(Path.Combine(server.DataFolder, "bans.json"), $$"""{"{{player.Id}}": "Social"}""");
+        var file = Path.Combine(server.DataFolder, "bans.json");
+        File.WriteAllText(file, $$"""{"{{player.Id}}": "Social"}""");
+        using (File.Open(file, FileMode.Open, FileAccess.Write, FileShare.None))
+            await server.Beat();
+        Assert.Equal(200, (await player.Get("/guilds")).Status);
         await server.Beat();
         Assert.Equal(403, (await player.Get("/guilds")).Status);
-        File.WriteAllText(Path.Combine(server.DataFolder, "bans.json"), $$"""{"{{player.Id}}": "None"}""");
-        File.SetLastWriteTimeUtc(Path.Combine(server.DataFolder, "bans.json"), DateTime.UtcNow.AddSeconds(5));
+        File.WriteAllText(file, $$"""{"{{player.Id}}": "None"}""");
+        File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(5));
         await server.Beat();
         Assert.Equal(404, (await player.Get($"/users/{player.Id}/guild")).Status);
     }

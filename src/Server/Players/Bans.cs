@@ -35,16 +35,22 @@ sealed partial class Bans(GameServerOptions options, Database database, ChatRoom
         var changed = File.GetLastWriteTimeUtc(file);
         if (changed == seen || !File.Exists(file))
             return;
-        seen = changed;
         try
         {
             foreach (var (player, ban) in JsonSerializer.Deserialize<Dictionary<string, Ban>>(await File.ReadAllBytesAsync(file), named) ?? [])
                 await Pronounce(int.Parse(player, NumberStyles.None, CultureInfo.InvariantCulture), ban);
         }
-        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException or IOException)
+        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
         {
             LogUnreadable(exception.Message);
         }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Somebody may still be writing it: the next beat tries again.
+            LogUnreadable(exception.Message);
+            return;
+        }
+        seen = changed;
     }
 
     [LoggerMessage(Level = LogLevel.Error, Message = "bans.json can't be read: {Reason}")]
