@@ -37,6 +37,9 @@ public abstract class DropDown : Button
 
     public bool IsOpen => overlay.Exists();
 
+    /// <summary>The entry that the arrow keys have come to in the open list. Only Enter chooses it.</summary>
+    protected int Marked { get; private set; }
+
     /// <summary>Chooses an entry without telling anybody.</summary>
     /// <returns>Whether it is another one now.</returns>
     public bool SetSilently(int index)
@@ -52,6 +55,7 @@ public abstract class DropDown : Button
     {
         if (IsOpen || !IsActive || Options.Count == 0)
             return;
+        Marked = index;
         var list = CreateList();
         Add(overlay = new(this, list));
         // Below the control, or above it where the screen ends.
@@ -78,9 +82,13 @@ public abstract class DropDown : Button
         switch (key.Key)
         {
             case Key.Up or Key.Down:
-                Index = Math.Clamp(index + (key.Key == Key.Up ? -1 : 1), 0, Options.Count - 1);
+                Marked = Math.Clamp(Marked + (key.Key == Key.Up ? -1 : 1), 0, Options.Count - 1);
+                OnMarked();
                 return true;
-            case Key.Escape or Key.Enter or Key.Space:
+            case Key.Enter or Key.Space:
+                Choose(Marked);
+                return true;
+            case Key.Escape:
                 Close();
                 return true;
             default:
@@ -90,6 +98,9 @@ public abstract class DropDown : Button
 
     /// <summary>Makes the opened list. Its entries call <see cref="Choose"/>.</summary>
     protected abstract Node CreateList();
+
+    /// <summary>Another entry is marked.</summary>
+    protected virtual void OnMarked() { }
 
     protected void Choose(int index)
     {

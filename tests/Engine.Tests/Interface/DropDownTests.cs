@@ -29,7 +29,13 @@ public class DropDownTests
         stage.Click(control);
         stage.PressKey(Key.Down);
         stage.PressKey(Key.Escape);
-        Assert.Equal((false, false, 2), (control.IsOpen, stage.Stage.Keys.BackWasReleased, control.Index));
+        Assert.Equal((false, false, 1), (control.IsOpen, stage.Stage.Keys.BackWasReleased, control.Index));
+        stage.PressKey(Key.Enter);
+        stage.PressKey(Key.Down);
+        stage.PressKey(Key.Up);
+        stage.PressKey(Key.Up);
+        stage.PressKey(Key.Enter);
+        Assert.Equal((false, 0, 2), (control.IsOpen, control.Index, changes.Count));
         stage.Click(new Vector2(100, 900));
         Assert.Equal(1, below);
     }

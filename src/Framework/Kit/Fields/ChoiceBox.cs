@@ -7,6 +7,7 @@ public class ChoiceBox : DropDown
 
     readonly PressMotion motion;
     readonly DynamicFont label;
+    ChoiceList? list;
 
     public ChoiceBox(IReadOnlyList<string>? options = null, int index = 0, Action<int>? changed = null)
     {
@@ -36,7 +37,9 @@ public class ChoiceBox : DropDown
         base.OnClick();
     }
 
-    protected override Node CreateList() => new ChoiceList(this, Choose);
+    protected override Node CreateList() => list = new ChoiceList(this, Choose);
+
+    protected override void OnMarked() => list?.Mark(Marked);
 
     protected override void OnDraw(DrawContext context)
     {

@@ -8,14 +8,15 @@ sealed class ChoiceList : Node
     const float Hidden = 33;
 
     readonly ChoiceBox owner;
+    readonly Column rows = new() { Align = Alignment.Stretch };
+    readonly ScrollArea scroll;
 
     public ChoiceList(ChoiceBox owner, Action<int> choose)
     {
         this.owner = owner;
         BlocksPointer = true;
         Size = new(owner.Width, MathF.Min(owner.Options.Count, MostRows + .5f) * RowHeight + 21);
-        var rows = new Column { Align = Alignment.Stretch };
-        var scroll = new ScrollArea { Content = rows };
+        scroll = new ScrollArea { Content = rows };
         scroll.Fill(14, 7, 14, 14);
         for (var i = 0; i < owner.Options.Count; i++)
         {
@@ -25,6 +26,14 @@ sealed class ChoiceList : Node
         scroll.Add(new ScrollThumb());
         Add(scroll);
         scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
+    }
+
+    /// <summary>Shows which entry Enter would choose.</summary>
+    public void Mark(int index)
+    {
+        foreach (var (i, row) in rows.Children.Index())
+            ((Choice)row).IsMarked = i == index;
+        scroll.ScrollTo(rows.Children[index]);
     }
 
     protected override void OnDraw(DrawContext context)
@@ -63,10 +72,12 @@ sealed class ChoiceList : Node
             Children = [label, new Icon("check") { PinnedTo = Anchors.Right, Position = new(-10, 0), Active = isChosen }];
         }
 
+        public bool IsMarked { get; set => SetLook(ref field, value); }
+
         protected override void OnDraw(DrawContext context)
         {
-            if (isChosen || IsHovered || IsFocused)
-                context.Canvas.Box(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.Faded(context.Alpha * (isChosen ? 1 : .45f)));
+            if (isChosen || IsMarked || IsHovered || IsFocused)
+                context.Canvas.Box(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.Faded(context.Alpha * (isChosen || IsMarked ? 1 : .45f)));
         }
     }
 }

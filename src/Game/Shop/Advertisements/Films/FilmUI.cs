@@ -16,7 +16,12 @@ public sealed partial class FilmUI : View<FilmUI.VM>
         var telly = new Image("shop/telly-frame") { Slices = frame };
         Children =
         [
-            new Darkness(),
+            // After the end a click anywhere is enough.
+            new Darkness(() =>
+            {
+                if (ViewModel.IsWatched)
+                    ViewModel.Close();
+            }),
             new Node
             {
                 PinnedTo = Anchors.Fill,
@@ -29,7 +34,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
                     telly,
                     dial,
                     (early = new RoundButton(PillowColor.Grey, "close", () => ViewModel.Close(), 116) { Sound = ButtonSFX.SoundType.Close }),
-                    (done = new RoundButton(PillowColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok }),
+                    (done = new RoundButton(PillowColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok, IsDefault = true }),
                 ],
             },
         ];
