@@ -45,7 +45,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = _ => ViewModel.GoToLeaderboard() },
                     ranking = new PillowButton(PillowColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
                     squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
-                    fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
+                    fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78, IsDefault = true },
                     ticket,
                     nobody = new SpeechBubble(LC.ARENA_NOBODY) { MaxSize = new(480, float.PositiveInfinity), Pivot = new(.5f, 0), TailAt = .5f }.At(1226, 236),
                 ],

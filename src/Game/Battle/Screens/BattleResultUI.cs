@@ -83,6 +83,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         next.Text = viewModel.NextButtonText;
         next.Active = viewModel.CanContinue;
         back.Color = viewModel.CanContinue ? PillowColor.Grey : PillowColor.Gold;
+        back.IsDefault = !viewModel.CanContinue;
 
         var hasNotice = viewModel.UnlockNotificationVM is not null;
         sheet.Needed = hasNotice ? Sheet.Whole.X : Needed;
