@@ -144,8 +144,10 @@ public sealed partial class Player
             Firsts.CloseDay(this);
             today = Math.Floor(next / Habit.Day);
         }
-        game.Update(next - Age);
+        var absence = next - Age;
+        // The game's clock first: a new day has begun when somebody comes.
         Age = next;
+        game.Update(absence);
         sessionEnd = Age + habit.Session;
         nextVisit = Time;
     }

@@ -64,7 +64,7 @@ switch (args.FirstOrDefault())
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
             portals          what it costs and pays to go round without a fight
-            quests [DAYS]    how many of each quest are done by somebody with two hours a day
+            quests [DAYS]    how many of each quest are done with ten minutes and with two hours a day
             arena [PLAYERS]  how often newcomers and players of a week, two weeks and a month win
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing
             upgrades [COUNT] whether each stat is worth its price

@@ -9,7 +9,14 @@ sealed class QuestReport(ConfigData config)
 
     public void Print(int days)
     {
-        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, habit: Habit.Daily)).ToList();
+        Print(days, Habit.Brief);
+        Print(days, Habit.Daily);
+    }
+
+    void Print(int days, Habit habit)
+    {
+        Console.WriteLine($"== {habit.Name} ==");
+        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, habit: habit)).ToList();
         players.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day));
         var lists = players.SelectMany(player => player.Lists).ToList();
         Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests done at the end of a session, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists");

@@ -175,7 +175,10 @@ public class QuestCalendarTests
         Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
     }
 
-    /// <summary>Portals lead back to where somebody was before a reset, and who has one can't take two.</summary>
+    /// <summary>
+    /// Portals lead back to where somebody was before a reset, and who has one can't take two. Far along the road nobody wins five new
+    /// stages in a day, except on the way back.
+    /// </summary>
     [Fact]
     public void Nobody_is_asked_for_what_he_cannot_do()
     {
@@ -192,6 +195,12 @@ public class QuestCalendarTests
         Assert.Contains("undead", Asked());
         world.Currencies.Add(Currency.Portal, 1);
         Assert.Contains("portals", Asked());
+
+        Assert.Contains("wins", Asked());
+        raid.SkipTo(200);
+        Assert.DoesNotContain("wins", Asked());
+        raid.Reset();
+        Assert.Contains("wins", Asked());
 
         string Asked()
         {
