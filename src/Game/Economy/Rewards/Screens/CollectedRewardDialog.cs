@@ -103,7 +103,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
             Children =
             [
                 (Sign = item.PlayerPicture is { } picture ? new PlayerPicture(184) { Number = picture } : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
-                new DynamicFont(FontStyle.Title1) { FontSize = 60, Color = Palette.Text, Text = item.Text },
+                new DynamicFont(FontStyle.Title1) { FontSize = item.Text.Length > 0 ? 60 : 44, Color = Palette.Text, Text = item.Text.Length > 0 ? item.Text : item.Name },
             ];
         }
 

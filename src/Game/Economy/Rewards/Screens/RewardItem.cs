@@ -10,6 +10,9 @@ namespace Brindlefog;
 public sealed record RewardItem(
     string Picture, string Text = "", Currency? Currency = null, long Amount = 0, int? PlayerPicture = null, Rarity? Rarity = null)
 {
+    /// <summary>What a single thing is, for who has never seen one.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>Everything that is given, drawing nothing.</summary>
     public static IEnumerable<RewardItem> Of(RewardConfig reward) =>
     [
@@ -37,8 +40,8 @@ public sealed record RewardItem(
 
     public static IEnumerable<RewardItem> Of(RewardProfileConfig reward) =>
     [
-        .. reward.PictureIDs.Select(id => new RewardItem("", PlayerPicture: id)),
-        .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id))),
+        .. reward.PictureIDs.Select(id => new RewardItem("", PlayerPicture: id) { Name = Localizer.L(LC.REWARD_PROFILE_PICTURE) }),
+        .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id)) { Name = Localizer.L(LC.REWARD_PROFILE_FRAME) }),
     ];
 
     static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakeFancyNumberString(amount));

@@ -35,4 +35,11 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
         Follow(vm => descriptionText.Text = vm.Description);
         Follow(vm => adFreeTimeHint.Active = vm.IsAdFreeTimeHintVisible);
     }
+
+    /// <summary>Whoever has begun the fight with Enter goes on with it.</summary>
+    protected override void OnUpdate()
+    {
+        if (Visibility == VisibilityState.Visible && Stage!.Keys.TakeWayOn(this))
+            ViewModel.Close();
+    }
 }
