@@ -2,11 +2,17 @@ namespace Engine;
 
 /// <summary>
 /// A living figure. Without a size it stands on the node's place; with one it stands in the node, as large as it fits. It
-/// lives in game time.
+/// lives in game time, and breathes until it is told to do something else.
 /// </summary>
-public class FigureNode(FigureLook look) : Node
+public class FigureNode : Node
 {
-    public Figure Figure { get; } = new(look);
+    public FigureNode(FigureLook look)
+    {
+        Figure = new(look);
+        Figure.Play("idle");
+    }
+
+    public Figure Figure { get; }
 
     protected override void OnUpdate()
     {

@@ -55,7 +55,6 @@ sealed class GluedPicture : Node
         silhouette.Look = look;
         figure?.Destroy();
         figure = isMet ? new FigureNode(look) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize, LetsPointerThrough = true } : null;
-        figure?.Figure.Play("idle");
         window.Add(figure);
         Pointer.Cursor = isMet ? PointerCursor.Hand : PointerCursor.Arrow;
     }

@@ -62,6 +62,7 @@ sealed class ArenaGates : Node
         var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(height * 1.3f, height), Pivot = new(.5f, 0), LetsPointerThrough = true }.At(x, ground);
         // Everybody looks to where it will happen.
         (figure.Figure.Mirrored, figure.Figure.Tint) = (x > Middle, tint);
+        figure.Figure.Update(x / 100);
         return figure;
     }
 

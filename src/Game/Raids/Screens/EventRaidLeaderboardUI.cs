@@ -111,6 +111,9 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             ];
         }
 
+        /// <summary>Whoever sits in the present can hardly wait.</summary>
+        protected override void OnUpdate() => own.Scale = new(1, 1 + .03f * MathF.Sin((float)Stage!.Loop.Time * 4));
+
         public void Show(VM ranking, IReadOnlyList<EventRaidLeaderboardGroup.VM> groups)
         {
             presents.DestroyChildren();

@@ -10,7 +10,7 @@ sealed class Fighters : Node
         [(new(0, 0), .76f), (new(-200, 14), .62f), (new(206, 14), .62f), (new(-104, 80), .6f), (new(112, 80), .6f)];
 
     /// <summary>Far away three stand for all of them, close together.</summary>
-    static readonly (Vector2 Place, float Scale)[] hooksAhead = [(new(4, 0), .98f), (new(-146, 10), .84f), (new(152, 10), .84f)];
+    static readonly (Vector2 Place, float Scale)[] hooksAhead = [(new(4, 0), .92f), (new(-142, 10), .78f), (new(148, 10), .78f)];
 
     /// <summary>Two share the middle, and few come closer.</summary>
     static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
@@ -66,7 +66,6 @@ sealed class Fighters : Node
         var figure = new FigureNode(look) { Position = place, Scale = new(scale) };
         figure.Figure.Mirrored = true;
         figure.Figure.Tint = tint;
-        figure.Figure.Play("idle");
         // Nobody breathes in step.
         figure.Figure.Update(place.X / 100 + 3);
         return figure;

@@ -80,7 +80,6 @@ sealed class RaidRoad : Node
         {
             var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(closer * place.Scale) }
                 .At(place.Feet.X, place.Feet.Y);
-            figure.Figure.Play("idle");
             figure.Figure.Update(place.Feet.X / 100);
             squad.Add(figure);
         }

@@ -35,7 +35,5 @@ sealed class EyesInTheDark : Node
         return new Sequence(this).Append(figure.MoveXTo(there + aside, .12)).Wait(.3).Append(figure.MoveXTo(there, .12));
     }
 
-    protected override void OnActivated() => figure.Figure.Play("idle");
-
     protected override void OnUpdate() => CanvasPosition = owner.LocalToCanvas(place);
 }

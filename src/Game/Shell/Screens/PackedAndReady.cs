@@ -3,17 +3,13 @@ namespace Brindlefog;
 /// <summary>Somebody with an umbrella and a suitcase, beside a question after which there is no way back.</summary>
 sealed class PackedAndReady : Node
 {
-    readonly FigureNode leaver;
-
     public PackedAndReady()
     {
         Size = new(320, 240);
         Children =
         [
             new Image("shell/suitcase") { Width = 128, PinnedTo = Anchors.BottomRight, Position = new(0, 2) },
-            (leaver = new FigureNode(Figures.Find("mizzlepuff")) { Size = new(220, 240), PinnedTo = Anchors.BottomLeft }),
+            new FigureNode(Figures.Find("mizzlepuff")) { Size = new(220, 240), PinnedTo = Anchors.BottomLeft },
         ];
     }
-
-    protected override void OnActivated() => leaver.Figure.Play("idle");
 }

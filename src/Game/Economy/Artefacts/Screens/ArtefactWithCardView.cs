@@ -12,10 +12,12 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 
     readonly AvatarSmallCardView avatarSmallCardView = new() { ShownAt = .74f };
     readonly Image lodger = new();
+    readonly Candlelight flame = new(82, 74, 1);
     readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };
 
     public ArtefactWithCardView()
     {
+        lodger.Add(flame);
         Children =
         [
             new Row(10)
@@ -41,7 +43,9 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
             avatarSmallCardView.Setup(wearer);
         lodger.Active = viewModel.Avatar is null;
         // Each stays with its artefact.
-        lodger.Picture = Pictures.Get("trainer/" + lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % lodgers.Length]);
+        var name = lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % lodgers.Length];
+        lodger.Picture = Pictures.Get("trainer/" + name);
+        flame.Active = name == "candle";
         artefactUpgradeView.Setup(viewModel.ArtefactUpgradeViewModel);
     }
 }

@@ -45,7 +45,6 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
     void ShowReflection(string name, int evolutionLevel)
     {
         reflection = new FigureNode(Figures.Find(name, evolutionLevel)) { Size = reflectionSize, PinnedTo = Anchors.Top };
-        reflection.Figure.Play("idle");
         // Whoever it is looks into its own eyes.
         var eyes = reflection.Figure.PlaceOf("eyes");
         eyes = reflection.Figure.Look.Fit(SKRect.Create(reflectionSize.X, reflectionSize.Y)).MapPoint(eyes);

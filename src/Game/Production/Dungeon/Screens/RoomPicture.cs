@@ -76,7 +76,6 @@ public sealed class RoomPicture : Node
                 var (width, height) = (Tall * size * 1.25f, Tall * size);
                 var worker = new FigureNode(value[i]) { Size = new(width, height), LetsPointerThrough = true }.At(Left + x - width / 2, Top + Floor - height);
                 worker.Figure.Mirrored = true;
-                worker.Figure.Play("idle");
                 workers.Add(worker);
             }
         }

@@ -103,7 +103,6 @@ sealed class Chamber : Node
     {
         var minion = new FigureNode(look) { Size = new(height * 1.1f, height), LetsPointerThrough = true }.At(x - height * .55f, Floor - height);
         minion.Figure.Mirrored = isMirrored;
-        minion.Figure.Play("idle");
         return minion;
     }
 

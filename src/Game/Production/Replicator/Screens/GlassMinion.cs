@@ -22,7 +22,6 @@ public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallL
         if (minion?.Figure.Look == look)
             return;
         minion = new FigureNode(look) { PinnedTo = Anchors.Fill };
-        minion.Figure.Play("idle");
         ItemGraphic!.Children = [minion];
     }
 

@@ -102,7 +102,6 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
                 }
                 var minion = new FigureNode(value) { PinnedTo = Anchors.Fill };
                 minion.Figure.Mirrored = true;
-                minion.Figure.Play("idle");
                 place.Children = [minion];
             }
         }

@@ -103,5 +103,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
                 PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(place.X, -place.Ground), Size = new(place.Height * 1.25f, place.Height), LetsPointerThrough = true,
             }),
         ];
+        foreach (var guest in floor.Children.OfType<FigureNode>())
+            guest.Figure.Update(guest.Position.X / 100);
     }
 }

@@ -43,6 +43,5 @@ public sealed partial class HintUI : Popup<HintUI.VM>
         title.Text = viewModel.Title;
         speech.Text = viewModel.Description;
         tonka.Figure.Mirrored = true;
-        tonka.Figure.Play("idle");
     }
 }

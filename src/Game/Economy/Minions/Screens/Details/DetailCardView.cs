@@ -85,12 +85,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
         card.Show(figure = Create(evolutionLevel));
     }
 
-    FigureNode Create(int evolutionLevel)
-    {
-        var created = new FigureNode(Figures.Find(ViewModel.Name, evolutionLevel)) { Size = figureSize };
-        created.Figure.Play("idle");
-        return created;
-    }
+    FigureNode Create(int evolutionLevel) => new(Figures.Find(ViewModel.Name, evolutionLevel)) { Size = figureSize };
 
     void ShowProgress(string text, float progress, string nextUpgrade, bool canEvolve, bool canSplit)
     {

@@ -87,7 +87,6 @@ sealed class Theatre : Layout
     {
         var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, Boards), Size = new(height * 1.25f, height) };
         actor.Figure.Mirrored = isMirrored;
-        actor.Figure.Play("idle");
         actors.Add(actor);
         return actor;
     }

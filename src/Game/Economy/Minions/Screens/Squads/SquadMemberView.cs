@@ -85,7 +85,6 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
                 return;
             figure?.Destroy();
             figure = new FigureNode(look) { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -Ground), Size = new(236, 168) };
-            figure.Figure.Play("idle");
             Insert(0, figure);
         }
     }
