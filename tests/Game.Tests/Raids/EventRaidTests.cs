@@ -87,6 +87,18 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal(points, game.Ranking.OwnEntry!.Score);
     }
 
+    [Fact]
+    public void Without_a_server_the_own_row_tells_who_it_is_and_its_points()
+    {
+        IsAway = true;
+        using var game = new Game(this, new SaveData());
+        game.Show(game.EventRaid);
+        game.Ranking.AddScore(50);
+        Assert.Equal((50, 0), (game.Ranking.OwnEntryAsKnown.Score, game.Ranking.OwnEntryAsKnown.Rank));
+        Assert.Same(game.Features.PlayerProfile.PublicProfile, game.EventRaid.OwnEntryVM.Profile);
+        Assert.NotEqual("0", game.EventRaid.OwnEntryVM.ScoreText);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -30,7 +30,18 @@ public sealed class EventRaidLeaderboard : ViewModel
     }
 
     /// <summary>None until the server has told it.</summary>
-    public Entry? OwnEntry { get; private set => setProperty(ref field, value); }
+    public Entry? OwnEntry
+    {
+        get;
+        private set
+        {
+            if (setProperty(ref field, value))
+                onPropertyChanged(nameof(OwnEntryAsKnown));
+        }
+    }
+
+    /// <summary>The same as far as this game knows it by itself: who it is, and the points.</summary>
+    public Entry OwnEntryAsKnown => OwnEntry ?? new(CountedScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
 
     /// <summary>The raid that is ranked.</summary>
     public Raid? EventRaid { get; private set => setProperty(ref field, value); }
@@ -61,6 +72,7 @@ public sealed class EventRaidLeaderboard : ViewModel
         if (OwnEntry is not { } entry)
         {
             waitingScore += score;
+            onPropertyChanged(nameof(OwnEntryAsKnown));
             LoadOwnEntry().Forget();
             return;
         }

@@ -20,7 +20,7 @@ public sealed partial class EventRaidLeaderboardUI
             DataProvider = new(leaderboard);
             follow(raids, its => ShowTime(its.RemainingEventRaidTimeInSeconds));
             follow(leaderboard, its => TakeUp(its.EventRaid));
-            follow(leaderboard, its => Update(its.OwnEntry));
+            follow(leaderboard, its => Update(its.OwnEntryAsKnown));
             follow(leaderboard, its => ShowReward(its.LastEventReward));
         }
 
@@ -105,10 +105,10 @@ public sealed partial class EventRaidLeaderboardUI
         {
             rewardList?.Dispose();
             rewardList = new(Localizer.L(raid?.Name ?? ""), Brackets, Avatars, views);
-            Update(leaderboard.OwnEntry);
+            Update(leaderboard.OwnEntryAsKnown);
         }
 
-        void Update(EventRaidLeaderboard.Entry? own)
+        void Update(EventRaidLeaderboard.Entry own)
         {
             OwnEntry = new(own, RewardView.VM.ScoreMultiplier);
             StickyIndex = OwnRank > 0 ? OwnEntry.Index : -1;

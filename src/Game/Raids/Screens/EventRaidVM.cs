@@ -16,7 +16,7 @@ public sealed class EventRaidVM : RaidVM
         overPopup = Tell(LC.RAID_POPUP_RAID_OVER_TITLE, LC.RAID_POPUP_RAID_OVER_DESCRIPTION);
         rewardPopup = new(leaderboard, Views);
         ranking = new(leaderboard, game.Raids, game.Avatars, Views, ShowReward) { ShowPlayer = game.ShowPlayer };
-        follow(leaderboard, its => OwnEntryVM = new(its.OwnEntry, RewardView.VM.ScoreMultiplier));
+        follow(leaderboard, its => OwnEntryVM = new(its.OwnEntryAsKnown, RewardView.VM.ScoreMultiplier));
         follow(leaderboard, its => ShowReward(its.LastEventReward));
     }
 
