@@ -15,6 +15,8 @@ sealed class Volunteer : Node
         Position = new(-12, 62);
         Children =
         [
+            // When the result has been seen.
+            new AlphaViewTransition { EnterDelay = .45, EnterDuration = .2, ExitDuration = .15 },
             new Column(12)
             {
                 Width = Breadth,
