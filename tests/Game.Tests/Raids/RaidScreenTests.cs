@@ -61,6 +61,13 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, advice.Words);
         advice.ShowMe();
         Assert.Equal((true, advice.Minion), (isSent, read));
+
+        // After a reset the whole squad is trained on the field.
+        (isSent, read) = (false, null);
+        advice.Minion.UpgradeHealth(3);
+        world.Avatars.Reset();
+        Lose().Advice!.ShowMe();
+        Assert.Equal((true, null), (isSent, read));
         isSent = false;
 
         var idle = world.Gain(1, 100);

@@ -95,7 +95,9 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
         void UpgradeWeakest()
         {
             EditSquad();
-            game.ShowMinion(weak);
+            // After a reset all of them are trained at once, on the field.
+            if (new CatchUp(game.Avatars.RaidAvatars, game.Avatars.AvatarGenerator.Costs, game.Currencies.Gold).Price == 0)
+                game.ShowMinion(weak);
         }
     }
 }
