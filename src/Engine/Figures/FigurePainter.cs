@@ -28,6 +28,7 @@ sealed class FigurePainter(FigureLibrary library)
         var visible = figure.Tint.Alpha / 255f * alpha;
         if (visible <= 0 || figure.Dissolved >= 1 || SheetFor(canvas, figure) is not { } current)
             return;
+        visible *= sheets.Presence;
 
         canvas.Save();
         canvas.Scale(figure.Mirrored ? -figure.Look.Scale : figure.Look.Scale, figure.Look.Scale);

@@ -1,14 +1,26 @@
+using System.Diagnostics;
+
 namespace Engine;
 
-/// <summary>A picture that is made in the background. Until it is there, the one before it is shown.</summary>
+/// <summary>
+/// A picture that is made in the background. Until it is there, the one before it is shown; where there was none it comes into sight
+/// softly.
+/// </summary>
 sealed class LatePicture<T> where T : class
 {
+    static readonly TimeSpan arriving = TimeSpan.FromSeconds(.12);
+
     Task<T>? asked;
     T? shown;
     int? size;
+    bool wasMissed;
+    long arrived;
 
-    /// <summary>Whether a better picture than the last one is still being made.</summary>
-    public bool Waits => asked is not null;
+    /// <summary>Whether it will soon look better than it did the last time.</summary>
+    public bool Waits => asked is not null || Presence < 1;
+
+    /// <summary>How much of it is to be seen, from 0 to 1.</summary>
+    public float Presence => arrived == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(arrived) / arriving);
 
     /// <summary>Whether nobody has asked for a picture of this size yet.</summary>
     public bool Lacks(int wanted) => wanted != size;
@@ -28,9 +40,11 @@ sealed class LatePicture<T> where T : class
     {
         if (asked is not null && (asked.IsCompleted || atOnce))
         {
+            arrived = wasMissed ? Stopwatch.GetTimestamp() : 0;
             shown = asked.GetAwaiter().GetResult();
             asked = null;
         }
+        wasMissed = shown is null;
         return shown;
     }
 }

@@ -41,7 +41,7 @@ sealed class StillFigure(FigureLook look)
         Ask(StillPictures.SizeOf(canvas.PixelsPerUnit()));
         if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
-        paint.Color = SKColors.White.WithAlpha(Tint.Alpha);
+        paint.Color = SKColors.White.WithAlpha(Tint.Alpha).Faded(pictures.Presence);
         paint.ColorFilter = FigureColors.Get(Tint, FillColor, FillAmount, 0);
         canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }

@@ -30,6 +30,11 @@ sealed class ArenaGates : Node
         waiting.DestroyChildren();
         if (!isAnybodyThere)
             return;
+        if (IsActive)
+        {
+            waiting.Alpha = 0;
+            waiting.FadeTo(1, .3);
+        }
         foreach (var (gate, three) in gates.Zip(minions.Chunk(InGate)))
         {
             var ground = GroundOf(gate);

@@ -12,7 +12,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
         Children =
         [
             new Darkness(delay: .3),
-            new Node { Size = new(160), PinnedTo = Anchors.Center, Children = [new Cog(160), new AlphaViewTransition { EnterDelay = .3 }] },
+            new Node { Size = new(160), PinnedTo = Anchors.Center, Children = [new Cog(160), new AlphaViewTransition()] },
         ];
     }
 
