@@ -84,7 +84,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     .. lunches,
                     (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
                     light,
-                    (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
+                    (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { IsDefault = true, PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
                 ],
             },
             panel,
