@@ -13,9 +13,9 @@ public sealed class CardWindow : Node
         PinnedTo = Anchors.TopLeft;
     }
 
-    public SKColor Top { get; set => SetLook(ref field, value); } = Palette.PanelTop;
+    public SKColor Top { get; set => SetLook(ref field, value); } = Palette.PanelBottom;
 
-    public SKColor Bottom { get; set => SetLook(ref field, value); } = Palette.PanelEdge;
+    public SKColor Bottom { get; set => SetLook(ref field, value); } = Palette.RibbonBottom;
 
     /// <summary>Without one nobody stands in it.</summary>
     public SKColor? Hill { get; set => SetLook(ref field, value); }
@@ -40,6 +40,12 @@ public sealed class CardWindow : Node
         {
             canvas.DrawPath(hill, Paints.Fill(color));
             canvas.DrawOval(212, 394, 118, 17, Paints.Fill(Palette.Night.Faded(.5f)));
+        }
+        else
+        {
+            // A thing stands in a light of its own.
+            var (middle, radius) = Horizon < Size.Y ? (.54f * Horizon, .42f * Horizon) : (250, 166);
+            canvas.DrawCircle(Size.X / 2, middle, radius, Paints.Fill(SKColors.White.Faded(.09f)));
         }
         if (Horizon < Size.Y)
         {
