@@ -10,13 +10,29 @@ public sealed partial class GuildOverviewUI : GuildStreetUI<GuildOverviewUI.VM>
     {
         Beside.Children =
         [
-            new Image("guild/founding") { ShownAt = .88f }.At(168, 290),
+            new Node
+            {
+                ShownAt = .88f,
+                Children =
+                [
+                    .. new[] { "walls", "rafters", "scaffold", "nails" }.Select(part => new MovingPart("guild/founding#" + part)),
+                    new MovingPart("guild/founding#carpenter") { Move = Hammer },
+                ],
+            }.At(168, 290),
             new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
         ];
         Add(headline);
         Add(found = new PillowButton(PillowColor.Gold, LC.GUILD_CREATE_TITLE, () => ViewModel.CreateGuild()) { TextSize = 50 });
         Follow(vm => headline.Text = vm.GuildsHeadline);
         Follow(vm => headline.IsVisible = !vm.IsUnanswered);
+    }
+
+    /// <summary>Three blows, and a look at them.</summary>
+    static void Hammer(SKCanvas canvas, float time)
+    {
+        const float Blow = .45f;
+        var beat = time / Blow % 6;
+        canvas.RotateDegrees(beat < 3 ? 9 * MathF.Sin(beat * MathF.Tau) : 0, 368, 130);
     }
 
     protected override void ArrangeHead(float left, float signsLeft)
