@@ -124,7 +124,8 @@ public sealed class Picture : IDisposable
         var scale = ScaleOf(matrix);
         var width = Pixels(box.Width * scale.X);
         var height = Pixels(box.Height * scale.Y);
-        if (IsUpright(matrix))
+        // The largest image is stretched over what is larger still.
+        if (IsUpright(matrix) && Math.Max(width, height) < LargestSide)
             box = OnWholePixels(box, matrix, width, height);
         if (images.Find(width, height, IsSteady || IsMuchWork(width, height) && IsMostlySeen(canvas, box)) is { } image)
             canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));

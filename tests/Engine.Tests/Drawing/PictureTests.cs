@@ -64,6 +64,16 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(expected.Pixels, shown.Pixels);
     }
 
+    [Fact]
+    public void A_place_that_is_wider_than_any_image_reaches_its_end()
+    {
+        using var place = Picture.FromSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"2500\" height=\"10\"><rect width=\"2500\" height=\"10\" fill=\"#00ff00\"/></svg>")!;
+        using var shown = place.Cut(place.Bounds);
+        canvas.Scale(2);
+        shown.Paint(canvas, shown.Bounds with { Left = -2470, Right = 30 });
+        Assert.Equal((60, 0), (Enumerable.Range(0, 60).Count(x => bitmap.GetPixel(x, 5).Alpha == 255), Enumerable.Range(60, 20).Count(x => bitmap.GetPixel(x, 5).Alpha > 0)));
+    }
+
     int Painted() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
 
     [Theory]
