@@ -3,7 +3,11 @@ namespace Brindlefog;
 /// <summary>The special skill of a minion: what it is called, what it does, its values, and the button that raises it.</summary>
 public sealed partial class DetailSkillView : View<DetailSkillView.VM>
 {
+    /// <summary>What the plate needs across beside its content.</summary>
+    const float Beside = 190;
+
     readonly SignPlate plate;
+    readonly Row values;
     readonly DynamicFont nameText;
     readonly DynamicFont descriptionText;
     readonly ListView<DetailStatRowView, DetailStatRowView.VM> skillStatListView;
@@ -34,13 +38,13 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                                     Children =
                                     [
                                         (nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true }),
-                                        (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Ellipsis = true, MaxSize = new(float.PositiveInfinity, 108) }),
+                                        (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Wrap = true, Shrinks = true, MaxSize = new(float.PositiveInfinity, 108) }),
                                     ],
                                 },
                                 new Stack(new(0, 6, 0, 0)) { Children = [upgradeButton] },
                             ],
                         },
-                        new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] },
+                        (values = new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] }),
                     ],
                 },
             },
@@ -54,6 +58,13 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     {
         base.Setup(viewModel);
         upgradeButton.Setup(viewModel.UpgradeButtonViewModel);
+    }
+
+    /// <summary>In a narrow window many values are written smaller.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        values.ShownAt = MathF.Min(1, (plate.Size.X - Beside) / (values.Measure().X / values.ShownAt));
     }
 
     void ShowSkill(SkillDescription skill)

@@ -5,6 +5,8 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
 {
     readonly DynamicFont label;
     readonly DynamicFont value;
+    readonly Row line = new(8) { Padding = new(10, 0, 16, 0) };
+    readonly Column lines = new(-8) { Grow = 1, Align = Alignment.Start };
 
     /// <summary>One of the values of a skill: the name above it.</summary>
     public DetailStatRowView() => Children =
@@ -22,26 +24,28 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
 
     /// <summary>On a plate of its own.</summary>
     /// <param name="icon">The name of an icon.</param>
-    public DetailStatRowView(string icon) => Children =
-    [
-        new Plate
+    public DetailStatRowView(string icon)
+    {
+        label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+        value = new DynamicFont(FontStyle.Value) { FontSize = 36 };
+        lines.Add(label);
+        line.Children = [new Icon(icon, 54), lines, value];
+        Children = [new Plate(4) { Height = 76, Children = [line] }];
+    }
+
+    /// <summary>The value stands below its name, where there is no room behind it.</summary>
+    public bool IsNarrow
+    {
+        get;
+        set
         {
-            Height = 76,
-            Children =
-            [
-                new Row(8)
-                {
-                    Padding = new(2, 0, 8, 0),
-                    Children =
-                    [
-                        new Icon(icon, 54),
-                        (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
-                        (value = new DynamicFont(FontStyle.Value) { FontSize = 36 }),
-                    ],
-                },
-            ],
-        },
-    ];
+            if (field == value)
+                return;
+            field = value;
+            (label.FontSize, this.value.FontSize) = value ? (23, 30) : (28, 36);
+            (value ? lines : (Node)line).Add(this.value);
+        }
+    }
 
     public override void Setup(VM viewModel)
     {

@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>All that a minion can do, with the buttons that make it better.</summary>
 public sealed partial class DetailStatView : View<DetailStatView.VM>
 {
+    const float Narrow = 1000;
+
     readonly DetailStatRowUpgradeButtonView healthUpgradeView = new("health", new(0xff5f2540));
     readonly DetailStatRowUpgradeButtonView attackUpgradeView = new("attack", new(0xff46477a));
     readonly DetailStatRowUpgradeButtonView speedUpgradeView = new("speed", new(0xff1b4058));
@@ -28,6 +30,12 @@ public sealed partial class DetailStatView : View<DetailStatView.VM>
         Follow(vm => attackRateView.Setup(vm.AttackRateViewModel));
         Follow(vm => critView.Setup(vm.CritChanceViewModel));
         Follow(vm => evadeView.Setup(vm.EvadeChanceViewModel));
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        attackRateView.IsNarrow = critView.IsNarrow = evadeView.IsNarrow = Size.X < Narrow;
     }
 
     public override void Setup(VM viewModel)
