@@ -61,18 +61,18 @@ sealed record TutorialSpots(
         "OpenShopArtefactTab" => new(Sign(LC.SHOP_TAB_ARTEFACT)),
         "PurchaseArtefact" => new(Spot.On(screens => Below<ShopItemUI>(screens))),
 
-        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin)),
+        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin), Moment: OfGlory),
         "CollectSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_COLLECT)),
         "StartSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_SPIN), Mood: TonkaMood.Pleased),
 
-        "OpenReplicator" => new(Opened(MapBuilding.Replicator)),
+        "OpenReplicator" => new(Opened(MapBuilding.Replicator), Moment: OfGlory),
         "OpenReplicatorSlot" => new(Spot.In<ReplicatorSlotUI, KitButton>()),
         "AssignReplicatorMinion" => new(
             Spot.In<WorkerPicker, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.Glass)),
         "AddReplicatorCards" => new(Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.PlusButton)),
         "StartReplicator" => new(Spot.Button<ReplicatorSlotDetailUI>(LC.REPLICATOR_SLOT_BUTTON_START), Mood: TonkaMood.Alarmed),
 
-        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased),
+        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased, Moment: OfGlory),
         "OpenTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_DETAILS)),
         "AssignTavernMinion" => new(
             Spot.In<TavernDetailsUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<MissionRequirementSlotUI>(screens))),
@@ -81,7 +81,7 @@ sealed record TutorialSpots(
         "EndTavernMission" => new(Spot.In<MissionNote, KitButton>(), Mood: TonkaMood.Pleased),
         "CollectTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_COLLECT), Mood: TonkaMood.Pleased),
 
-        "OpenReset" => new(Opened(MapBuilding.Reset)),
+        "OpenReset" => new(Opened(MapBuilding.Reset), Moment: OfGlory),
         "PerformReset" => new(Spot.Button<ResetUI>(LC.RESET_BUTTON_RESET)),
 
         _ => new(),
