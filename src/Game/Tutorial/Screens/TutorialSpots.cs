@@ -16,6 +16,9 @@ sealed record TutorialSpots(
     /// <summary>The crown falls, the gold is counted, and who has won wants to see that.</summary>
     const double OfGlory = 1.5;
 
+    /// <summary>Until somebody has grown up and stands there anew.</summary>
+    const double OfGrowing = 2.4;
+
     /// <summary>Made anew for each step: a spot remembers what it has found.</summary>
     public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
     {
@@ -49,7 +52,7 @@ sealed record TutorialSpots(
         "OpenAvatarArtefacts" => new(Tab(1)),
         "PurchaseArtefactSlot" => new(Spot.In<AvatarArtefactSlotView, UpgradeButton>()),
         "DragArtefact" => new(Spot.In<ArmouryView, ArmouryArtefactListItemView>(), Spot.On(screens => Below<AvatarArtefactSlotView>(screens))),
-        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailCardView>)),
+        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailCardView>), Moment: OfGrowing),
         "RewardRunes" => new(Spot.On(screens => Below<EvolutionCurrenciesView>(screens))),
         "OpenSpecialSlot" => new(Spot.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
         "SelectAvatarSpecial" => new(Choice(0), Choice(1), IsChoice: true),
