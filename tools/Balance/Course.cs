@@ -21,11 +21,12 @@ public sealed class Course(ConfigData config)
     ];
 
     /// <summary>The three, as old as that.</summary>
-    public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? look = null)
+    /// <param name="lives">So many of each, who differ in their luck.</param>
+    public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? look = null, int lives = 1)
     {
         var rivals = await Rivals.Meet(config);
-        var players = habits.Select(habit => new Player(config, seed: 1, habit: habit, rivals: rivals)).ToList();
-        players.AsParallel().WithDegreeOfParallelism(habits.Length).ForAll(player => player.LiveUntil(() =>
+        var players = Enumerable.Range(1, lives).SelectMany(seed => habits.Select(habit => new Player(config, seed, habit: habit, rivals: rivals))).ToList();
+        players.AsParallel().WithDegreeOfParallelism(players.Count).ForAll(player => player.LiveUntil(() =>
         {
             look?.Invoke(player);
             return player.Age >= days * Habit.Day;

@@ -16,6 +16,11 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
+    /// <summary>Whoever has lost for most of an hour takes less.</summary>
+    const int StuckAfter = 40;
+
+    const double WorthItWhenStuck = 1.08;
+
     int losses, eventLosses;
     DateTime eventReset;
     double timeForOthers;
@@ -120,7 +125,7 @@ public sealed partial class Player
         Spend();
         losses = Fight() ? 0 : losses + 1;
         NoteRound();
-        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && game.Reset.IsWorthIt)
+        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && (game.Reset.IsWorthIt || losses >= StuckAfter && 100 + game.Reset.ExpectedGoldBoost >= WorthItWhenStuck * (100 + game.Reset.GoldBoost)))
             StartOver();
     }
 

@@ -19,6 +19,9 @@ switch (args.FirstOrDefault())
     case "course":
         await new Course(config).Print();
         return 0;
+    case "walls":
+        await new RoadReport(config).Print(count ?? 4);
+        return 0;
     case "pace":
         new Pace(config).Print();
         return 0;
@@ -60,6 +63,7 @@ switch (args.FirstOrDefault())
     default:
         Console.WriteLine("""
             course           three players in their first three months: what each has, waits for and looks forward to, his rounds and purses
+            walls [LIVES]    the same three, several lives each: how far they come, which stages hold them, and with whom they win
             pace             how far players come by fights alone, and where they are stopped
             plan             the same on the road as it would be written now
             road             writes the raids anew, out of the stories and the curve in tools/Balance/Road

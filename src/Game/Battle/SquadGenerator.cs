@@ -136,7 +136,8 @@ public sealed class SquadGenerator(
 
     static IEnumerable<T> Shuffle<T>(IEnumerable<T> items, RandomGenerator chance) => items.OrderBy(_ => chance.Value());
 
-    static void Equip(IAvatar avatar, RaidStageArtefactConfig config)
+    /// <summary>One artefact with all that the minion wears, in percent.</summary>
+    public static void Equip(IAvatar avatar, RaidStageArtefactConfig config)
     {
         if (avatar.ArtefactSlots.FirstOrDefault() is not { } slot)
             return;

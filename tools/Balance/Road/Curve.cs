@@ -8,16 +8,22 @@ sealed class Curve(AvatarsConfig minions)
 {
     /// <summary>Places on the road, and at which level of their upgrades players get there. Nobody tells a newcomer of them before Gerkin has won.</summary>
     static readonly (double Stage, double Level)[] levels =
-        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (160, 68), (240, 108), (320, 145), (400, 180)];
+        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (100, 43), (120, 52), (160, 71), (200, 98), (240, 124), (280, 148), (320, 169), (360, 187), (400, 200)];
+
+    /// <summary>Places on the road, and by how many levels speed lags behind there; it has a third of the others' at least.</summary>
+    static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4)];
 
     /// <summary>Places on the road, and how far on average the minions have evolved there.</summary>
-    static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (220, 1.3), (300, 2)];
+    static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (160, 1.1), (180, 1.4), (220, 2)];
 
-    /// <summary>Places on the road, and how many levels artefacts, skills and a better choice of minions are worth by then.</summary>
-    static readonly (double Stage, double Levels)[] gear = [(100, 0), (130, 7), (160, 15), (200, 27), (240, 42), (280, 58), (320, 74), (400, 95)];
+    /// <summary>Places on the road, and the level of the skills that came with evolutions.</summary>
+    static readonly (double Stage, double Level)[] skills = [(160, 0), (200, 1.5), (240, 5), (260, 7), (280, 11), (300, 14), (320, 19), (340, 20)];
+
+    /// <summary>Places on the road, and by how many percent artefacts make everything better.</summary>
+    static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (200, 25), (240, 45), (280, 70), (320, 105), (360, 140), (400, 170)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
-    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2.5), (160, 1.4), (220, 0.8), (280, 0.4), (320, 0.25), (400, 0.2)];
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2), (160, 0.8), (220, 0.2), (300, 0.05), (400, 0.02)];
 
     /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
     static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];
@@ -25,16 +31,35 @@ sealed class Curve(AvatarsConfig minions)
     /// <summary>How sure the expected squad is of each of ten fights: an easy start, a friend in the way, a boss.</summary>
     static readonly double[] confidence = [0.95, 0.95, 0.9, 0.85, 0.65, 0.95, 0.85, 0.75, 0.75, 0.5];
 
+    /// <summary>
+    /// Places on the road, and how much is left of these differences. Later on a level takes an hour, and one fight harder than the
+    /// others would stop everybody for days.
+    /// </summary>
+    static readonly (double Stage, double Part)[] hills = [(80, 1), (160, 0.5), (240, 0.25)];
+
+    const double EvenConfidence = 0.85;
+
+    /// <summary>
+    /// Places on the road, and by how many levels the enemies are stronger than that: later on players come back until luck is with them.
+    /// </summary>
+    static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 10), (400, 32)];
+
     public static double LevelAt(double stage) => At(levels, stage);
 
     public static double StepAt(double stage) => At(steps, stage);
 
-    public static double GearAt(double stage) => At(gear, stage);
+    public static int SpeedAt(double stage, int level) => Math.Max(level / 3, level - (int)At(speedLag, stage));
+
+    public static double SkillsAt(double stage) => At(skills, stage);
+
+    public static int ArtefactsAt(double stage) => (int)At(artefacts, stage);
+
+    public static double HardshipAt(double stage) => At(hardship, stage);
 
     public static int CrowdAt(int stage) => (int)At(crowds, stage);
 
     /// <summary>Newcomers put their first squad anywhere on the field, and win all the same.</summary>
-    public static double ConfidenceAt(int stage) => stage < 5 ? 0.98 : stage == 5 ? 0.9 : confidence[(stage - 1) % 10];
+    public static double ConfidenceAt(int stage) => stage < 5 ? 0.98 : stage == 5 ? 0.9 : EvenConfidence + At(hills, stage) * (confidence[(stage - 1) % 10] - EvenConfidence);
 
     public long GoldAt(double stage) => Round(At(pay, stage) * PriceAt(LevelAt(stage)));
 

@@ -3,7 +3,7 @@ namespace Brindlefog.Balance;
 /// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later a mixture.</summary>
 sealed class ExpectedSquad(AvatarGenerator generator)
 {
-    const int LargestSquad = 9;
+    const int LargestSquad = 9, FirstEpics = 100;
 
     /// <summary>On the first stages somebody new sits at home for so many fights before the player thinks of it.</summary>
     const int FirstStages = 10, FightsAtHome = 2;
@@ -19,10 +19,14 @@ sealed class ExpectedSquad(AvatarGenerator generator)
     {
         var group = new AvatarGroupData();
         var avatars = new List<IAvatar>();
+        var artefacts = Curve.ArtefactsAt(stage);
         foreach (var shardId in Members(stage, chance))
         {
             var own = chance.Spread(level);
-            var avatar = generator.Generate(shardId, chance.Spread(Curve.StepAt(stage)), own, own / 3, own, own, []);
+            var skills = chance.Spread(Curve.SkillsAt(stage));
+            var avatar = generator.Generate(shardId, chance.Spread(Curve.StepAt(stage)), own, Curve.SpeedAt(stage, own), own, own,
+                [new(chance.Range(0, 2), 0, skills), new(chance.Range(0, 2), 1, skills)]);
+            SquadGenerator.Equip(avatar, new() { Health = artefacts, Attack = artefacts, Special = artefacts });
             Formation.Place(avatar, group);
             avatars.Add(avatar);
         }
@@ -35,11 +39,13 @@ sealed class ExpectedSquad(AvatarGenerator generator)
             .Select(companion => generator.NameToShardId(companion.Name, 0));
         if (stage <= 40)
             return joined;
-        // Every twenty stages somebody rare takes the place of an old friend.
+        // Every twenty stages somebody rare takes the place of an old friend, and later on mostly somebody epic.
         var newcomers = (int)Math.Min(LargestSquad, (stage - 40) / 20 + 1);
         return generator.ReceivableConfigs
             .Where(minion => minion.EvolutionLevel == 0 && minion.Rarity != Rarity.Common)
-            .OrderBy(_ => chance.Value()).Take(newcomers).Select(minion => minion.ShardId)
+            .OrderBy(minion => chance.Value() * (stage > FirstEpics && minion.Rarity == Rarity.Epic ? 1 : 3))
+            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(LargestSquad / 2)).OrderBy(_ => chance.Value())
+            .Take(newcomers).Select(minion => minion.ShardId)
             .Concat(joined.OrderBy(_ => chance.Value()).Take(LargestSquad - newcomers));
     }
 }

@@ -9,31 +9,30 @@ sealed class Measure(AvatarsConfig minions)
     /// <summary>In which Tonka sees to it that nobody falls. That is to look like no wonder.</summary>
     const int GuardedFights = 2;
 
-    const int FightCount = 40;
-    const int Steps = 7;
-    const double LargestStrength = 220;
+    /// <summary>The closer it comes, the more fights a step takes.</summary>
+    const int Steps = 8, FightsMoreAStep = 12;
 
-    /// <summary>Of enemies. Players may learn more.</summary>
-    const int HighestLevel = 150;
+    /// <summary>Beyond that, the health of the largest enemies comes close to what can be counted.</summary>
+    const double LargestStrength = 265;
 
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
-    /// <summary>The stage with enemies of which the expected squad beats as many as it should, and stronger by what it wears later on.</summary>
+    /// <summary>The stage with enemies of which the expected squad beats as many as it should, and a little stronger later on.</summary>
     public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence)
     {
         var start = Curve.LevelAt(place);
         if (place <= GuardedFights)
             return Weaken(stage);
-        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 40));
+        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 120));
         for (var step = 0; step < Steps; step++)
         {
             var middle = (low + high) / 2;
-            if (WinsOf(WithStrength(stage, middle), place, start, FightCount) >= confidence)
+            if (WinsOf(WithStrength(stage, middle), place, start, (step + 1) * FightsMoreAStep) >= confidence)
                 low = middle;
             else
                 high = middle;
         }
-        return WithStrength(stage, (low + high) / 2 + Curve.GearAt(place));
+        return WithStrength(stage, Math.Min(LargestStrength, (low + high) / 2 + Curve.HardshipAt(place)));
     }
 
     /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>
@@ -41,9 +40,9 @@ sealed class Measure(AvatarsConfig minions)
         Enumerable.Range(0, count).Count(seed => IsWon(stage, place, level, seed)) / (double)count;
 
     /// <param name="strength">In levels. Parts of a level, and what lies beyond the highest one, go into what the enemies wear.</param>
-    static RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
+    RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
     {
-        var level = (int)Math.Min(strength, HighestLevel);
+        var level = (int)Math.Min(strength, minions.Costs.MaxLevel);
         var artefact = (int)Math.Round((Math.Pow(1.05, strength - level) - 1) * 100);
         return new()
         {
