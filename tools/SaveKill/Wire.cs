@@ -8,7 +8,7 @@ namespace SaveKill;
 /// Lies between a program and the server, and tells of each question before the server hears it, and of its answer before the program
 /// does.
 /// </summary>
-sealed class Wire : IDisposable
+public sealed class Wire : IDisposable
 {
     static readonly string[] verbs = ["GET ", "POST ", "PUT ", "DELETE "];
 
@@ -41,7 +41,15 @@ sealed class Wire : IDisposable
         using (program)
         using (var there = new TcpClient())
         {
-            await there.ConnectAsync(server.Host, server.Port);
+            try
+            {
+                await there.ConnectAsync(server.Host, server.Port);
+            }
+            catch (SocketException)
+            {
+                // There is no server; the program hears that nobody answers.
+                return;
+            }
             var question = "";
             var ways = new[]
             {

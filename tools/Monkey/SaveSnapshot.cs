@@ -1,0 +1,38 @@
+using System.Text.Json;
+
+namespace Monkey;
+
+/// <summary>A save as it was at one moment, part by part.</summary>
+sealed class SaveSnapshot
+{
+    readonly Dictionary<string, string> parts;
+    readonly CurrencyData purse;
+
+    public SaveSnapshot(SaveData save)
+    {
+        using var document = JsonDocument.Parse(JsonSerializer.Default.Serialize(save));
+        parts = document.RootElement.EnumerateObject().ToDictionary(part => part.Name, part => part.Value.GetRawText());
+        purse = save.Currency.Clone();
+    }
+
+    /// <summary>The names of the parts that are different in a later one.</summary>
+    public IEnumerable<string> FindChanges(SaveSnapshot later) => parts.Keys.Where(name => parts[name] != later.parts.GetValueOrDefault(name));
+
+    /// <summary>What there is less of in a later one, unless it was changed for something else.</summary>
+    public IReadOnlyList<Currency> FindPayment(SaveSnapshot later)
+    {
+        var changes = Enum.GetValues<Currency>().ToLookup(currency => Math.Sign(later.purse.GetAmount(currency) - purse.GetAmount(currency)));
+        return changes[1].Any() ? [] : [.. changes[-1]];
+    }
+
+    /// <summary>The place where a part begins to differ.</summary>
+    public string Compare(string part, SaveSnapshot later)
+    {
+        const int Before = 60, Length = 160;
+        var (one, other) = (parts[part], later.parts.GetValueOrDefault(part, ""));
+        var start = Math.Max(0, one.Zip(other).TakeWhile(pair => pair.First == pair.Second).Count() - Before);
+        return $"{part}: {Cut(one)} became {Cut(other)}";
+
+        string Cut(string text) => new([.. text.Skip(start).Take(Length)]);
+    }
+}

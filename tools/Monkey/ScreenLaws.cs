@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+
+namespace Monkey;
+
+/// <summary>What holds on every screen, in whatever state the game is.</summary>
+static partial class ScreenLaws
+{
+    /// <summary>Pixels. In narrower windows nobody promises that all can be read.</summary>
+    const int LeastWidth = 800;
+
+    /// <summary>A sentence for each law that is broken. What still moves into its place may be among them.</summary>
+    public static IEnumerable<string> FindFaults(TestStage stage)
+    {
+        foreach (var label in stage.Root.FindBelow<Label>(onlyActive: true))
+            if (label.IsShown && Leftovers.IsMatch(label.Text) && label.FindAbove<TextInput>() is null)
+                yield return $"\"{label.Text}\" in {label.FindAbove<View>()?.Name} is no text for players";
+        if (stage.Window.Size.Width < LeastWidth)
+            yield break;
+        foreach (var fault in TextCheck.FindFaults(stage.Stage))
+            yield return fault;
+    }
+
+    /// <summary>The key of a text that is missing, a number that nobody has filled in or that went wrong.</summary>
+    [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d|\bNaN\b|∞|^-\d+[smhd]")]
+    static partial Regex Leftovers { get; }
+}

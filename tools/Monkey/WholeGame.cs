@@ -1,0 +1,202 @@
+using System.Diagnostics;
+using Brindlefog.Server;
+using SaveKill;
+
+namespace Monkey;
+
+/// <summary>The game with its server, without a window, as fast as its frames are done.</summary>
+sealed class WholeGame : IDisposable
+{
+    const double Frame = 1 / 30d;
+
+    readonly string folder = DataFolder.Passing().Path;
+    readonly SoundPlayer sounds = new("", isAudible: false);
+    readonly FrameTime serverTime = new(), deviceTime = new();
+    readonly Wire wire;
+    string address = "http://127.0.0.1:0";
+    GameServer? server;
+
+    /// <param name="played">The folder of a game to go on with; none for a new one.</param>
+    public WholeGame(string? played)
+    {
+        Directory.CreateDirectory(PlayerFolder);
+        foreach (var file in played is null ? [] : Directory.GetFiles(played))
+            File.Copy(file, Path.Combine(PlayerFolder, Path.GetFileName(file)));
+        StartServer();
+        wire = new(address) { Tell = Carry };
+        Open(1920, 1080);
+    }
+
+    public TestStage Stage { get; private set; } = null!;
+
+    public InitializerUI UI { get; private set; } = null!;
+
+    /// <summary>None while there is nothing to play.</summary>
+    public Game.VM? Run => UI.ViewModel.Game.Run;
+
+    public bool IsPlaying => Run is { IsPaused: false };
+
+    /// <summary>Whether the program still runs.</summary>
+    public bool IsOpen => !IsKilled && Stage.Stage.IsRunning;
+
+    /// <summary>Whether it ended without a word.</summary>
+    public bool IsKilled { get; private set; }
+
+    public bool HasServer => server is not null;
+
+    public Line Line { get; set; }
+
+    /// <summary>How long the longest frame took since this was last set.</summary>
+    public TimeSpan LongestFrame { get; set; }
+
+    /// <summary>Hears of each game that was built from a save, before it goes on.</summary>
+    public Action<Game.VM> Built { get; set; } = _ => { };
+
+    string PlayerFolder => Path.Combine(folder, "player");
+
+    /// <summary>Starts the program again.</summary>
+    public void Reopen()
+    {
+        var size = Stage.Window.Size;
+        Close();
+        Open(size.Width, size.Height);
+    }
+
+    /// <summary>Nothing can be saved any more.</summary>
+    public void Kill() => IsKilled = true;
+
+    public void StartServer()
+    {
+        server = Task.Run(() => GameServer.Start(new()
+        {
+            DataFolder = Path.Combine(folder, "server"),
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            Url = address,
+            Time = serverTime,
+            IsForOnePlayer = true,
+        })).Result;
+        address = server.Address;
+    }
+
+    public void StopServer()
+    {
+        var stopping = server!;
+        server = null;
+        Task.Run(async () => await stopping.DisposeAsync()).Wait();
+    }
+
+    public void Wait(double seconds)
+    {
+        for (; seconds > 0; seconds -= Frame)
+            Step(Frame);
+    }
+
+    /// <summary>Lets frames pass until something holds. Others work on it in real time, so that counts.</summary>
+    /// <returns>Whether it came true.</returns>
+    public bool WaitUntil(Func<bool> condition, double atMost = 30)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > atMost)
+                return false;
+            Step(Frame);
+        }
+        return true;
+    }
+
+    /// <summary>The program gets no time to work for a while.</summary>
+    public void HoldUp(double seconds)
+    {
+        Pass(TimeSpan.FromSeconds(seconds));
+        Stage.Stage.RunFrame(Stage.Window.WaitForFrame(), seconds, isMeasured: true);
+    }
+
+    /// <summary>The computer sleeps: nobody hears of it before it wakes up.</summary>
+    public void SleepFor(TimeSpan span)
+    {
+        Pass(span);
+        Stage.Step(1, span.TotalSeconds);
+    }
+
+    public void MinimiseFor(TimeSpan span)
+    {
+        Stage.Happen(new WindowMinimised());
+        Pass(span);
+        Stage.Happen(new WindowRestored());
+    }
+
+    /// <summary>Somebody sets the computer's clock, forward or back. The server's is right.</summary>
+    public void SetClock(TimeSpan ahead)
+    {
+        deviceTime.Pass(ahead);
+        Stage.Step(1, ahead.TotalSeconds);
+    }
+
+    /// <summary>Paints one frame: pictures can be broken, too.</summary>
+    public void Paint()
+    {
+        Stage.IsWatched = true;
+        Stage.Stage.Invalidate();
+        Stage.Step();
+        Stage.IsWatched = false;
+    }
+
+    public void Dispose()
+    {
+        Close();
+        sounds.Dispose();
+        wire.Dispose();
+        if (server is not null)
+            StopServer();
+    }
+
+    void Open(int width, int height)
+    {
+        IsKilled = false;
+        Stage = new(width, height) { KeepsFailures = true, IsWatched = false };
+        UI = Stage.Show(new InitializerUI(new()
+        {
+            Server = wire.Address,
+            Folder = new(PlayerFolder),
+            Addresses = TolvanConfig.At(wire.Address),
+            Sound = new(sounds),
+            Clock = deviceTime,
+            RestoreAccount = (id, pin) => server?.Restore(id, pin) ?? Task.FromResult(pin ?? ""),
+            Notify = (_, _) => { },
+            AddFeatures = run => Built(run),
+        }));
+    }
+
+    void Close()
+    {
+        UI.Destroy();
+        Stage.Step();
+        Stage.Dispose();
+    }
+
+    void Step(double seconds)
+    {
+        Pass(TimeSpan.FromSeconds(seconds));
+        // Others may be busy on this computer, too.
+        var (start, work) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+        Stage.Step(1, seconds);
+        var time = TimeSpan.FromTicks(Math.Min(Stopwatch.GetElapsedTime(start).Ticks, (Environment.CpuUsage.TotalTime - work).Ticks));
+        LongestFrame = time > LongestFrame ? time : LongestFrame;
+        Thread.Yield();
+    }
+
+    void Pass(TimeSpan span)
+    {
+        serverTime.Pass(span);
+        deviceTime.Pass(span);
+    }
+
+    /// <summary>Called on the way of each question and each answer.</summary>
+    void Carry(string question, bool isAnswer)
+    {
+        if (Line == Line.Slow)
+            Thread.Sleep(Random.Shared.Next(20, 600));
+        else if (Line == Line.Lossy && Random.Shared.Next(3) == 0)
+            throw new IOException($"{question} got lost.");
+    }
+}
