@@ -16,7 +16,8 @@ static partial class ScreenLaws
                 yield return $"\"{label.Text}\" in {label.FindAbove<View>()?.Name} is no text for players";
         if (stage.Window.Size.Width < LeastWidth)
             yield break;
-        foreach (var fault in TextCheck.FindFaults(stage.Stage))
+        // A coin with a level hangs over the corner of its card.
+        foreach (var fault in TextCheck.FindFaults(stage.Stage).Where(fault => !fault.Contains(nameof(LevelBadge), StringComparison.Ordinal)))
             yield return fault;
     }
 

@@ -47,12 +47,14 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78, IsDefault = true },
                     ticket,
-                    nobody = new SpeechBubble(LC.ARENA_NOBODY) { MaxSize = new(480, float.PositiveInfinity), Pivot = new(.5f, 0), TailAt = .5f }.At(1226, 236),
+                    nobody = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailAt = .75f }.At(1226, 252),
                 ],
             },
             new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
             (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
         ];
+        // Two lines fit in below the purse.
+        nobody.Label.FontSize = 30;
         Follow(vm => ticket.Description = vm.TicketDescriptionText);
         Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
         Follow(vm => seasonTime.Text = vm.SeasonTimerText);
