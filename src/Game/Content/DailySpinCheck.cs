@@ -13,7 +13,7 @@ sealed class DailySpinCheck : ISectionCheck
         foreach (var (place, reward) in boards.Index())
         {
             var entry = $"dailySpin, prize {place}";
-            findings.Demand(reward.Amount > 0, entry, "pays");
+            findings.Demand(reward.Amount > 0 && Enum.IsDefined(reward.Currency), entry, "pays");
             findings.Demand(reward.Chance > 0 && reward.Chance * DailySpins.Steps >= chances, entry, $"has at least one of {DailySpins.Steps} chances, or it may never come");
         }
 

@@ -17,13 +17,13 @@ sealed class DiamondCircles(ConfigData config)
         {
             foreach (var trade in trades)
             {
-                var diamonds = trade.Gain.Sum(gain => gain.Amount * worth[gain.Currency]) / trade.Price;
+                var diamonds = trade.Gain.Sum(gain => gain.Amount * worth.GetValueOrDefault(gain.Currency)) / trade.Price;
                 if (trade.Paid == Currency.Diamond && diamonds > 1)
                 {
                     findings.Demand(false, trade.Name, $"gives back {diamonds:0.##} diamonds for each that it takes, by way of other trades");
                     return;
                 }
-                worth[trade.Paid] = Math.Max(worth[trade.Paid], diamonds);
+                worth[trade.Paid] = Math.Max(worth.GetValueOrDefault(trade.Paid), diamonds);
             }
         }
     }

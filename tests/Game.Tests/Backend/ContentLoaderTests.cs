@@ -57,7 +57,7 @@ public class ContentLoaderTests
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(4711, result.Config!.SquadSize);
-        Assert.Contains(log.Lines, line => line.Text == "Configuration: squadSize: lies between 1 and 22");
+        Patience.Until(() => log.Lines.Any(line => line.Text == "Configuration: squadSize: lies between 1 and 22"), static () => { });
     }
 
     [Fact]

@@ -82,6 +82,8 @@ public class ConfigurationCheckTests
         { "dailyQuests, portals: waits for what it needs, which opens at 95", config => config["dailyQuests"]!["questPool"]![10]!["requiredMaxMainRaidLevel"] = 40 },
         { "dailyQuests, questPool for Minion: has 5 quests for somebody who has just begun", config => config["dailyQuests"]!["questPool"]![0]!["requiredMaxMainRaidLevel"] = 50 },
         { "weeklyQuests, TRAIN_AVATARS: ends with shards of a minion that can't be won", config => config["weeklyQuests"]!["quests"]![1]!["pahses"]![4]!["reward"]!["avatars"]![0]!["shardId"] = 18 },
+        { "weeklyQuests, TRAIN_AVATARS: has one prize on each step", config => config["weeklyQuests"]!["quests"]![1]!["pahses"]![0]!.AsObject().Remove("reward") },
+        { "dailySpin, prize 1: pays", config => config["dailySpin"]!["spinRewards"]![1]!["spinItemID"] = -1 },
         { "dailySpin, spinRewards: pay less on average", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 500 },
         { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },

@@ -44,11 +44,9 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
         var text = await backend.GetConfig(version.ToString());
 
         // Too long a work for one frame.
-        return await Task.Run(() =>
-        {
-            var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
-            ConfigurationCheck.RunAndLog(config);
-            return config;
-        });
+        var config = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<ConfigData>(text));
+        // What is wrong with it is for those who wrote it: no player waits for that.
+        Task.Run(() => ConfigurationCheck.RunAndLog(config)).Forget();
+        return config;
     }
 }

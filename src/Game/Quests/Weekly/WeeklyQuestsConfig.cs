@@ -30,11 +30,11 @@ public sealed class WeeklyQuestConfig
 
 /// <param name="amount">What this step asks for beyond the one before.</param>
 /// <param name="rewardData">What it pays.</param>
-public sealed class WeeklyQuestPhaseConfig(int amount, RewardConfig rewardData)
+public sealed class WeeklyQuestPhaseConfig(int amount, RewardConfig? rewardData)
 {
     [JsonPropertyName("amount")] public int Amount { get; } = amount;
 
-    [JsonPropertyName("reward")] public RewardConfig RewardData { get; } = rewardData;
+    [JsonPropertyName("reward")] public RewardConfig RewardData { get; } = rewardData ?? new();
 }
 
 /// <summary>The names are known to the configuration.</summary>
