@@ -42,7 +42,7 @@ public sealed class Firsts
             .. game.Archive.Collections.Where(family => family.Claimable || family.Claimed).Select(family => $"family {family.Name}"),
             .. Enumerable.Range(0, player.League + 1).Where(_ => game.MapUnlocks.IsArenaUnlocked).Select(league => $"league {Arena.GetLeagueDisplayNumber(league)}"),
             .. Enumerable.Range(1, player.Raid.MaxStageIndex / TroupeLength).Select(troupe => $"stage {troupe * TroupeLength}"),
-            .. Enumerable.Range(1, player.Rounds.Count - 1).Select(round => $"start over {round}"),
+            .. Enumerable.Range(0, game.Reset.BuildingStage + 1).Select(look => $"look {look + 1} of the altar"),
         ];
     }
 }
