@@ -49,7 +49,11 @@ public sealed partial class Player
             : BattleRewards.ForPvPDefeat(prize, 0, game.Arena.DefeatMulti, game.Arena.AdMulti));
         score += game.Arena.CalculateScore(result.IsPlayerWinner);
         ArenaFights++;
-        ArenaWins += result.IsPlayerWinner ? 1 : 0;
+        if (result.IsPlayerWinner)
+        {
+            ArenaWins++;
+            Deeds.Add(Time);
+        }
         return true;
     }
 

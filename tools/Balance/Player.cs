@@ -63,7 +63,7 @@ public sealed partial class Player
     /// <summary>When each minion has joined.</summary>
     public List<double> Joinings { get; } = [];
 
-    /// <summary>When anything was done that was worth doing: something bought, won for the first time in this round, or received.</summary>
+    /// <summary>When anything was done that was worth doing: something bought, a stage won for the first time in this round, a fight won in the arena, or something received.</summary>
     public List<double> Deeds { get; } = [];
 
     /// <summary>The longest time of play without anything to buy.</summary>
@@ -123,7 +123,8 @@ public sealed partial class Player
 
     void PlayOn()
     {
-        if (Time >= nextVisit)
+        // Nobody loses for ten minutes on end without a look at what else there is.
+        if (Time >= nextVisit || (losses >= Patience && Time >= nextVisit - TimeBetweenVisits / 2))
         {
             VisitHouses();
             nextVisit = Time + TimeBetweenVisits;
