@@ -218,6 +218,9 @@ sealed class Player
 
     void GoAway()
     {
+        // Whoever has just quit doesn't come back to a later day.
+        if (!ReachableControls.Find(Stage.Stage).Any())
+            return;
         var (hours, isAsleep) = (AnyOf(absences), chance.Range(0, 2) == 0);
         tell($"{(isAsleep ? "close the laptop" : "minimise the window")} for {hours} hours");
         if (isAsleep)
