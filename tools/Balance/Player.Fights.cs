@@ -10,6 +10,9 @@ public sealed partial class Player
     /// <summary>So many losses in a row are enough of the road.</summary>
     const int Patience = 6;
 
+    /// <summary>After so many the player takes the help that is offered before a fight, and watches its film.</summary>
+    const int LossesUntilHelp = 3;
+
     /// <summary>After so many losses in an event it is left until it begins anew.</summary>
     const int EventPatience = 2;
 
@@ -100,7 +103,7 @@ public sealed partial class Player
         TimeInFights += length;
         Fights++;
         Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
-        Pass(length / BattleSpeed + SecondsAroundFight);
+        Pass(length / Math.Max(BattleSpeed, game.Ads.AccelerateBonus.ActiveBonusFactor) + SecondsAroundFight);
         return fight;
     }
 
@@ -123,10 +126,18 @@ public sealed partial class Player
         while (From("portals", () => Jump(Raid, left: 0, _ => { })))
             NoteRound();
         Spend();
+        if (losses >= LossesUntilHelp && !game.Ads.HpBonus.IsActive)
+            TakeHelp();
         losses = Fight() ? 0 : losses + 1;
         NoteRound();
         if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && (game.Reset.IsWorthIt || losses >= StuckAfter && 100 + game.Reset.ExpectedGoldBoost >= WorthItWhenStuck * (100 + game.Reset.GoldBoost)))
             StartOver();
+    }
+
+    void TakeHelp()
+    {
+        Pass(SecondsPerFilm);
+        game.Ads.ExtendAllBoniALittleBit();
     }
 
     void StartOver()

@@ -12,18 +12,22 @@ sealed class Measure(AvatarsConfig minions)
     /// <summary>The closer it comes, the more fights a step takes.</summary>
     const int Steps = 8, FightsMoreAStep = 12;
 
-    /// <summary>Beyond that, the health of the largest enemies comes close to what can be counted.</summary>
-    const double LargestStrength = 265;
+    /// <summary>
+    /// Beyond the first, the health of the largest enemies comes close to what can be counted, and they hit harder instead. Beyond the
+    /// second, whoever strikes first would win.
+    /// </summary>
+    const double LargestHealth = 265, LargestStrength = 290;
 
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
-    /// <summary>The stage with enemies of which the expected squad beats as many as it should, and a little stronger later on.</summary>
-    public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence)
+    /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
+    /// <param name="hardship">By so many levels they are stronger than that.</param>
+    public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence, double hardship)
     {
         var start = Curve.LevelAt(place);
         if (place <= GuardedFights)
             return Weaken(stage);
-        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 120));
+        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestHealth, start + 120));
         for (var step = 0; step < Steps; step++)
         {
             var middle = (low + high) / 2;
@@ -32,7 +36,7 @@ sealed class Measure(AvatarsConfig minions)
             else
                 high = middle;
         }
-        return WithStrength(stage, Math.Min(LargestStrength, (low + high) / 2 + Curve.HardshipAt(place)));
+        return WithStrength(stage, Math.Min(LargestStrength, (low + high) / 2 + hardship));
     }
 
     /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>
@@ -43,13 +47,14 @@ sealed class Measure(AvatarsConfig minions)
     RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
     {
         var level = (int)Math.Min(strength, minions.Costs.MaxLevel);
-        var artefact = (int)Math.Round((Math.Pow(1.05, strength - level) - 1) * 100);
+        var excess = Math.Max(0, strength - LargestHealth);
+        var (health, attack) = (Percent(strength - excess - level), Percent(strength + excess - level));
         return new()
         {
             Level = stage.Level,
             Background = stage.Background,
             Rewards = stage.Rewards,
-            Artefact = new() { Health = artefact, Attack = artefact, Special = artefact },
+            Artefact = new() { Health = health, Attack = attack, Special = attack },
             Avatars = new()
             {
                 ExplicitConfigs = stage.Avatars.ExplicitConfigs,
@@ -60,6 +65,8 @@ sealed class Measure(AvatarsConfig minions)
                 SpecialLevel = level,
             },
         };
+
+        static int Percent(double levels) => (int)Math.Round((Math.Pow(1.05, levels) - 1) * 100);
     }
 
     bool IsWon(RaidStageConfig stage, double place, double level, int seed)

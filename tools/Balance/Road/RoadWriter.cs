@@ -22,7 +22,7 @@ sealed class RoadWriter(AvatarsConfig minions)
         GeneralConfig = new()
         {
             MaxFightDuration = FightDuration,
-            CoinMultiplierLost = 0.25f,
+            CoinMultiplierLost = 0.4f,
             CoinMultiplierAd = 2,
             EventRaidDuration = 3 * 24 * 60 * 60,
             EventRaidResetDuration = 8 * 60 * 60,
@@ -34,14 +34,14 @@ sealed class RoadWriter(AvatarsConfig minions)
             Id = MainRaidId,
             Name = "raid_main_title",
             Stages = [.. MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
-                .Select(stage => measure.Balance(stage, stage.Level, Curve.ConfidenceAt(stage.Level)))],
+                .Select(stage => measure.Balance(stage, stage.Level, Curve.ConfidenceAt(stage.Level), Curve.HardshipAt(stage.Level)))],
         },
         EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
         {
             Id = road.Id,
             Name = road.Name,
             Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
-                .Select(stage => withEvents ? measure.Balance(stage, EventPace * stage.Level, 0.8) : stage)],
+                .Select(stage => withEvents ? measure.Balance(stage, EventPace * stage.Level, 0.8, Curve.HardshipAt(EventPace * stage.Level) / 2) : stage)],
             Rewards = RankRewards(),
         })],
     };
