@@ -43,7 +43,7 @@ sealed class Curve(AvatarsConfig minions)
     /// Places on the road, and by how many levels the enemies are stronger than that: later on players grow between two wins, and take
     /// the help that is offered before a fight.
     /// </summary>
-    static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 18), (300, 30), (360, 51), (400, 78)];
+    static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 18), (300, 29), (330, 35), (365, 47), (380, 62), (400, 78)];
 
     public static double LevelAt(double stage) => At(levels, stage);
 
