@@ -23,7 +23,7 @@ sealed class Curve(AvatarsConfig minions)
     static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (200, 25), (240, 45), (280, 70), (320, 105), (360, 140), (400, 170)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
-    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2), (160, 0.8), (220, 0.2), (280, 0.13), (300, 0.075), (400, 0.03)];
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2), (160, 0.8), (220, 0.2), (280, 0.13), (300, 0.08), (350, 0.075), (400, 0.045)];
 
     /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
     static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];
