@@ -14,7 +14,10 @@ public sealed partial class Player
                 Evolutions.Add(Time);
         var lesson = new CatchUp(Squad, game.AvatarGenerator.Costs, game.Currencies.Gold);
         if (lesson.Price > 0 && Pay(new(Currency.Gold, lesson.Price), lesson.Perform))
+        {
+            Purchases.Add(Time);
             Pass(SecondsPerButton);
+        }
         var (buttons, steps) = (new HashSet<(IAvatar, int)>(), 0);
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
         {
