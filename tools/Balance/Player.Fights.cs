@@ -19,9 +19,10 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>Whoever has lost for most of an hour takes less.</summary>
+    /// <summary>Whoever has lost so often in a row, for most of an hour, starts over for less.</summary>
     const int StuckAfter = 40;
 
+    /// <summary>So many times the gold of now are enough then.</summary>
     const double WorthItWhenStuck = 1.08;
 
     int losses, eventLosses;
@@ -130,9 +131,12 @@ public sealed partial class Player
             TakeHelp();
         losses = Fight() ? 0 : losses + 1;
         NoteRound();
-        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && (game.Reset.IsWorthIt || losses >= StuckAfter && 100 + game.Reset.ExpectedGoldBoost >= WorthItWhenStuck * (100 + game.Reset.GoldBoost)))
+        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && IsResetWorthIt)
             StartOver();
     }
+
+    bool IsResetWorthIt => game.Reset.IsWorthIt
+        || (losses >= StuckAfter && 100 + game.Reset.ExpectedGoldBoost >= WorthItWhenStuck * (100 + game.Reset.GoldBoost));
 
     void TakeHelp()
     {
