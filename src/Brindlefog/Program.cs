@@ -13,8 +13,16 @@ var settings = new ProgramSettings(args);
 // The server comes up while the window opens, and goes last: somebody may still be saving.
 await using var host = new GameHost(settings);
 FogSea.Prepare().Forget();
-Play(settings, host, Task.Run(host.Open));
-return 0;
+try
+{
+    Play(settings, host, Task.Run(host.Open));
+    return 0;
+}
+catch (PlatformException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}
 
 static void Play(ProgramSettings settings, GameHost host, Task<string> server)
 {

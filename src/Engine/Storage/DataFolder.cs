@@ -16,7 +16,7 @@ public sealed class DataFolder
     FileStream? claim;
 
     /// <summary>The folder itself comes with its first file.</summary>
-    public DataFolder(string path) => Path = System.IO.Path.GetFullPath(path);
+    public DataFolder(string path) => Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
 
     public string Path { get; }
 

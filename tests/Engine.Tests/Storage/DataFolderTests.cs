@@ -56,6 +56,14 @@ public sealed class DataFolderTests : IDisposable
         Assert.True(first.Claim());
     }
 
+    [Fact]
+    public void The_folder_may_end_with_a_slash_as_shells_complete_it()
+    {
+        new DataFolder(place.Path + Path.DirectorySeparatorChar).Write("save", new byte[] { 7 });
+
+        Assert.Equal([7], new DataFolder(place.Path).Read("save"));
+    }
+
     [Theory]
     [InlineData("../save")]
     [InlineData("/etc/hostname")]
