@@ -51,7 +51,7 @@ public static partial class Stringonicer
             return digits;
         }
         var unit = Shorten(ref value, limit: 999.5);
-        value.TryFormat(letters, out var length, Math.Abs(value) switch { < 9.995 => "0.00", < 99.95 => "0.0", _ => "0" }, Localizer.Culture);
+        value.TryFormat(letters, out var length, Math.Abs(value) switch { < 9.995 => "0.##", < 99.95 => "0.#", _ => "0" }, Localizer.Culture);
         letters[length] = Units[unit];
         return length + 1;
     }

@@ -18,7 +18,8 @@ sealed class AchievementsCheck : ISectionCheck
             findings.Demand(steps.Select(step => step.Step).SequenceEqual(Enumerable.Range(0, Steps)), entry, $"has the steps 0 to {Steps - 1}, each once");
             findings.Demand(steps[0].Required > 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First.Required < pair.Second.Required), entry,
                 "requires something, and more with every step");
-            findings.Demand(steps.TrueForAll(step => RewardItem.Of(step.Rewards).Any()), entry, "has a reward that can be shown at every step");
+            foreach (var step in steps)
+                RewardContents.Check(config, findings, entry, step.Rewards);
             findings.Demand(steps.TrueForAll(step => Enum.IsDefined(step.PassType)), entry, "asks for a pass that there is");
         }
     }

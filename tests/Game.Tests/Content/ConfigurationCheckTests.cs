@@ -87,6 +87,7 @@ public class ConfigurationCheckTests
         { "dailySpin, spinRewards: pay less on average", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 500 },
         { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
+        { "achievements, achievement_collect_minions: gives shards of minions", config => config["achievements"]!["achievements"]!.AsArray().First(step => (string?)step!["id"] == "achievement_collect_minions")!["rewards"] = JsonNode.Parse("""{ "avatars": [{ "rarity": 4, "faction": 31, "type": 7, "amount": 30, "shardId": -1 }] }""") },
         { "shop, gold-0: has its id for itself", config => Goods(config, "resources")[1]!["id"] = "Gold-0" },
         { "shop, special-maw: sells a good that there is, not jaw", config => config["shop"]!["specials"]!["moneyItems"]![2]!["referenceId"] = "jaw" },
         { "avatars, Bob (47) at step 0: is sold in the shop", config => config["shop"]!["avatars"]!["moneyItems"]!.AsArray().RemoveAt(2) },

@@ -153,9 +153,10 @@ public class DungeonTests
     }
 
     [Theory]
-    [InlineData(.05, "50.0 ms")]
-    [InlineData(30, "30.0 s")]
-    [InlineData(60, "1.0 min")]
+    [InlineData(.05, "50 ms")]
+    [InlineData(2.4375, "2.44 s")]
+    [InlineData(48, "48 s")]
+    [InlineData(60, "1 min")]
     [InlineData(5400, "1.5 h")]
     public void Times_are_told_in_units_that_people_use(double seconds, string text) =>
         Assert.Equal(text, Building.GetProductionCooldownString(seconds));

@@ -10,7 +10,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     double? goal;
 
     /// <summary>How it is written; without it as a whole number.</summary>
-    public Func<double, string> Write { get; set; } = number => Stringonicer.MakeFancyNumberString(Math.Round(number));
+    public Func<double, string> Write { get; set; } = number => Stringonicer.MakeCloseNumberString(Math.Round(number));
 
     /// <summary>Where it counts to. The first number is there at once.</summary>
     public double Number

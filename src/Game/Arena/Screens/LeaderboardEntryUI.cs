@@ -108,7 +108,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         /// <summary>-1 without one.</summary>
         public int Index => entry?.Index ?? -1;
 
-        public string ScoreText => Stringonicer.MakeFancyNumberString((entry?.Score ?? 0) * scoreMultiplier);
+        public string ScoreText => Stringonicer.MakeCloseNumberString((entry?.Score ?? 0) * scoreMultiplier);
 
         public string RankText => Rank < 1 ? "?" : $"{Rank}";
     }

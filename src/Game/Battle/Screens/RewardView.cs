@@ -48,6 +48,6 @@ public sealed class RewardView : View<RewardView.VM>
         }
 
         /// <summary>As this line writes its numbers.</summary>
-        public string Write(double number) => prefix + Stringonicer.MakeFancyNumberString(Math.Round(number));
+        public string Write(double number) => prefix + Stringonicer.MakeCloseNumberString(Math.Round(number));
     }
 }

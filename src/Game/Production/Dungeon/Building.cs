@@ -191,8 +191,8 @@ public sealed class Building : Model
     /// <summary>So much in so long, for texts. A room that makes several loads a second is told by the second.</summary>
     /// <param name="load">Of one load.</param>
     public (string Amount, string Time) Tell(double load) => ProductionCooldown < 1
-        ? (Stringonicer.MakeFancyNumberString(load / ProductionCooldown), GetProductionCooldownString(1))
-        : (load.ToString("F1", Localizer.Culture), GetProductionCooldownStringAtCurrentLevel());
+        ? (Stringonicer.MakeCloseNumberString(load / ProductionCooldown), GetProductionCooldownString(1))
+        : (load.ToString("0.#", Localizer.Culture), GetProductionCooldownStringAtCurrentLevel());
 
     public string GetProductionCooldownStringAtCurrentLevel() => GetProductionCooldownString(ProductionCooldown);
 
@@ -207,7 +207,7 @@ public sealed class Building : Model
             < 3600 => (LC.BUILDING_DESCRIPTION_MINUTES, seconds / 60),
             _ => (LC.BUILDING_DESCRIPTION_HOURS, seconds / 3600),
         };
-        return Localizer.LocalizeFormatted(text, Stringonicer.MakeFancyNumberString(number, showFloatingDigits: true));
+        return Localizer.LocalizeFormatted(text, Stringonicer.MakeCloseNumberString(number, "0.##"));
     }
 
     protected override void onDispose()

@@ -28,9 +28,9 @@ public sealed class StringonicerTests : IDisposable
     [InlineData(99_999, "99,999", "99999")]
     [InlineData(123_456, "123k")]
     [InlineData(999_499, "999k")]
-    [InlineData(999_500, "1.00M")]
+    [InlineData(999_500, "1M")]
     [InlineData(1_236_000, "1.24M")]
-    [InlineData(75_000_376, "75.0M")]
+    [InlineData(75_000_376, "75M")]
     [InlineData(-99_960_000, "-100M")]
     public void Amounts_that_are_compared_keep_three_digits(double value, string expected, string? inFight = null)
     {

@@ -22,7 +22,7 @@ public sealed class CurrencyBonusUI : View<CurrencyBonusUI.VM>
 
     public sealed class VM(RewardCurrencyConfig bonusItem) : ViewModel
     {
-        public string Amount => Stringonicer.MakeFancyNumberString(bonusItem.TotalAmount);
+        public string Amount => Stringonicer.MakeCloseNumberString(bonusItem.TotalAmount);
 
         public Currency Currency => bonusItem.Currency;
     }

@@ -32,7 +32,7 @@ public sealed class RewardDisplay : Stack
             _ => Amount("gift", ""),
         });
 
-        string Number(int amount) => Stringonicer.MakeFancyNumberString(MathF.Round(amount * rewardModifier));
+        string Number(int amount) => Stringonicer.MakeCloseNumberString(MathF.Round(amount * rewardModifier));
 
         Node Shards(RewardAvatarConfig shards, Avatars avatars)
         {

@@ -30,7 +30,7 @@ public sealed record RewardItem(
         from currency in Enum<Currency>.Values
         let amount = reward.GetAmount(currency)
         where amount > 0
-        select new RewardItem("icons/" + Icon.NameOf(currency), Stringonicer.MakeFancyNumberString(amount), currency, amount);
+        select new RewardItem("icons/" + Icon.NameOf(currency), Stringonicer.MakeCloseNumberString(amount), currency, amount);
 
     public static RewardItem Of(RewardAdFreeTimeConfig reward) =>
         new("icons/quiet", reward.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(reward.Amount));
@@ -44,5 +44,5 @@ public sealed record RewardItem(
         .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id)) { Name = Localizer.L(LC.REWARD_PROFILE_FRAME) }),
     ];
 
-    static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakeFancyNumberString(amount));
+    static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakeCloseNumberString(amount));
 }

@@ -61,7 +61,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     void Show(double value)
     {
         shown = value;
-        pill.Text = Stringonicer.MakeFancyNumberString(Math.Round(value));
+        pill.Text = Stringonicer.MakeCloseNumberString(Math.Round(value));
     }
 
     public sealed class VM : ViewModel

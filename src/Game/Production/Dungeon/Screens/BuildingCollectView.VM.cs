@@ -62,7 +62,7 @@ public sealed partial class BuildingCollectView
             if (shown == (whole, storage))
                 return;
             shown = (whole, storage);
-            AmountText = $"{Stringonicer.MakeFancyNumberString(whole)}/{Stringonicer.MakeFancyNumberString(storage)}";
+            AmountText = $"{Stringonicer.MakeCloseNumberString(whole)}/{Stringonicer.MakeCloseNumberString(storage)}";
             Heap = whole == 0 ? 0 : whole >= storage ? 3 : whole * 3 <= storage ? 1 : 2;
         }
     }

@@ -54,8 +54,8 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
         public static VM ForStorage(Building building, Currencies wallet) =>
             new(building, UpgradeButton.VM.ForBuildingStorage(building, wallet), nameof(Building.StorageUpgradeLevel), () => (
                 building.StorageUpgradeLevel,
-                Stringonicer.MakeFancyNumberString(building.Storage),
-                building.MaxStorageLevelReached ? "" : Stringonicer.MakeFancyNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
+                Stringonicer.MakeCloseNumberString(building.Storage),
+                building.MaxStorageLevelReached ? "" : Stringonicer.MakeCloseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
 
         protected override void onDispose()
         {

@@ -49,7 +49,7 @@ sealed class QuestNote : Node
         collect.Active = quest.RewardState == DailyQuestRewardState.Available;
         progress.Active = quest.RewardState == DailyQuestRewardState.NotAvailable;
         progress.Fraction = (float)quest.CurrentProgress / Math.Max(1, quest.CurrentGoal);
-        progress.Text = $"{Stringonicer.MakeFancyNumberString(quest.CurrentProgress)} / {Stringonicer.MakeFancyNumberString(quest.CurrentGoal)}";
+        progress.Text = $"{Stringonicer.MakeCloseNumberString(quest.CurrentProgress)} / {Stringonicer.MakeCloseNumberString(quest.CurrentGoal)}";
         prize.Setup(quest.RewardData, avatars);
         if (isTaken && state == DailyQuestRewardState.Available)
             Stamp();
