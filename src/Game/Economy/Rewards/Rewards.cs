@@ -37,6 +37,10 @@ public sealed partial class Rewards(
     public int Cards =>
         rewardsData.ShardRewards.Count + rewardsData.ArtefactRewards.Count + rewardsData.EvolutionStoneRewards.Count + rewardsData.TrapRewards.Count;
 
+    /// <summary>What the chest brings now: the reward that is being offered, if it comes in one, and all that would follow.</summary>
+    public Chest Chest => new(
+        [.. rewardsData.CurrencyRewards], [.. rewardsData.AdFreeRewards], [.. rewardsData.ProfileRewards], [.. rewardsData.PassRewards]);
+
     /// <summary>Once a frame: offers the next reward, unless one is offered already or a fight is on.</summary>
     public void Update()
     {
@@ -86,6 +90,18 @@ public sealed partial class Rewards(
             return;
         }
         TellAndSave();
+    }
+
+    public void Reward(Chest chest)
+    {
+        foreach (var money in chest.Money)
+            Reward(money);
+        foreach (var quiet in chest.Quiet)
+            Reward(quiet);
+        foreach (var picture in chest.Pictures)
+            Reward(picture);
+        foreach (var pass in chest.Passes)
+            Reward(pass);
     }
 
     /// <summary>A fight is paid at once, without a queue. Its score is not a currency.</summary>

@@ -70,6 +70,20 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
+    public void Prizes_that_need_no_card_come_in_one_chest()
+    {
+        var game = new Game(stage);
+        game.World.Rewards.Enqueue(new RewardConfig { CurrencyBoni = { new(Currency.Gold, 100), new(Currency.Diamond, 5) }, ProfileBoni = { new([1], []) } });
+        game.World.Rewards.Enqueue(new CurrencyData(Currency.Gold, 20));
+        stage.Wait(1);
+        Assert.Equal(["120", "5", ""], Assert.IsType<CollectedRewardVM>(game.Views.GetTop()).Items.Select(item => item.Text));
+        game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
+        stage.Wait(1);
+        Assert.IsType<Home>(game.Views.GetTop());
+        Assert.Equal((120, 5), (game.World.Currencies.Gold, game.World.Currencies.Diamonds));
+    }
+
+    [Fact]
     public void Another_one_comes_until_none_is_left_and_a_restart_changes_nothing()
     {
         var game = new Game(stage);

@@ -16,7 +16,7 @@ public sealed partial class ArtefactSaleView
         /// <summary>In souls.</summary>
         public long Price { get; } = artefact.SeelPrice;
 
-        public string Question => Localizer.LocalizeFormatted(LC.ARTEFACTS_POPUP_SELL_DESCRIPTION, Price);
+        public string Question => Localizer.LocalizeFormatted(LC.ARTEFACTS_POPUP_SELL_DESCRIPTION, Stringonicer.FormatNumberWithoutUnits(Price));
 
         /// <returns>Whether it was still there to be sold.</returns>
         public bool Sell()

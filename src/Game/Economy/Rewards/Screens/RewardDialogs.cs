@@ -17,14 +17,10 @@ public sealed class RewardDialogs : ViewModel
         var (avatars, artefacts, traps) = (features.Avatars, features.Artefacts, features.Traps);
         var progression = features.Config.Artefacts.Progression;
         offers = new PropertyBinding()
-            .Register(nameof(rewards.NextCurrencyReward), () => Show(rewards.NextCurrencyReward, money =>
-                new CollectedRewardVM(RewardItem.Of(money), () => rewards.Reward(money), views)))
-            .Register(nameof(rewards.NextAdFreeReward), () => Show(rewards.NextAdFreeReward, time =>
-                new CollectedRewardVM([RewardItem.Of(time)], () => rewards.Reward(time), views)))
-            .Register(nameof(rewards.NextProfileReward), () => Show(rewards.NextProfileReward, pictures =>
-                new CollectedRewardVM(RewardItem.Of(pictures), () => rewards.Reward(pictures), views)))
-            .Register(nameof(rewards.NextPassReward), () => Show(rewards.NextPassReward, passes =>
-                new CollectedRewardVM(RewardItem.Of(passes), () => rewards.Reward(passes), views)))
+            .Register(nameof(rewards.NextCurrencyReward), () => ShowChest(rewards.NextCurrencyReward))
+            .Register(nameof(rewards.NextAdFreeReward), () => ShowChest(rewards.NextAdFreeReward))
+            .Register(nameof(rewards.NextProfileReward), () => ShowChest(rewards.NextProfileReward))
+            .Register(nameof(rewards.NextPassReward), () => ShowChest(rewards.NextPassReward))
             .Register(nameof(rewards.NextTrapReward), () => Show(rewards.NextTrapReward, trap =>
                 new TrapRewardVM(trap, traps.Find(trap.ID)!, rewards, views)))
             .Register(nameof(rewards.NextShardRewardGeneration), ShowShard)
@@ -35,6 +31,12 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
             .Bind(rewards);
         features.Step(nameof(RewardDialogs), _ => GoOn());
+
+        void ShowChest(object? offered) => Show(offered, _ =>
+        {
+            var chest = rewards.Chest;
+            return new CollectedRewardVM(RewardItem.Of(chest), () => rewards.Reward(chest), views);
+        });
 
         // A minion that was put back doesn't come again.
         void ShowShard() => Show(rewards.NextShardRewardGeneration, drawn =>

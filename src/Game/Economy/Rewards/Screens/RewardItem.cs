@@ -26,6 +26,14 @@ public sealed record RewardItem(
         .. reward.EvolutionStoneBoni.Select(entry => Many("icons/evolutionblue", entry.Amount)),
     ];
 
+    public static IEnumerable<RewardItem> Of(Chest chest) =>
+    [
+        .. Of(chest.Money.Aggregate(new CurrencyData(), (sum, money) => sum + money)),
+        .. chest.Quiet.Select(Of),
+        .. chest.Pictures.SelectMany(Of),
+        .. chest.Passes.SelectMany(Of),
+    ];
+
     public static IEnumerable<RewardItem> Of(CurrencyData reward) =>
         from currency in Enum<Currency>.Values
         let amount = reward.GetAmount(currency)
