@@ -38,7 +38,7 @@ sealed class ImageMemory(long room, TimeProvider clock)
         }
     }
 
-    /// <summary>Call it where no picture is locked: the images belong to others.</summary>
+    /// <summary>Gives up what nobody has seen for a while, until a quarter of the room is free.</summary>
     public void Tidy()
     {
         if (Volatile.Read(ref bytes) <= room)

@@ -18,6 +18,9 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
     readonly Dictionary<(int, int), int> asked = [];
     bool disposed;
 
+    /// <summary>While this is held no other thread takes an image away: whoever paints one holds it until it is painted.</summary>
+    public Lock.Scope Hold() => gate.EnterScope();
+
     /// <summary>None when this size is not kept, or not yet.</summary>
     public SKImage? Find(int width, int height, bool atOnce = false)
     {
@@ -58,13 +61,19 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         }
     }
 
-    /// <summary>Unless somebody has looked at it since.</summary>
+    /// <summary>Unless somebody has looked at it since, or is busy with this picture: nobody waits here.</summary>
     public void GiveUp(KeptImage image, long unseenSince)
     {
-        lock (gate)
+        if (gate.IsHeldByCurrentThread || !gate.TryEnter())
+            return;
+        try
         {
             if (image.LastUse < unseenSince && images.Remove(image))
                 Release(image);
+        }
+        finally
+        {
+            gate.Exit();
         }
     }
 

@@ -127,9 +127,15 @@ public sealed class Picture : IDisposable
         // The largest image is stretched over what is larger still.
         if (IsUpright(matrix) && Math.Max(width, height) < LargestSide)
             box = OnWholePixels(box, matrix, width, height);
-        if (images.Find(width, height, IsSteady || IsMuchWork(width, height) && IsMostlySeen(canvas, box)) is { } image)
-            canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
-        else if (!disposed)
+        using (images.Hold())
+        {
+            if (images.Find(width, height, IsSteady || IsMuchWork(width, height) && IsMostlySeen(canvas, box)) is { } image)
+            {
+                canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
+                return;
+            }
+        }
+        if (!disposed)
             PaintContent(canvas, box, alpha, filter);
     }
 
@@ -161,6 +167,7 @@ public sealed class Picture : IDisposable
         if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
             return;
         var scale = ScaleOf(canvas.TotalMatrix);
+        using var held = images.Hold();
         var image = images.Find(Pixels(Bounds.Width * scale.X), Pixels(Bounds.Height * scale.Y), true);
         if (image == null)
             return;

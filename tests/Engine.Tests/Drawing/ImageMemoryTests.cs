@@ -18,8 +18,7 @@ public sealed class ImageMemoryTests
     {
         var clock = new Clock();
         var memory = new ImageMemory(room: 4 * 4 * Side * Side, clock);
-        var images = Enumerable.Range(0, 9)
-            .Select(_ => new KeptImages(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), memory)).ToArray();
+        var images = Enumerable.Range(0, 9).Select(_ => Red(memory)).ToArray();
 
         // Four fill the room, and all that is in sight stays even when it is too much.
         foreach (var image in images[..8])
@@ -32,9 +31,28 @@ public sealed class ImageMemoryTests
         Assert.Same(seen, Show(images[0]));
         Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsKept(images[index])));
 
-        static SKImage? Show(KeptImages images) => images.Find(Side, Side, atOnce: true);
-
         // Once is not steady enough for an image to be made.
         static bool IsKept(KeptImages images) => images.Find(Side, Side) is not null;
     }
+
+    [Fact]
+    public void What_is_being_painted_stays_while_another_thread_makes_room()
+    {
+        var clock = new Clock();
+        var memory = new ImageMemory(room: 4 * Side * Side, clock);
+        var (painted, other) = (Red(memory), Red(memory));
+        using (painted.Hold())
+        {
+            var image = Show(painted)!;
+            clock.Seconds = 60;
+            var thread = new Thread(() => Show(other));
+            thread.Start();
+            Assert.True(thread.Join(TimeSpan.FromMinutes(2)));
+            Assert.NotEqual(0, image.Handle);
+        }
+    }
+
+    static KeptImages Red(ImageMemory memory) => new(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), memory);
+
+    static SKImage? Show(KeptImages images) => images.Find(Side, Side, atOnce: true);
 }
