@@ -59,7 +59,7 @@ sealed class ObedientPlayer(TestStage stage, Func<Node> screens, Func<(Features 
 
     bool TakePresent()
     {
-        if (screens().FindBelow<View>(onlyActive: true).LastOrDefault(view => IsOpen(view) && TakeButton(view) is not null) is not { } present)
+        if (screens().FindBelow<View>(onlyActive: true).LastOrDefault(view => view is IRewardDialog && IsOpen(view)) is not { } present)
             return false;
         Click(TakeButton(present) is { IsShown: true } take ? take.CanvasCenter : new(stage.Root.Size.X / 2, 620));
         return true;
