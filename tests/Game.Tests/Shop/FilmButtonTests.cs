@@ -46,7 +46,8 @@ public class FilmButtonTests
         Press();
         Assert.IsType<FilmUI.VM>(shell.Views.GetTop()).Watch(60);
         Pass(.1);
-        stage.Click(shell.Views.FindBelow<FilmUI>(onlyActive: true).Single().FindBelow<RoundButton>(onlyActive: true).Single());
+        // Anywhere, now that it is over.
+        stage.Click(new Vector2(960, 540));
         Pass(1);
         Assert.Contains(Top(), watched);
 

@@ -29,7 +29,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
                 [
                     new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 },
                     // Beside the stage in a wide telly.
-                    new NightSky(),
+                    new NightSky { BlocksPointer = false },
                     screen,
                     telly,
                     dial,
