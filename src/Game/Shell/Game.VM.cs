@@ -71,7 +71,11 @@ public sealed partial class Game
 
                 save.Starts++;
                 if (save.Starts == 1)
+                {
                     Features.Begin();
+                    // Who breaks off the first lesson comes back under the same name.
+                    initializer.Saves.ForceSave().Forget();
+                }
 
                 if (ConsentManager.IsSupportedInBuild())
                     Features.Own(new Tracking(initializer, Features));

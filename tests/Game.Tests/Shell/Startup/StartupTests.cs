@@ -11,13 +11,15 @@ public sealed class StartupTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Also after one that ended in the first lesson.</summary>
     [Fact]
     public void The_second_start_finds_the_same_game()
     {
+        game.ShowTutorial = true;
         game.Play();
         var before = (Initializer.UserId, game.Run.Features.PlayerProfile.PublicProfile.Name, game.Run.Features.Currencies.Gold);
         Assert.True(before.Gold > 0);
-        game.Stage.Run(game.Run.Save());
+        game.Stage.Run(Initializer.Saves.Pending);
 
         game.Reopen();
         game.WaitUntilPlaying();
