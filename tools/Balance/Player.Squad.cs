@@ -130,7 +130,7 @@ public sealed partial class Player
         return squad.All(IsGrown) ? Minions.AllAvatars.Where(minion => minion.IsRecruitable && !IsGrown(minion)).OrderByDescending(Worth).Take(game.Config.SquadSize) : squad;
 
         static bool IsGrown(IAvatar minion) => minion is
-            { MaxAttackUpgradeLevelReached: true, MaxHealthUpgradeLevelReached: true, MaxSpecialUpgradeLevelReached: true, MaxSpeedUpgradeLevelReached: true };
+        { MaxAttackUpgradeLevelReached: true, MaxHealthUpgradeLevelReached: true, MaxSpecialUpgradeLevelReached: true, MaxSpeedUpgradeLevelReached: true };
     }
 
     sealed record Offer(double Urgency, CurrencyData Price, (IAvatar Minion, int Stat) Button, Action Buy);

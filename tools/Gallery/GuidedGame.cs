@@ -14,7 +14,9 @@ sealed class GuidedGame : IDisposable
         saves?.Use(save);
         shell = new SampleShell(save: save, change: around => around with
         {
-            ShowTutorial = true, Saves = saves ?? around.Saves, Save = () => SaveAfterFrame(saves).Forget(),
+            ShowTutorial = true,
+            Saves = saves ?? around.Saves,
+            Save = () => SaveAfterFrame(saves).Forget(),
         });
         Map = shell.Home();
         screens = shell.Show(Map);

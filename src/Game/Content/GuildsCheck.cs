@@ -35,7 +35,7 @@ sealed class GuildsCheck : ISectionCheck
         var collections = guilds.Emblems.EmblemCollections;
         findings.Demand(
             collections.Find(collection => collection.Id == GuildEmblemSettings.DefaultEmblemCollectionId) is
-                { Forms.Count: > 0, Patterns.Count: > 0, Icons.Count: > 0, ColorPalettes.Count: > 0 },
+            { Forms.Count: > 0, Patterns.Count: > 0, Icons.Count: > 0, ColorPalettes.Count: > 0 },
             "guilds, emblems", "has a collection 0 with at least one of everything");
         foreach (var improvement in new[] { GuildImprovements.Emblem1, GuildImprovements.Emblem2 })
         {

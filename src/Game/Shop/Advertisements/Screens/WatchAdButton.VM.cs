@@ -159,7 +159,8 @@ public sealed partial class WatchAdButton
             }
 
             views.NavigateTo(new PopupUI.VM(
-                Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), GoOn)], closeAction: GoOn) { Picture = picture });
+                Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), GoOn)], closeAction: GoOn)
+            { Picture = picture });
         }
     }
 }
