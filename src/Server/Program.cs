@@ -28,8 +28,15 @@ var options = new GameServerOptions
     ContentFolder = settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
     Log = log,
 };
-if (settings.GetValue<int?>("sign-ups") is { } signUps)
+if (settings["sign-ups"] is { } wanted)
+{
+    if (!int.TryParse(wanted, NumberStyles.None, CultureInfo.InvariantCulture, out var signUps))
+    {
+        Console.Error.WriteLine("--sign-ups needs a number.");
+        return 1;
+    }
     options = options with { SignUpsAtOnce = signUps };
+}
 
 GameServer server;
 try

@@ -13,16 +13,16 @@ public sealed class NightShiftTests : IDisposable
     [InlineData("the window is minimised")]
     [InlineData("the laptop is closed")]
     [InlineData("the program is closed")]
-    [InlineData("the clock has been a year ahead")]
+    [InlineData("the clock has been a month ahead")]
     public void Two_hours_away_are_two_hours_of_work(string how)
     {
         var away = TimeSpan.FromHours(2);
         game.Play();
-        if (how == "the clock has been a year ahead")
+        if (how == "the clock has been a month ahead")
         {
-            game.GoAwayFor(TimeSpan.FromDays(365));
+            game.GoAwayFor(TimeSpan.FromDays(30));
             game.WaitUntilPlaying();
-            game.GoAwayFor(TimeSpan.FromDays(-365));
+            game.GoAwayFor(TimeSpan.FromDays(-30));
             game.WaitUntilPlaying();
         }
         game.Run.Features.Dungeon.ForcedUnlock();

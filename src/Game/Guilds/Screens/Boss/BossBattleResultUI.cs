@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Brindlefog;
 
 /// <summary>After a fight with the guild's boss: a picture of the winners with the loser, whoever that is.</summary>
@@ -87,7 +85,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
 
     void Write(int kills)
     {
-        totalKills.Text = string.Create(CultureInfo.CurrentCulture, $"{Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS)} +{kills}");
+        totalKills.Text = $"{Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS)} +{kills}";
         if (counted == kills)
             return;
         counted = kills;
