@@ -13,7 +13,7 @@ sealed class RoadReport(ConfigData config)
 
     static readonly (string Name, Func<Player, bool> HasCome)[] moments =
     [
-        ("hour", player => player.Time >= 3600), ("day", player => player.Age >= Habit.Day), ("week", player => player.Age >= 7 * Habit.Day),
+        ("10 minutes", player => player.Time >= 600), ("hour", player => player.Time >= 3600), ("day", player => player.Age >= Habit.Day), ("week", player => player.Age >= 7 * Habit.Day),
         ("month", player => player.Age >= 30 * Habit.Day), ("2 months", player => player.Age >= 60 * Habit.Day), ("3 months", player => player.Age >= Days * Habit.Day),
     ];
 

@@ -63,7 +63,7 @@ public class ConfigurationCheckTests
         { "at step 0, special Fireball: does nothing without", config => Tonka(config)["special"]!["effect"] = 27 },
         { "choice 1 HelpFromHell: calls a helper whose level", config => Minions(config)[50 * 3]!["progressId"] = 0 },
         { "abilityCosts of Fortitude: costs one stone", config => ForAllStones(config["avatars"]!["abilityCosts"]![0]!, 1) },
-        { "progressions 0: needs 200 upgradeCosts, not 199", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
+        { "progressions 0: needs 225 upgradeCosts, not 224", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
         { "has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
         { "artefacts, rarity Epic: needs a premium base", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
         { "currency, Diamond: can't be substitutable", config => config["currency"]!["conversions"]![0]!["currency"] = 1 },
