@@ -15,17 +15,41 @@ public sealed class CodeTests
         public static bool Wake() => IsAwake;
     }
 
+    interface IWorker
+    {
+        int Work();
+    }
+
+    sealed class Worker : IWorker
+    {
+        public int Work() => 1;
+    }
+
+    class Crew<T>(params T[] members)
+    {
+        public int Count => members.Length;
+    }
+
+    sealed class Pair() : Crew<(Vector2, byte)>(default, default);
+
     [Fact]
     public void What_was_prepared_has_not_run_and_needs_no_translation_when_it_does()
     {
+        IWorker worker = new Worker();
         Code.Prepare(typeof(CodeTests).Assembly, CancellationToken.None);
         Assert.False(hasRun);
 
         var translated = JitInfo.GetCompiledMethodCount(currentThread: true);
         NeverCalledBefore();
+        var sum = worker.Work() + new Pair().Count + Sum([(Vector2.One, 2f), (Vector2.One, 3f)]);
         Assert.Equal(translated, JitInfo.GetCompiledMethodCount(currentThread: true));
+        Assert.Equal(5, sum);
         Assert.True(Waiting.Wake());
     }
+
+    /// <summary>What it calls is generic, and made for these numbers only.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static int Sum((Vector2, float)[] sizes) => (int)sizes.Select(size => size.Item1 * size.Item2).ToArray()[0].X;
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void NeverCalledBefore()
