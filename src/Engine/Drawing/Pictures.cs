@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -7,7 +8,7 @@ namespace Engine;
 /// The pictures in content/art, by name: "icons/gold", or "map/houses#mill" for the part with that id in a vector
 /// drawing. Each is read once and stays.
 /// </summary>
-public static class Pictures
+public static partial class Pictures
 {
     static readonly string[] endings = [".svg", ".png", ".webp", ".jpg"];
     static readonly ConcurrentDictionary<string, Lazy<Picture>> known = new();
@@ -28,7 +29,10 @@ public static class Pictures
         return Task.Run(() => Parallel.ForEach(wanted, name => Get(name)));
     }
 
-    /// <summary>Reads every drawing that has a folder of its own, one after the other.</summary>
+    /// <summary>
+    /// Reads every drawing that has a folder of its own, one after the other, with the parts of it that are shown alone: its
+    /// <c>data-parts</c> names them.
+    /// </summary>
     /// <param name="first">These folders before all others.</param>
     public static void PrepareAll(IReadOnlyList<string> first, CancellationToken cancellation)
     {
@@ -37,7 +41,11 @@ public static class Pictures
         {
             if (cancellation.IsCancellationRequested)
                 return;
-            Get(Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'));
+            var name = Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
+            Get(name);
+            if (file.EndsWith(".svg", StringComparison.Ordinal))
+                foreach (var part in PartsShownAlone().Match(File.ReadAllText(file)).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                    Get($"{name}#{part}");
         }
     }
 
@@ -91,6 +99,9 @@ public static class Pictures
         return null;
     }
 
+    [GeneratedRegex("^<svg[^>]* data-parts=\"([^\"]*)\"")]
+    private static partial Regex PartsShownAlone();
+
     static Picture Missing()
     {
         using var recorder = new SKPictureRecorder();
@@ -100,6 +111,6 @@ public static class Pictures
         canvas.DrawRoundRect(10, 10, 108, 108, 20, 20, pen);
         canvas.DrawLine(40, 40, 88, 88, pen);
         canvas.DrawLine(88, 40, 40, 88, pen);
-        return Picture.FromVector(recorder.EndRecording(), true);
+        return Picture.FromVector(recorder.EndRecording(), isMissing: true);
     }
 }
