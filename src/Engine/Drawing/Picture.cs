@@ -197,8 +197,11 @@ public sealed class Picture : IDisposable
         content?.Dispose();
     }
 
-    internal static Picture FromVector(SKPicture vector, bool isMissing = false) =>
-        new(vector.CullRect, canvas => canvas.DrawPicture(vector), vector, isVector: true) { IsMissing = isMissing };
+    /// <param name="vector">The picture takes it over.</param>
+    /// <param name="bounds">Without them it is as large as what it paints.</param>
+    /// <param name="isMissing">Whether it stands in for another one.</param>
+    internal static Picture FromVector(SKPicture vector, SKRect? bounds = null, bool isMissing = false) =>
+        new(bounds ?? vector.CullRect, canvas => canvas.DrawPicture(vector), vector, isVector: true) { IsMissing = isMissing };
 
     /// <param name="isUrgent">Whether all processors may help.</param>
     internal SKImage? Render(int width, int height, bool isUrgent = true)

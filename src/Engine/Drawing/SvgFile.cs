@@ -21,9 +21,7 @@ static partial class SvgFile
         var bounds = vector.CullRect;
         if (ViewBox().Match(text) is { Success: true } box && bounds is { Left: 0, Top: 0 })
             bounds.Location = new(float.Parse(box.Groups[1].Value, CultureInfo.InvariantCulture), float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture));
-        using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(bounds).DrawPicture(vector, bounds.Left - vector.CullRect.Left, bounds.Top - vector.CullRect.Top);
-        return Picture.FromVector(recorder.EndRecording());
+        return Picture.FromVector(Record(vector, bounds, bounds.Location - vector.CullRect.Location), bounds);
     }
 
     /// <summary>
@@ -55,7 +53,9 @@ static partial class SvgFile
         var vector = svg.FromSvg(alone.ToString(SaveOptions.DisableFormatting));
         if (vector == null)
             return null;
-        return Picture.FromVector(isSymbol ? Copy(vector, vector.CullRect) : Trimmed(vector));
+        return isSymbol
+            ? Picture.FromVector(Record(vector, vector.CullRect, default), vector.CullRect)
+            : Picture.FromVector(Record(vector, anywhere, anywhere.Location));
     }
 
     static bool IsLook(XAttribute attribute) => attribute.Name.LocalName is not ("viewBox" or "width" or "height");
@@ -77,20 +77,15 @@ static partial class SvgFile
         }
     }
 
-    /// <summary>A picture of its own, since the one it was read into goes away with its reader.</summary>
-    static SKPicture Copy(SKPicture vector, SKRect bounds)
+    /// <summary>
+    /// A picture of its own, since the one it was read into goes away with its reader. With a search tree it covers the area
+    /// that is really painted, and whoever paints a strip of it passes over the rest.
+    /// </summary>
+    static SKPicture Record(SKPicture vector, SKRect bounds, SKPoint shift)
     {
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(bounds).DrawPicture(vector);
-        return recorder.EndRecording();
-    }
-
-    /// <summary>With a search tree Skia knows the area that is really painted.</summary>
-    static SKPicture Trimmed(SKPicture vector)
-    {
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(anywhere, true);
-        canvas.Translate(anywhere.Left, anywhere.Top);
+        var canvas = recorder.BeginRecording(bounds, true);
+        canvas.Translate(shift.X, shift.Y);
         vector.Playback(canvas);
         return recorder.EndRecording();
     }
