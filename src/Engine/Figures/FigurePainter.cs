@@ -29,6 +29,10 @@ sealed class FigurePainter(FigureLibrary library)
         if (visible <= 0 || figure.Dissolved >= 1 || SheetFor(canvas, figure) is not { } current)
             return;
         visible *= sheets.Presence;
+        layer.Color = SKColors.White.Faded(visible);
+        // In its first frame nothing is to be seen of it yet.
+        if (layer.Color.Alpha == 0)
+            return;
 
         canvas.Save();
         canvas.Scale(figure.Mirrored ? -figure.Look.Scale : figure.Look.Scale, figure.Look.Scale);
@@ -45,10 +49,7 @@ sealed class FigurePainter(FigureLibrary library)
         paint.Color = SKColors.White;
         paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
         if (visible < 1)
-        {
-            layer.Color = SKColors.White.Faded(visible);
             canvas.SaveLayer(reach, layer);
-        }
         using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
         {
             foreach (var slot in order)

@@ -5,11 +5,14 @@ public sealed class AlphaViewTransition : ViewTransition
 {
     float alpha;
 
+    /// <summary>Whether the target is a single shape: nothing in it can shine through, so it fades without a layer.</summary>
+    public bool IsOfOneShape { get; init; }
+
     protected override void OnCreated()
     {
         base.OnCreated();
         alpha = Target.Alpha;
-        Target.FadesAsOne = true;
+        Target.FadesAsOne = !IsOfOneShape;
     }
 
     protected override void onCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));

@@ -12,7 +12,7 @@ public class Darkness : WholeWindow
     /// <param name="delay">Seconds until it falls.</param>
     public Darkness(Action? clicked = null, double delay = 0)
     {
-        Add(fading = new AlphaViewTransition { EnterDelay = delay });
+        Add(fading = new AlphaViewTransition { EnterDelay = delay, IsOfOneShape = true });
         BlocksPointer = true;
         if (clicked is not null)
             Pointer.Click = _ => clicked();
