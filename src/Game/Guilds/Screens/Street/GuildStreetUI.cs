@@ -25,10 +25,13 @@ public abstract class GuildStreetUI<VM> : View<VM> where VM : GuildListVM
     /// <summary>On the left of the signs.</summary>
     protected Node Beside { get; } = new() { Size = new(780, Sheet.Whole.Y) };
 
-    public override void Setup(VM viewModel)
+    /// <summary>The list is long, and who has a guild never comes here: nobody is asked for it before it is seen.</summary>
+    public override void Show()
     {
-        base.Setup(viewModel);
-        signs.Setup(viewModel.Entries);
+        if (Visibility == VisibilityState.Visible)
+            return;
+        base.Show();
+        signs.Setup(ViewModel.Entries);
     }
 
     protected override void Arrange(Vector2 room)
