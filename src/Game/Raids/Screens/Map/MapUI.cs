@@ -7,7 +7,11 @@ public sealed partial class MapUI : View<MapUI.VM>
     const int MostStrollers = 5;
 
     /// <summary>Those that take longest to paint, the likeliest first.</summary>
-    static readonly string[] backdrops = [RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, MyGuildUI.Place];
+    static readonly string[] backdrops =
+    [
+        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, MyGuildUI.Place,
+        "kit/night", "tavern/room", "arena/place", "arena/place-back", "shop/stall-room", "quests/green", "spin/fair", "guild/street",
+    ];
 
     readonly Valley valley = new();
     readonly List<Stroller> strollers = [];
@@ -65,10 +69,11 @@ public sealed partial class MapUI : View<MapUI.VM>
 
         void PrepareAll()
         {
-            foreach (var library in new[] { typeof(MapUI), typeof(ViewModel), typeof(Node) })
+            foreach (var library in new[] { typeof(MapUI), typeof(ViewModel), typeof(Node), typeof(GuildProgressionConfig), typeof(IntExtension) })
                 Code.Prepare(library.Assembly, cancellation);
             Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
             Figures.Library.PrepareAll(cancellation);
+            _ = ParticleLibrary.Shared;
             foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
                 Pictures.Get(drawing).PrepareQuietly(scale);
         }
