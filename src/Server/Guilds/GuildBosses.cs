@@ -6,7 +6,7 @@ namespace Brindlefog.Server;
 /// <summary>The boss that a guild fights. The games fight and report their kills; who comes when, and what for, is decided here.</summary>
 static class GuildBosses
 {
-    /// <summary>Each kill makes the boss so much stronger that nobody gets that far in one fight.</summary>
+    /// <summary>The boss of any game has had enough long before.</summary>
     const int MostKills = 100;
 
     /// <summary>Announces the first boss. Every member's game asks for that until there is one.</summary>

@@ -53,8 +53,8 @@ public sealed class BossFightTests : IDisposable
     [Fact]
     public void However_fast_the_kills_are_counted_their_number_keeps_its_size()
     {
-        Fight(14);
-        village.Until(() => Count().Text.EndsWith("+14", StringComparison.Ordinal));
+        Fight(12);
+        village.Until(() => Count().Text.EndsWith("+12", StringComparison.Ordinal));
         for (var frame = 0; frame < 30; frame++)
             village.Step();
         Assert.Equal(Count().Parent!.ToCanvas.M11, Count().ToCanvas.M11);

@@ -70,11 +70,14 @@ public sealed partial class Boss
     /// <summary>What a blow takes beyond the last health is lost: it is one level at most.</summary>
     void Lose(float loss)
     {
+        if (HasEnough)
+            return;
         Health = Math.Clamp(Health - loss, 0, MaxHealth);
         if (Health <= 0)
         {
             Level++;
-            UpdateStats();
+            if (!HasEnough)
+                UpdateStats();
         }
         HealthChanged?.Invoke();
     }
