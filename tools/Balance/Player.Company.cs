@@ -39,9 +39,10 @@ public sealed partial class Player
         EndSeason();
         game.Currencies.Remove(Currency.Ticket, 1);
         var progress = Math.Max(.05, 1 - game.Arena.RemainingSeasonDuration.TotalSeconds / game.Config.Arena.EventInterval);
-        var opponents = rivals.Leagues[League].Near(score / progress);
+        var near = rivals.Leagues[League].Near(score / progress);
+        var opponent = game.Arena.Match([new ArenaOpponent("", new(), near[chance.Range(0, near.Count)])], count: 1)[0];
         var prize = game.Arena.RewardForLeague(League)!.MatchRewards.RewardConfig;
-        var fight = Fight(game.Arena, game.Avatars.SquadFromGameData(opponents[chance.Range(0, opponents.Count)], isPlayer: false), game.Arena.MaxFightDuration);
+        var fight = Fight(game.Arena, game.Arena.GetOpponentSquad(opponent), game.Arena.MaxFightDuration);
         var result = fight.BattleResult;
         game.Arena.FinishBattle(result.IsPlayerWinner, 0, result.AvatarKills, 0);
         game.Arena.Reward(result.IsPlayerWinner

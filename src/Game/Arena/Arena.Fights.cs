@@ -6,6 +6,12 @@ public sealed partial class Arena
     /// <summary>How far below the player's own levels those may be whom nobody plays.</summary>
     const int LevelVariance = 3;
 
+    /// <summary>
+    /// With so many times the health a fight is over before it has begun. Who comes late to the arena, or grows faster than a
+    /// league a week, would have weeks of them.
+    /// </summary>
+    const double TooStrong = 3;
+
     /// <summary>Of so many the first opponents are chosen.</summary>
     const int ChoiceForNewcomer = 20;
 
@@ -100,21 +106,30 @@ public sealed partial class Arena
         }
     }
 
-    /// <param name="isNew">Points say nothing yet about this player: of the whole league those come who are about as strong.</param>
+    /// <param name="isNew">Points say nothing yet about this player: the whole league comes into question.</param>
     /// <returns>Nothing without an answer.</returns>
     async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league, int count, bool isNew)
     {
         var answer = await backend.GetRankedLeaderboardOpponents(season, league, isNew ? ChoiceForNewcomer : count);
-        if (!answer.IsSuccess)
-            return null;
-        var players = answer.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
-            .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)).ToList();
-        if (isNew)
-        {
-            var own = HealthOf(PlayerSquad);
-            players = [.. players.OrderBy(opponent => Math.Abs(Math.Log(HealthOf(GetOpponentSquad(opponent)) / own))).Take(count)];
-        }
-        return [.. players, .. GenerateOpponents(count - players.Count)];
+        return !answer.IsSuccess ? null : Match(
+            answer.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
+                .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)),
+            count);
+    }
+
+    /// <summary>Of these players those who are closest in strength, and made-up ones in place of those who have no chance.</summary>
+    public IReadOnlyList<IOpponentEntry> Match(IEnumerable<IOpponentEntry> players, int count)
+    {
+        var own = HealthOf(PlayerSquad);
+        List<IOpponentEntry> chosen =
+        [
+            .. players.Select(player => (Player: player, Advantage: own / HealthOf(GetOpponentSquad(player))))
+                .Where(match => match.Advantage < TooStrong)
+                .OrderBy(match => Math.Abs(Math.Log(match.Advantage)))
+                .Select(match => match.Player)
+                .Take(count),
+        ];
+        return [.. chosen, .. GenerateOpponents(count - chosen.Count)];
     }
 
     static double HealthOf(ISquad squad)

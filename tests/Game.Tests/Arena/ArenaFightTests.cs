@@ -96,7 +96,7 @@ public sealed class ArenaFightTests : IDisposable
     [Fact]
     public void Who_is_new_first_meets_those_who_are_about_as_strong()
     {
-        var (weak, strong) = (MeetAtLevel(0), MeetAtLevel(200));
+        var (weak, strong) = (MeetAtLevel(0), MeetAtLevel(115));
         Assert.True(weak.Max() < strong.Min(), $"{string.Join(' ', weak)} / {string.Join(' ', strong)}");
 
         static List<float> MeetAtLevel(int level)
@@ -122,6 +122,17 @@ public sealed class ArenaFightTests : IDisposable
             });
             return [.. first.Select(opponent => game.Arena.GetOpponentSquad(opponent).MaxSquadHealth)];
         }
+    }
+
+    [Fact]
+    public void Who_comes_late_is_not_sent_against_those_who_have_no_chance()
+    {
+        foreach (var minion in game.Features.Save.Avatars.Avatars)
+            minion.HealthUpgradeLevel = 200;
+        game.Look();
+        var own = game.Arena.PlayerSquad.MaxSquadHealth;
+        Assert.Equal(5, game.Arena.CurrentOpponents.Count);
+        Assert.All(game.Arena.CurrentOpponents, opponent => Assert.InRange(game.Arena.GetOpponentSquad(opponent).MaxSquadHealth, own / 3, own * 3));
     }
 
     /// <summary>What other games publish is not taken at its word.</summary>
