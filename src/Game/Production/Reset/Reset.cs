@@ -54,8 +54,9 @@ public sealed class Reset : Model, IGoldBoost
     /// <summary>Whether the gold to come makes up for the upgrades that go.</summary>
     public bool IsWorthIt { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The number of the first stage on which it does.</summary>
-    public int WorthwhileStage => (int)MathF.Ceiling((WorthAllUpgrades * (100 + GoldBoost) - 100) / config.GoldBoostPerStage) + 1;
+    /// <summary>The number of the first stage on which it does. At the end of the road nothing is left to wait for.</summary>
+    public int WorthwhileStage => Math.Min(
+        raids.MainRaid.StageCount, (int)MathF.Ceiling((WorthAllUpgrades * (100 + GoldBoost) - 100) / config.GoldBoostPerStage) + 1);
 
     /// <summary>Which look the altar has.</summary>
     public int BuildingStage { get; private set => setProperty(ref field, value); }
@@ -118,7 +119,7 @@ public sealed class Reset : Model, IGoldBoost
             return;
         SoulsForReset = SoulsForRaidLevelReset + SoulsForAvatarLevelReset;
         ExpectedGoldBoost = config.GoldBoostPerStage * ResetRaidLevels;
-        IsWorthIt = ExpectedGoldBoost > GoldBoost && 100 + ExpectedGoldBoost >= WorthAllUpgrades * (100 + GoldBoost);
+        IsWorthIt = ExpectedGoldBoost > GoldBoost && raids.MainRaid.CurrentStage.Level >= WorthwhileStage;
         BuildingStage = config.BuildingStageProgression.Index()
             .Where(look => look.Item <= TotalResets)
             .OrderByDescending(look => look.Item)

@@ -7,7 +7,7 @@ public readonly record struct GuildLevelText(Guild? Guild)
 
     public string Level => Localizer.LocalizeFormatted(LC.GUILD_LEVEL, Guild is null ? "?" : Guild.CurrentLevel + 1);
 
-    public string XP => Guild is null ? "" : Guild.IsMaxLevel ? Most : $"{Guild.CurrentXP} / {Guild.RequiredXP}";
+    public string XP => Guild is null ? "" : Guild.IsMaxLevel ? Most : $"{Stringonicer.FormatNumberWithoutUnits(Guild.CurrentXP)} / {Stringonicer.FormatNumberWithoutUnits(Guild.RequiredXP)}";
 
     public float Progress => Guild is null ? 0 : Guild.IsMaxLevel ? 1 : (float)Guild.CurrentXP / Guild.RequiredXP;
 }
