@@ -25,25 +25,10 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                     Padding = new(14, 8, 26, 8),
                     Children =
                     [
-                        new Row(16)
-                        {
-                            Grow = 1,
-                            Align = Alignment.Start,
-                            Children =
-                            [
-                                new Column(-4)
-                                {
-                                    Grow = 1,
-                                    Align = Alignment.Start,
-                                    Children =
-                                    [
-                                        (nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true }),
-                                        (descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Wrap = true, Shrinks = true, MaxSize = new(float.PositiveInfinity, 108) }),
-                                    ],
-                                },
-                                new Stack(new(0, 6, 0, 0)) { Children = [upgradeButton] },
-                            ],
-                        },
+                        new Head(
+                            nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true },
+                            descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top },
+                            upgradeButton) { Grow = 1 },
                         (values = new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] }),
                     ],
                 },
@@ -71,5 +56,35 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     {
         nameText.SetLocalizationKey(skill.Name);
         descriptionText.SetLocalizationKey(skill.Description);
+    }
+
+    /// <summary>The name and what it means, beside the button. A narrow window has a smaller button, and the text goes on below it.</summary>
+    sealed class Head : Layout
+    {
+        const float Narrow = 700, SmallButton = .72f;
+
+        readonly Node name, text, button;
+
+        public Head(Node name, Node text, Node button)
+        {
+            (this.name, this.text, this.button) = (name, text, button);
+            Gap = 16;
+            Children = [name, text, button];
+        }
+
+        protected override Vector2 MeasureChildren(float width) => default;
+
+        protected override void Arrange(Vector2 room)
+        {
+            var isNarrow = room.X < Narrow;
+            button.ShownAt = isNarrow ? SmallButton : 1;
+            var size = button.Measure();
+            var beside = room.X - size.X - Gap;
+            var title = name.Measure(beside);
+            Put(button, room.X - size.X, isNarrow ? 0 : 6, size);
+            Put(name, 0, 0, title with { X = MathF.Min(title.X, beside) });
+            var top = isNarrow ? size.Y : title.Y - 4;
+            Put(text, 0, top, new(isNarrow ? room.X : beside, room.Y - top));
+        }
     }
 }

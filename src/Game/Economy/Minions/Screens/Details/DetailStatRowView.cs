@@ -9,18 +9,17 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     readonly Column lines = new(-8) { Grow = 1, Align = Alignment.Start };
 
     /// <summary>One of the values of a skill: the name above it.</summary>
-    public DetailStatRowView() => Children =
-    [
-        new Column(-4)
-        {
-            Align = Alignment.Start,
-            Children =
-            [
-                (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false }),
-                (value = new DynamicFont(FontStyle.Value) { FontSize = 32 }),
-            ],
-        },
-    ];
+    public DetailStatRowView()
+    {
+        (line.Padding, lines.Gap, lines.Grow) = (default, -4, 0);
+        lines.Children =
+        [
+            (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false }),
+            (value = new DynamicFont(FontStyle.Value) { FontSize = 32 }),
+        ];
+        line.Children = [lines];
+        Children = [line];
+    }
 
     /// <summary>On a plate of its own.</summary>
     /// <param name="icon">The name of an icon.</param>
@@ -31,6 +30,19 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         lines.Add(label);
         line.Children = [new Icon(icon, 54), lines, value];
         Children = [new Plate(4) { Height = 76, Children = [line] }];
+    }
+
+    /// <summary>The value of a skill stands behind its name, where there is no room below it.</summary>
+    public bool IsInLine
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            (value ? (Node)line : lines).Add(this.value);
+        }
     }
 
     /// <summary>The value stands below its name, where there is no room behind it.</summary>

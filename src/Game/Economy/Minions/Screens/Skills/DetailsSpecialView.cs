@@ -21,8 +21,13 @@ public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
                         Height = 84,
                         Children =
                         [
-                            evolutionCurrenciesView, new Node { Grow = 1 },
-                            (resetButton = new PillowButton(PillowColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }),
+                            evolutionCurrenciesView,
+                            new Stack
+                            {
+                                Grow = 1,
+                                Align = Alignment.End,
+                                Children = [resetButton = new PillowButton(PillowColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }],
+                            },
                         ],
                     },
                     new Row(24) { Grow = 1, Align = Alignment.Stretch, Children = [specialInfoView1, specialInfoView2] },

@@ -1,9 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>The values of a skill beside each other. They become a little smaller to stay on one line, and go on below where that isn't enough.</summary>
+/// <summary>
+/// The values of a skill beside each other. They become a little smaller to stay on one line, and go on below where that isn't
+/// enough. Many of them in a narrow place stand behind their names.
+/// </summary>
 public sealed class SkillValues : Layout
 {
-    const float SmallestLine = .75f, Wrapped = .85f;
+    const float SmallestLine = .75f, Wrapped = .85f, Narrow = 360;
 
     readonly ListView<DetailStatRowView, DetailStatRowView.VM> list = new(() => new());
     readonly WrappingRow values;
@@ -15,6 +18,13 @@ public sealed class SkillValues : Layout
     }
 
     public void Setup(IReadOnlyList<DetailStatRowView.VM> rows) => list.Setup(rows);
+
+    protected override void OnUpdate()
+    {
+        var isInLine = Size.X < Narrow && list.Count > 2;
+        foreach (var row in list.Entries)
+            row.IsInLine = isInLine;
+    }
 
     protected override Vector2 MeasureChildren(float width) => values.Measure(width / ScaleIn(width)) * ScaleIn(width);
 
@@ -28,6 +38,6 @@ public sealed class SkillValues : Layout
     float ScaleIn(float width)
     {
         var fitting = MathF.Min(1, width / values.Measure().X);
-        return fitting is >= SmallestLine or float.NaN ? fitting : Wrapped;
+        return fitting is >= SmallestLine or float.NaN ? fitting : MathF.Min(Wrapped, width / values.Measure(1).X);
     }
 }
