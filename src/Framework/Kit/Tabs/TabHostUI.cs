@@ -36,6 +36,9 @@ public sealed class TabHostUI : Stack
     /// <summary>Where the first tab begins.</summary>
     public float TabsLeft { get => bar.Padding.Left; set => bar.Padding = bar.Padding with { Left = value }; }
 
+    /// <summary>What is kept free behind the last one.</summary>
+    public float TabsRight { get => bar.Padding.Right; set => bar.Padding = bar.Padding with { Right = value }; }
+
     /// <summary>What lies below the tabs.</summary>
     public Panel Panel { get; } = new();
 

@@ -6,7 +6,9 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
     public const string Place = "trainer/yard";
 
-    readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(150, 0) };
+    const float BannersLeft = 150;
+
+    readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(BannersLeft, 0) };
     readonly SquadSetupUI squadSetupView;
     readonly ArtefactOverview squadArtefactView = new();
     readonly TabHostUI hut;
@@ -29,12 +31,13 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         };
         hut.Panel.Padding = new(20, 40, 20, 16);
         hut.Insert(1, new Eaves(artefacts));
+        shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open };
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
-            (yard = new Yard(squadSetupView, hut, squadSelectionView)),
+            (yard = new Yard(squadSetupView, hut, squadSelectionView, shop)),
             squadSelectionView,
-            (shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open }),
+            shop,
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
         ];
         Follow(vm => ShowTab(vm.IsMinionViewVisible));
@@ -55,21 +58,25 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         yard.IsHutWide = !isMinions;
     }
 
-    /// <summary>The field at the left and the hut at the right. A narrow window makes the field smaller, so that the cards keep room.</summary>
+    /// <summary>
+    /// The field at the left and the hut at the right. A narrow window makes the field smaller, so that the cards keep room, and the
+    /// banners hang beside the purse in any.
+    /// </summary>
     sealed class Yard : Layout
     {
         const float Narrow = 1700;
         const float Edge = 28;
         const float HutTop = 133;
+        const float PurseRight = 40;
 
         readonly SquadSetupUI squad;
         readonly TabHostUI hut;
-        readonly Node banners;
+        readonly Node banners, shop;
 
-        public Yard(SquadSetupUI squad, TabHostUI hut, Node banners)
+        public Yard(SquadSetupUI squad, TabHostUI hut, Node banners, Node shop)
         {
             PinnedTo = Anchors.Fill;
-            (this.squad, this.hut, this.banners) = (squad, hut, banners);
+            (this.squad, this.hut, this.banners, this.shop) = (squad, hut, banners, shop);
             squad.Pivot = new(0, 1);
             Children = [squad, hut];
         }
@@ -91,10 +98,12 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         {
             var scale = room.X < Narrow ? .85f : 1;
             var field = SquadField.WholeSize.X * scale;
-            squad.Scale = banners.Scale = new(scale);
+            squad.Scale = new(scale);
+            banners.Scale = new(MathF.Min(1, (room.X - CurrencyPill.WidthIn(room.X, 4, 16) - PurseRight - BannersLeft) / banners.Measure().X));
             Put(squad, 0, 0, new(SquadField.WholeSize.X, room.Y / scale));
             var left = IsHutWide ? Edge : field;
             hut.TabsLeft = field - left + Edge;
+            hut.TabsRight = IsHutWide ? shop.Measure().X + Edge : Edge;
             Put(hut, left, HutTop, new(room.X - left - Edge, room.Y - HutTop - Edge));
         }
     }
