@@ -3,6 +3,7 @@ namespace Brindlefog;
 /// <summary>The stairs of fame behind the colosseum, and beside them everybody who is on the same step.</summary>
 public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 {
+    readonly Backdrop place;
     readonly LeagueStairs stairs;
     readonly Panel panel;
     readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> scrollView;
@@ -26,7 +27,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         scrollView.Add(new ScrollThumb());
         Children =
         [
-            new Backdrop("arena/stairs") { Above = Palette.Night, Below = Palette.Ink },
+            (place = new Backdrop("arena/stairs") { Above = Palette.Night, Below = Palette.Ink }),
             new Sheet(width: 1440)
             {
                 Children =
@@ -82,6 +83,8 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         panel.At(panelLeft, panelTop);
         panel.Padding = new(42, 34, isNarrow ? 470 : 42, 34);
         stairs.Edge = isNarrow ? new(panelLeft, panelTop + 6) : null;
+        // The lowest step stays in the window.
+        place.Position = stairs.Position = new(isNarrow ? 0 : left, 0);
 
         var size = isNarrow ? new Vector2(400, panel.Size.Y - 68) : new Vector2(400, 300);
         niche.Size = size;
