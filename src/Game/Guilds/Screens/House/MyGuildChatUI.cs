@@ -6,7 +6,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     /// <summary>In a smaller room there is no fire, and the emblem stands on the bench.</summary>
     const float RoomForFire = 1300;
 
-    const float FireWidth = 540, FlamesFoot = 748, BenchHeight = 180;
+    const float FireWidth = 540, FlamesFoot = 748, BenchHeight = 180, NoticeHeight = 72;
 
     /// <summary>Below the purse.</summary>
     const float Top = 116;
@@ -73,7 +73,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         scrollToBottomBtn.Add(scrollToBottomAlert);
         Follow(vm => (emblemDisplay.Picture, smallEmblem.Picture) = (vm.Emblem, vm.Emblem));
         Follow(vm => inputField.SetSilently(vm.InputMessage));
-        Follow(vm => noConnection.Active = !vm.IsConnected);
+        Follow(vm => ShowConnection(vm.IsConnected));
         Follow(vm => ShowSilence(vm.IsConnected, vm.KnowsHistory));
         Follow(vm => Show(vm.Messages));
     }
@@ -85,10 +85,11 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         smallEmblem.Active = !hasFire;
         fireplace.At(0, 96);
         var left = hasFire ? FireWidth + 18 : 0;
-        scrollView.Size = new(room.X - left, room.Y - Top - BenchHeight + 8);
-        scrollView.At(left, Top);
+        var top = noConnection.Active ? Top + NoticeHeight : Top;
+        scrollView.Size = new(room.X - left, room.Y - top - BenchHeight + 8);
+        scrollView.At(left, top);
         silence.Position = new(left + 40, -250);
-        noConnection.Size = new(room.X - left - 20, 72);
+        noConnection.Size = new(room.X - left - 20, NoticeHeight);
         noConnection.At(left, Top);
         scrollToBottomBtn.At(room.X - 92, room.Y - BenchHeight - 104);
         bench.Size = new(room.X, BenchHeight);
@@ -148,6 +149,12 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     }
 
     void Forget(ChatMessage message) => hasNewDates = true;
+
+    void ShowConnection(bool isConnected)
+    {
+        noConnection.Active = !isConnected;
+        ForgetMeasure();
+    }
 
     /// <summary>Nobody has said anything, or nobody knows yet.</summary>
     void ShowSilence(bool isConnected, bool knowsHistory)
