@@ -33,7 +33,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
             Align = Alignment.Stretch,
             Children =
             [
-                new DynamicFont(FontStyle.Value, LC.GUILD_BOSS_UI_WANTED) { FontSize = 58, Color = Palette.PanelBottom },
+                new DynamicFont(FontStyle.Value, LC.GUILD_BOSS_UI_WANTED) { FontSize = 58, Shrinks = true, Color = Palette.PanelBottom },
                 bossName,
                 Written(LC.GUILD_BOSS_UI_BOSS_DESCRIPTION),
                 new DynamicFont(FontStyle.Description, LC.GUILD_BOSS_UI_FIGHT_PROGRESS) { FontSize = 28, Color = Palette.Ink },

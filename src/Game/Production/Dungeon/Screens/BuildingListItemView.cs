@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A room of the dungeon with its sign and its store, or the closed door before it. A narrow window makes the room smaller, not what is to be pressed.</summary>
 public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 {
-    const float Natural = .94f;
+    const float Natural = .94f, AlertWidth = 62;
 
     readonly RoomPicture room = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1) };
     readonly Node door = new();
@@ -22,7 +22,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
             room, door,
             (lockedView = new Plate { PinnedTo = Anchors.Bottom, Position = new(0, -40), Children = [winsNeededText] }),
             collectView,
-            (sign = new RoomSign(() => ViewModel.ShowDetails()) { PinnedTo = Anchors.TopLeft, Position = new(16, 16) }),
+            (sign = new RoomSign(() => ViewModel.ShowDetails()) { PinnedTo = Anchors.TopLeft }),
             notification,
         ];
         // The whole room leads where its sign does.
@@ -43,7 +43,8 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
             room.Scale = new(Natural * value);
             Size = RoomPicture.Whole * Natural * value;
             collectView.IsNarrow = value < 1;
-            sign.Position = new(16, value < 1 ? 40 : 16);
+            sign.Position = value < 1 ? new(-14, 40) : new(16, 16);
+            sign.LargestWidth = Size.X - sign.Position.X - AlertWidth;
             collectView.Width = MathF.Max(Size.X, 420) - 4;
             winsNeededText.MaxSize = new(Size.X - 40, float.PositiveInfinity);
         }

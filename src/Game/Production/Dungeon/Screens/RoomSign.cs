@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A violet sign with the name of a room, which leads there.</summary>
 sealed class RoomSign : Button
 {
-    const float High = 72;
+    const float High = 72, Beside = 44;
 
     readonly PressMotion motion;
     readonly DynamicFont label;
@@ -15,7 +15,7 @@ sealed class RoomSign : Button
         motion = new(this);
         Clicked = clicked;
         Height = High;
-        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Value) { FontSize = 32 }), closed] }];
+        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true }), closed] }];
     }
 
     public string Text
@@ -23,6 +23,16 @@ sealed class RoomSign : Button
         set
         {
             label.Text = value;
+            ForgetMeasure();
+        }
+    }
+
+    /// <summary>A name that is too long for it is written smaller.</summary>
+    public float LargestWidth
+    {
+        set
+        {
+            line.MaxSize = new(value - Beside, High);
             ForgetMeasure();
         }
     }
@@ -37,7 +47,7 @@ sealed class RoomSign : Button
         }
     }
 
-    protected override Vector2 MeasureContent(float width) => new(line.Measure().X + 44, High);
+    protected override Vector2 MeasureContent(float width) => new(line.Measure().X + Beside, High);
 
     protected override void OnLookChanged() => motion?.Follow();
 

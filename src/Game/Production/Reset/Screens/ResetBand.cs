@@ -19,7 +19,7 @@ sealed class ResetBand : Node
         this.isGain = isGain;
         Size = new(680, 132);
         value = new DynamicFont(FontStyle.Title1) { FontSize = 56, Shrinks = true, Color = Palette.Text, Grow = 1, Horizontal = HorizontalAlignment.Center };
-        var label = labelKey.Length > 0 ? new DynamicFont(FontStyle.Title3, labelKey) { FontSize = 36, Shrinks = true, Color = Palette.Text, Grow = 1, Horizontal = HorizontalAlignment.Center } : null;
+        var label = labelKey.Length > 0 ? new DynamicFont(FontStyle.Title3, labelKey) { FontSize = 36, Shrinks = true, Wrap = true, Color = Palette.Text, Grow = 1, Horizontal = HorizontalAlignment.Center } : null;
         var row = new Row(12) { Padding = isGain ? new(Tip + 16, 0, 24, 8) : new(24, 0, Tip + 8, 8) };
         row.Add(isGain ? [label, value, sign] : [sign, value, label]);
         row.Fill();

@@ -35,7 +35,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             .. Pinned(isLeft: true, raidLoss, avatarLoss, oldBonus),
             .. Pinned(isLeft: false, raidGain, avatarGain, newBonus),
             (record = new DynamicFont(FontStyle.Title1, LC.RESET_NEW_RECORD) { FontSize = 44, Rotation = 7 }),
-            (recordLine = new DynamicFont(FontStyle.Description) { PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center }),
+            (recordLine = new DynamicFont(FontStyle.Description) { PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Wrap = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center }),
             .. minions,
             eye,
             (resetButton = new PillowButton(PillowColor.Gold, LC.RESET_BUTTON_RESET, StartOver)
@@ -65,7 +65,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         foreach (var band in FindBelow<ResetBand>())
             band.Width = width;
         recordLine.Position = new(Middle, -684);
-        recordLine.Width = width;
+        recordLine.Size = new(width, width < 600 ? 80 : 44);
         foreach (var minion in minions)
             minion.IsVisible = room.X > Narrow;
         base.Arrange(room);

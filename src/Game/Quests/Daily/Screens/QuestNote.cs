@@ -66,7 +66,7 @@ sealed class QuestNote : Node
     static DynamicFont Ink(float size, float width, int lines = 1, FontStyle style = FontStyle.Title3, string key = "") => new(style, key)
     {
         FontSize = size, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Left, Vertical = lines > 1 ? VerticalAlignment.Top : VerticalAlignment.Middle,
-        Shrinks = lines == 1, Size = new(width, lines * size * 1.35f),
+        Shrinks = true, Wrap = lines > 1, Size = new(width, lines * size * 1.35f),
     };
 
     void Stamp()

@@ -83,7 +83,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                 Align = Alignment.Start, Justify = Alignment.Start,
                 Children =
                 [
-                    (questName = new DynamicFont(FontStyle.Title1) { FontSize = 68, Color = Palette.Text, Horizontal = HorizontalAlignment.Left }),
+                    (questName = new DynamicFont(FontStyle.Title1) { FontSize = 68, Shrinks = true, Color = Palette.Text, Horizontal = HorizontalAlignment.Left }),
                     (task = new DynamicFont(FontStyle.Description) { FontSize = 34, Horizontal = HorizontalAlignment.Left }),
                     (timer = new TimePlate()),
                 ],
