@@ -12,6 +12,9 @@ public sealed class ReadableTextsTests : IDisposable
     /// <summary>Texts of the developers, which are as long as they are.</summary>
     static readonly HashSet<string> sheets = ["minions", "states", "scripts-of-the-world", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
+    /// <summary>One of each shape: how large it is changes nothing in a layout.</summary>
+    static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];
+
     readonly MarkedTexts texts = new();
 
     public void Dispose()
@@ -37,10 +40,17 @@ public sealed class ReadableTextsTests : IDisposable
                 var shown = stage.Show(entry.Create());
                 entry.Use(stage, shown);
                 stage.Wait(Math.Max(1, entry.Ready));
-                var found = TextCheck.FindFaults(stage.Stage);
-                for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage))
-                    stage.Wait(.25);
-                foreach (var fault in found.Concat(MarkedTexts.FindOthers(stage.Stage.Root, language)))
+                foreach (var (width, height) in windows)
+                {
+                    stage.Window.Resize(width, height);
+                    stage.Step(2);
+                    var found = TextCheck.FindFaults(stage.Stage);
+                    for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage))
+                        stage.Wait(.25);
+                    foreach (var fault in found)
+                        faults.Add($"{language}, {entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
+                }
+                foreach (var fault in MarkedTexts.FindOthers(stage.Stage.Root, language))
                     faults.Add($"{language}, {entry.Name}: {fault.ReplaceLineEndings(" ")}");
             });
         }
