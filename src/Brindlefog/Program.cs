@@ -8,19 +8,25 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 if (ProgramSettings.CommandLine.Answer(args) is { } exitCode)
     return exitCode;
 
-var settings = new ProgramSettings(args);
-
-// The server comes up while the window opens, and goes last: somebody may still be saving.
-await using var host = new GameHost(settings);
-FogSea.Prepare().Forget();
 try
 {
+    var settings = new ProgramSettings(args);
+
+    // The server comes up while the window opens, and goes last: somebody may still be saving.
+    await using var host = new GameHost(settings);
+    FogSea.Prepare().Forget();
     Play(settings, host, Task.Run(host.Open));
     return 0;
 }
 catch (PlatformException exception)
 {
     Console.Error.WriteLine(exception.Message);
+    return 1;
+}
+catch (InvalidDataException exception) when (exception.InnerException is FormatException)
+{
+    // A slip of the pen in settings.json: the cause names the line.
+    Console.Error.WriteLine($"{exception.Message} {exception.GetBaseException().Message}");
     return 1;
 }
 
