@@ -34,7 +34,8 @@ sealed class BossesCheck : ISectionCheck
         if (!((IAction)skill).IsSummon)
             return;
         findings.Demand(config.Avatars.Avatars.Any(avatar => avatar.ShardId == skill.SummonId), entry, "calls a minion that there is");
-        findings.Demand(boss.BoostAt(config.Bosses.MaxKillsPerFight / 2) * 10 < config.Avatars.Costs.MaxLevel, entry,
+        var middle = config.Bosses.MaxKillsPerFight / 2;
+        findings.Demand(!Works(boss.BoostExpression, "Level", middle) || boss.BoostAt(middle) * 10L < config.Avatars.Costs.MaxLevel, entry,
             "calls servants who still become stronger in the middle of a long fight: the boost grows too fast for them");
     }
 

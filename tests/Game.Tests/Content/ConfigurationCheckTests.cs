@@ -104,6 +104,7 @@ public class ConfigurationCheckTests
         { "guilds, ImprovementBossFights: has a level", config => config["guilds"]!["progressionConfig"]!["improvements"]!.AsArray().RemoveAt(4) },
         { "guilds, quests up to 3: have enough tasks", config => config["guilds"]!["questsConfig"]!["questGeneratorConfigs"]![0]!["allowedTasks"]![0] = 12 },
         { "bosses, King Gobblemore (102): has health", config => config["bosses"]!["bosses"]![1]!["health"] = "1e9 ^ Level" },
+        { "bosses, Dame Belladoom (105): has strength", config => config["bosses"]!["bosses"]![4]!["boost"] = "a lot" },
         { "bosses, King Gobblemore (18): has a figure", config => config["bosses"]!["bosses"]![1]!["id"] = 18 },
         { "tutorial, 0 - 2 (OpenFridge): asks for something that there is", config => Step(config, 0, 2)["stepClass"] = "OpenFridge" },
         { "tutorial, 0 - 2 (OpenTrainer): leads to a step that there is", config => Step(config, 0, 2)["nextIndex"]!["subStep"] = 99 },

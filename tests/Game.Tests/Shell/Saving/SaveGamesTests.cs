@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Brindlefog.Tests.Shell.Saving;
+namespace Brindlefog.Tests;
 
 public class SaveGamesTests
 {
