@@ -41,6 +41,9 @@ public sealed class Picture : IDisposable
     /// <summary>Whether it is shown at one size only, so that its image is made the first time and not after a while.</summary>
     public bool IsSteady { get; private init; }
 
+    /// <summary>Whether it is put together from so much that no frame should do it twice.</summary>
+    bool IsComposed { get; init; }
+
     /// <summary>Whether this stands in for a picture that is not there.</summary>
     public bool IsMissing { get; private init; }
 
@@ -74,7 +77,7 @@ public sealed class Picture : IDisposable
     public static Picture Compose(Vector2 size, Action<SKCanvas> draw)
     {
         var bounds = SKRect.Create(size.X, size.Y);
-        return new(bounds, Draw, null);
+        return new(bounds, Draw, null) { IsComposed = true };
 
         // It may be painted right into the window, where clearing the canvas would clear everything.
         void Draw(SKCanvas canvas)
@@ -90,8 +93,11 @@ public sealed class Picture : IDisposable
     /// A part of this picture as one of its own. What is wider than an image may be, like a whole landscape, stays sharp in
     /// pieces, and only those in sight cost anything. For what is always shown at the size of the window.
     /// </summary>
-    public Picture Cut(SKRect part)
+    /// <param name="part">In the units of this picture.</param>
+    /// <param name="light">Multiplied with all colours, where the part covers everything below it.</param>
+    public Picture Cut(SKRect part, SKColor? light = null)
     {
+        var lit = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
         return new(part, Draw, null, isVector) { IsSteady = true };
 
         void Draw(SKCanvas canvas)
@@ -99,6 +105,8 @@ public sealed class Picture : IDisposable
             canvas.Save();
             canvas.ClipRect(part);
             draw(canvas);
+            if (lit is not null)
+                canvas.DrawRect(part, lit);
             canvas.Restore();
         }
     }
@@ -129,7 +137,7 @@ public sealed class Picture : IDisposable
             box = OnWholePixels(box, matrix, width, height);
         using (images.Hold())
         {
-            if (images.Find(width, height, IsSteady || IsMuchWork(width, height) && IsMostlySeen(canvas, box)) is { } image)
+            if (images.Find(width, height, IsSteady || (IsComposed || IsMuchWork(width, height)) && IsMostlySeen(canvas, box)) is { } image)
             {
                 canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
                 return;

@@ -59,16 +59,11 @@ sealed class RaidScenery : Layout
             Put(image, (room.X - size.X) / 2 + (index == 2 ? -1 : index) * size.X, horizon - PlaceHorizon * size.X / seen.X, size);
     }
 
-    /// <summary>What is seen of a place, in the light of the land. Painting that anew in each frame would be a lot of work.</summary>
+    /// <summary>What is seen of a place, in the light of the land.</summary>
     static Picture Place(Backgrounds background)
     {
-        if (places.TryGetValue(background, out var known))
-            return known;
-        var whole = Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}");
-        return places[background] = Picture.Compose(seen, canvas =>
-        {
-            using var part = whole.Cut(SKRect.Create(seen.X, seen.Y));
-            part.Paint(canvas, part.Bounds, dusk);
-        });
+        if (!places.TryGetValue(background, out var known))
+            places.Add(background, known = Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Cut(SKRect.Create(seen.X, seen.Y), dusk));
+        return known;
     }
 }

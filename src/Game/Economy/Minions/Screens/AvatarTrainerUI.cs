@@ -111,7 +111,10 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     /// <summary>The thatch hangs over the wall from behind the last tab to the end of the window.</summary>
     sealed class Eaves(TabUI lastTab) : Node
     {
-        static readonly Picture thatch = Pictures.Get("trainer/thatch");
+        static readonly Picture whole = Pictures.Get("trainer/thatch");
+
+        /// <summary>Much of it lies beyond the window, and what is painted as an image at once doesn't care.</summary>
+        static readonly Picture thatch = whole.Cut(whole.Bounds);
 
         protected override void OnCreated()
         {
