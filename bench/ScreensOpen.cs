@@ -41,6 +41,8 @@ sealed class ScreensOpen : IPromise
         var times = new List<(string Name, double Time)>();
         foreach (var (name, open) in Screens(shell, home))
         {
+            // Whoever opens a house has just seen the map.
+            stage.Step();
             var start = ThreadClock.Now;
             open();
             stage.Step();

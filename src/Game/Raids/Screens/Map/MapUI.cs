@@ -10,7 +10,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     static readonly string[] backdrops =
     [
         RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, MyGuildUI.Place,
-        "kit/night", "tavern/room", "arena/place", "arena/place-back", "shop/stall-room", "quests/green", "spin/fair", "guild/street",
+        "kit/night", "tavern/room", "guild/street",
     ];
 
     readonly Valley valley = new();
