@@ -8,7 +8,7 @@ public sealed class WeeklyQuestData
     [JsonPropertyName("last")] public double LastEventActive { get; set; } = -1;
 
     /// <summary>Which quest it had.</summary>
-    [JsonPropertyName("lastIdx")] public int LastEventIndex { get; set; }
+    [JsonPropertyName("lastIdx")] public int LastEventIndex { get; set => field = Math.Max(0, value); }
 
     /// <summary>The first event begins with the game, all others on their day of the week.</summary>
     [JsonPropertyName("started")] public bool HasRealLoopStarted { get; set; }

@@ -11,5 +11,5 @@ static class BoughtTime
     /// <param name="end">By that clock.</param>
     /// <param name="given">By the same.</param>
     /// <param name="now">By the right one.</param>
-    public static DateTime Mend(DateTime end, DateTime given, DateTime now) => given > now ? end - (given - now) : end;
+    public static DateTime Mend(DateTime end, DateTime given, DateTime now) => given > now && end > given ? now + (end - given) : end;
 }

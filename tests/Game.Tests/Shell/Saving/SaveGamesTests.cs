@@ -105,6 +105,7 @@ public class SaveGamesTests
         game.Stage.Run(files.Write(account, $$$"""
             {"timestamp":"{{{game.Clock.Now.AddSeconds(30):o}}}","starts":3,"currency":{"gold":777,"moonstones":[5]},"moonbase":{"rockets":[1,2]},
             "settings":null,"time":{"lastSeen":"2026-02-31T10:00:00Z"},"traps":7,
+            "ads":{"adFreeExtensionDate":"9999-12-31T10:00:00Z"},"weeklyQuests":{"lastIdx":-1},
             "avatars":{"avatars":[{"id":"a","shardId":3,"attackUpgradeLevel":2147483648,"speedUpgradeLevel":5,"hat":"tall"}]}}
             """));
 
