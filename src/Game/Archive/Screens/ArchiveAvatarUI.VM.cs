@@ -96,6 +96,6 @@ public sealed partial class ArchiveAvatarUI
 
         static MultipleValueSkillStatDescription Stat(string key, string text) => new(key, () => text, () => text);
 
-        static string Number(float value, string pattern = "0.#") => value.ToString(pattern, Localizer.Culture);
+        static string Number(float value, string pattern = "#,##0.#") => value.ToString(pattern, Localizer.Culture);
     }
 }

@@ -33,9 +33,12 @@ public sealed partial class RaidStageUI
 
         public bool AnyNextRewards { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The strongest first.</summary>
+        /// <summary>One of each kind before the next of any, and the strongest first: only some of a crowd are seen.</summary>
         public IReadOnlyList<IBattleAvatar> Enemies => field ??=
-            [.. stage.EnemySquad.Members.OfType<IBattleAvatar>().OrderByDescending(enemy => enemy.MaxHealth)];
+        [
+            .. stage.EnemySquad.Members.OfType<IBattleAvatar>().OrderByDescending(enemy => enemy.MaxHealth)
+                .GroupBy(enemy => enemy.ShardId).SelectMany(kind => kind.Index()).OrderBy(enemy => enemy.Index).Select(enemy => enemy.Item),
+        ];
 
         public bool IsOfSameStage(VM other) => stage == other.stage;
 
