@@ -104,6 +104,17 @@ public sealed class Views : Node, IViews
         clearing = null;
     }
 
+    /// <summary>A window that is higher than the canvas shows night over and under it, where the screens have nothing else there.</summary>
+    protected override void OnDraw(DrawContext context)
+    {
+        var window = Stage!.WindowArea;
+        if (window.Size.Y <= Size.Y)
+            return;
+        var night = Paints.Fill(Palette.Night.Faded(context.Alpha));
+        context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - window.Max.Y, window.Max.X, 1), night);
+        context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - 1, window.Max.X, Size.Y - window.Min.Y), night);
+    }
+
     protected override void OnUpdate()
     {
         // Nobody closes what lies in the dark behind the splash.

@@ -46,13 +46,15 @@ public sealed class Backdrop : Node
         var window = Stage!.WindowArea;
         var (left, right) = Edges;
         var middle = (left + right) / 2;
-        var (top, bottom) = (Size.Y - window.Max.Y, Size.Y - window.Min.Y);
+        // A part that hangs lower has less of the window below it.
+        var foot = Size.Y + Position.Y;
+        var (top, bottom) = (foot - window.Max.Y, foot - window.Min.Y);
         canvas.Save();
         canvas.Translate(Size.X / 2 - middle, 0);
         if (top < 0 && Above.Alpha > 0)
             canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(Above.Faded(context.Alpha)));
-        if (bottom > Size.Y && Below.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, Size.Y - 1, middle + window.Size.X, bottom), Paints.Fill(Below.Faded(context.Alpha)));
+        if (bottom > foot && Below.Alpha > 0)
+            canvas.DrawRect(new SKRect(middle - window.Size.X, foot - 1, middle + window.Size.X, bottom), Paints.Fill(Below.Faded(context.Alpha)));
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
         Paint(drift);

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 {
-    const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f, WideGap = 40, NarrowGap = 24;
+    const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
 
     /// <summary>The painter has no room in a narrower window.</summary>
     const float Narrow = 1700;
@@ -21,7 +21,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     readonly TextField idInput = new(), pinInput = new();
     readonly PillowButton transferButton;
     readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true };
-    readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft };
+    readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft, Position = new(0, -BelowPanel) };
     DynamicFont? socialProfileDescriptionText;
     bool isCrowded;
 
@@ -85,7 +85,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         var isNarrow = Size.X < Narrow;
         var gap = isNarrow ? NarrowGap : WideGap;
         row.Gap = gap;
-        row.Padding = new(gap, 126, gap, 24);
+        row.Padding = new(gap, 126, gap, BelowPanel);
         panel.Width = isNarrow ? NarrowPanel : WidePanel;
         profileScroller.IsNarrow = isNarrow;
         profileScroller.ShownAt = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, SmallestEasel, 1);
@@ -141,13 +141,14 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     /// <summary>Comes up from below where there is a PIN to be read, and is gone as soon as somebody looks.</summary>
     sealed class NosyFox : Node
     {
-        const float Hidden = -350, Shown = -196;
+        const float Hidden = -350, Shown = -196 + BelowPanel;
 
         readonly FigureNode fox = new(Figures.Find("filchfur")) { Size = new(330, 330), PinnedTo = Anchors.BottomLeft, Position = new(40, Hidden) };
 
         public NosyFox()
         {
-            LetsPointerThrough = true;
+            // In a high window there is more to be seen than the canvas.
+            (Size, ClipsChildren, LetsPointerThrough) = (new(400), true, true);
             Children = [fox];
         }
 
