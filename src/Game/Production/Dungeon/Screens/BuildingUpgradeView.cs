@@ -3,16 +3,21 @@ namespace Brindlefog;
 /// <summary>The same place from near: the room at the left, and what can be done for it at the right.</summary>
 public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 {
-    const float Near = 1.4f;
+    /// <summary>A narrow window has a smaller room, so that the panel beside it can be read.</summary>
+    const float Narrow = 1600;
 
-    readonly RoomPicture room = new() { Scale = new(Near) };
+    readonly Sheet sheet;
+    readonly RoomPicture room = new() { Pivot = new(0, 1) };
+    readonly Plate interval;
+    readonly Panel panel;
     readonly TopBar head;
     readonly DynamicFont intervalText = new(FontStyle.Value) { FontSize = 36 };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy) { IsNarrow = true, PinnedTo = Anchors.TopRight, Position = new(-8, -14) };
-    readonly BuildingCollectView buildingCollectView = new(isGolden: true) { Size = new(770, 112) };
+    readonly BuildingCollectView buildingCollectView = new(isGolden: true);
     readonly ListView<BuildingSlotUI, BuildingSlotUI.VM> slotListView = new(() => new());
     readonly BuildingStatListItemView production = new(isStorage: false), storage = new(isStorage: true);
     int upgrades;
+    float near, fittedTo;
 
     public BuildingUpgradeView()
     {
@@ -21,24 +26,23 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         [
             new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
             new Dusk(),
-            new Sheet(1890)
+            (sheet = new Sheet(Sheet.Whole.X)
             {
                 Children =
                 [
-                    room.At(22, 176),
-                    new Plate { Children = [intervalText], Width = 560 }.At(140, 742),
-                    buildingCollectView.At(40, 850),
-                    new Panel
+                    room,
+                    (interval = new Plate { Children = [intervalText], Width = 560 }),
+                    buildingCollectView,
+                    (panel = new Panel
                     {
                         Size = new(1030, 900),
                         Padding = new(26),
                         Children = [new Column(14) { Children = [production, storage, new Stack { Grow = 1, Children = [slots, trophyAmountText] }] }],
-                    }.At(866, 148),
+                    }),
                 ],
-            },
+            }),
             (head = new TopBar("", () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop }),
         ];
-        room.Pivot = new(0, 1);
         Follow(vm => head.Title = vm.NameText);
         Follow(vm => intervalText.Text = vm.IntervalText);
         Follow(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
@@ -66,15 +70,34 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     protected override void OnActivated()
     {
         base.OnActivated();
+        Fit();
         // As if one came nearer.
         room.Scale = new(.94f);
-        room.ScaleTo(Near, .35, Ease.OutQuad).InRealTime();
+        room.ScaleTo(near, .35, Ease.OutQuad).InRealTime();
     }
 
     protected override void OnUpdate()
     {
+        Fit();
         if (room.Heap != ViewModel.BuildingCollectViewModel.Heap)
             room.Heap = ViewModel.BuildingCollectViewModel.Heap;
+    }
+
+    void Fit()
+    {
+        if (fittedTo == Size.X)
+            return;
+        fittedTo = Size.X;
+        var isNarrow = fittedTo < Narrow;
+        sheet.Needed = isNarrow ? 1680 : 1890;
+        near = isNarrow ? 1.04f : 1.4f;
+        room.StopMoving();
+        room.Scale = new(near);
+        room.At(isNarrow ? 134 : 22, isNarrow ? 240 : 176);
+        interval.At(isNarrow ? 156 : 140, isNarrow ? 676 : 742);
+        buildingCollectView.Size = new(isNarrow ? 590 : 770, 112);
+        buildingCollectView.At(isNarrow ? 140 : 40, isNarrow ? 790 : 850);
+        panel.At(isNarrow ? 756 : 866, 148);
     }
 
     /// <summary>Dust flies.</summary>
