@@ -1,4 +1,5 @@
 using Brindlefog.Balance;
+using Gallery;
 
 namespace Brindlefog.Bench;
 
@@ -13,6 +14,8 @@ sealed class BattleScene : IDisposable
 
     public BattleScene()
     {
+        // Some of its numbers are words.
+        Sample.Speak("en");
         FigureLibrary.Shared.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
         world = Stage.Show(new BattleWorld(Backgrounds.COLOSSEUM));
         Begin();
