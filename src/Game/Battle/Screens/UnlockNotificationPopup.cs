@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>Beside the result of a fight: what it has opened, and the way there.</summary>
 public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 {
+    const float SignHeight = 240;
+
     readonly Node stand = new Node { Size = Vector2.Zero }.At(250, 326);
     readonly Node house = new() { Size = Vector2.Zero, PinnedTo = Anchors.Center };
     readonly Curtains curtains = new Curtains().At(0, 0);
@@ -45,9 +47,9 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         base.Setup(viewModel);
         description.Text = Localizer.L(viewModel.Description);
         var picture = new Cutout(viewModel.Picture) { PinnedTo = Anchors.Center };
-        // A sign has no ground under it.
+        // A sign has no ground under it, and is small beside houses.
         if (picture.Picture!.Bounds.Top >= 0)
-            picture.Pivot = new(.5f, .1f);
+            (picture.Pivot, picture.Height) = (new(.5f, .04f), SignHeight);
         house.Children = [picture];
     }
 
