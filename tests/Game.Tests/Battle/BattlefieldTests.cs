@@ -69,6 +69,20 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
+    public void A_cupboard_that_was_sent_down_while_it_came_in_stands_in_its_place_when_it_is_back()
+    {
+        var place = Niche(Snapjaw);
+        Open(wait: .1);
+        fight.ToggleTrapShelf();
+        stage.Wait(1);
+        Assert.True(Niche(Snapjaw).Y < place.Y - 200);
+
+        fight.ToggleTrapShelf();
+        stage.Wait(1);
+        Assert.Equal(place, Niche(Snapjaw));
+    }
+
+    [Fact]
     public void What_is_told_about_a_unit_follows_it_into_another_window()
     {
         stage.Click(Body(3));
@@ -228,7 +242,7 @@ public sealed class BattlefieldTests : IDisposable
         }
     }
 
-    void Open(BattleType type = BattleType.Campaign, long seconds = 90)
+    void Open(BattleType type = BattleType.Campaign, long seconds = 90, double wait = .5)
     {
         var squads = SampleFight.Create(7);
         var settings = new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, Backgrounds.FOREST, seconds) { Type = type };
@@ -239,7 +253,7 @@ public sealed class BattlefieldTests : IDisposable
             return views.NavigateBack;
         });
         views.NavigateTo(fight);
-        stage.Wait(.5);
+        stage.Wait(wait);
     }
 
     void Carry(Vector2 from, Vector2 to)

@@ -111,6 +111,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
         ];
 
+        // Somebody may send the cupboard down while it is still coming in.
+        var placeOfShelf = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
         backButton = RoundButton.Back(vm.Leave);
         (backButton.PinnedTo, backButton.Position) = (Anchors.TopLeft, new(32, -6));
         Children =
@@ -121,7 +123,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             .. Faces(vm.PlayerBattleProfiles),
             (referee = new Referee()),
             backButton,
-            shelf,
+            placeOfShelf,
             startButton,
             (speedButton = new PillowButton(PillowColor.Grey, clicked: vm.ToggleSpeed)
             {
@@ -130,7 +132,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
         ];
         Enter(InOutTransition.Edge.Top, [.. bars, referee, backButton]);
-        Enter(InOutTransition.Edge.Bottom, shelf, startButton);
+        Enter(InOutTransition.Edge.Bottom, placeOfShelf, startButton);
     }
 
     /// <summary>The field is there at once, its frame comes in from outside.</summary>
