@@ -5,6 +5,9 @@ sealed class TavernCheck : ISectionCheck
     /// <summary>The most chairs that fit into the room.</summary>
     const int MostChairs = 4;
 
+    /// <summary>With more, players would rather scroll than read.</summary>
+    const int MostPlaces = 10;
+
     public void Check(ConfigData config, Findings findings)
     {
         var tavern = config.Tavern;
@@ -26,6 +29,7 @@ sealed class TavernCheck : ISectionCheck
             var entry = $"missions, difficulty {difficulty.Difficulty}";
             var own = tavern.Missions.Where(mission => mission.Difficulty == difficulty.Difficulty).ToList();
             findings.Demand(difficulty.Duration is 14400 or 28800 or 43200, entry, "takes 4, 8 or 12 hours: only these are counted");
+            findings.Demand(difficulty.Available is >= 0 and <= MostPlaces, entry, $"has 0 to {MostPlaces} places on the board, which it names in available");
             findings.Demand(difficulty.AdditionalChance is >= 0 and <= 1, entry, "has an additionalChance from 0 to 1");
             var gaps = Enumerable.Range(0, config.Raids.MainRaid.Stages.Count).Where(stage => !own.Exists(mission => mission.IsOfferedAt(stage))).ToList();
             findings.Demand(gaps.Count == 0, entry, $"has a mission for every stage, and none for {gaps.FirstOrDefault()}");

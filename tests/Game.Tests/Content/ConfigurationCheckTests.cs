@@ -86,6 +86,7 @@ public class ConfigurationCheckTests
         { "dailySpin, prize 1: pays", config => config["dailySpin"]!["spinRewards"]![1]!["spinItemID"] = -1 },
         { "dailySpin, spinRewards: pay less on average", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 500 },
         { "missions, difficulty Hard: has a mission for every stage, and none for 0", config => config["missions"]!["missions"]!.AsArray().RemoveAll(mission => (int)mission!["difficulty"]! == 2 && (int)mission["from"]! == 0) },
+        { "missions, difficulty Easy: has 0 to 10 places", config => config["missions"]!["difficulties"]![0]!["available"] = 1000000 },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
         { "achievements, achievement_collect_minions: gives shards of minions", config => config["achievements"]!["achievements"]!.AsArray().First(step => (string?)step!["id"] == "achievement_collect_minions")!["rewards"] = JsonNode.Parse("""{ "avatars": [{ "rarity": 4, "faction": 31, "type": 7, "amount": 30, "shardId": -1 }] }""") },
         { "shop, gold-0: has its id for itself", config => Goods(config, "resources")[1]!["id"] = "Gold-0" },
