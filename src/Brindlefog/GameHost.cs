@@ -7,12 +7,18 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 {
     GameServer? own;
 
+    /// <summary>The player's files, which are nobody else's from the first <see cref="Open"/> that succeeds.</summary>
+    public DataFolder PlayerFolder { get; } = settings.PlayerFolder;
+
     /// <summary>Can be called again when it has failed.</summary>
     /// <returns>The server's address, without a "/" at the end.</returns>
     /// <exception cref="Trouble">The player can do something about it.</exception>
     public async Task<string> Open()
     {
-        Trouble.CheckRoomIn(settings.PlayerFolder);
+        Trouble.CheckRoomIn(PlayerFolder);
+        // Before a server of our own starts: two of them would work on the same data.
+        if (!PlayerFolder.Claim())
+            throw new Trouble(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING, PlayerFolder.Path);
         if (settings.Server is { } named)
         {
             Trouble.CheckAddress(named);

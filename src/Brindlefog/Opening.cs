@@ -22,14 +22,8 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         {
             try
             {
-                var address = await server;
-                var folder = settings.PlayerFolder;
-                if (folder.Claim())
-                {
-                    below.Add(CreateGame(address, folder));
-                    return;
-                }
-                await WaitForPatience(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING);
+                below.Add(CreateGame(await server));
+                return;
             }
             catch (Trouble trouble)
             {
@@ -46,12 +40,12 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         }
     }
 
-    InitializerUI CreateGame(string address, DataFolder folder)
+    InitializerUI CreateGame(string address)
     {
         var game = new InitializerUI(new GameSurroundings
         {
             Server = address,
-            Folder = folder,
+            Folder = host.PlayerFolder,
             HomeFolder = settings.Server is null ? null : settings.ComputerFolder,
             Addresses = settings.AddressesOn(address),
             Sound = sound,
@@ -76,7 +70,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     /// <summary>There is no game yet that could say it.</summary>
     async Task WaitForPatience(string title, string body, string place = "")
     {
-        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(Initializer.FindLastLanguage(new(settings.PlayerFolder)));
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(Initializer.FindLastLanguage(new(host.PlayerFolder)));
         var answer = new TaskCompletionSource();
         var views = new Views();
         var screen = new Node { PinnedTo = Anchors.Fill, Children = [new FogSea(), views] };

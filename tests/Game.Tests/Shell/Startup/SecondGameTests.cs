@@ -1,0 +1,24 @@
+using Brindlefog.Program;
+
+namespace Brindlefog.Tests;
+
+public class SecondGameTests
+{
+    [Fact]
+    public async Task A_second_game_leaves_the_data_of_the_first_ones_server_alone()
+    {
+        var folder = Directory.CreateTempSubdirectory("brindlefog-");
+        var settings = new ProgramSettings(["--data", folder.FullName]);
+        await using (var first = new GameHost(settings))
+        await using (var second = new GameHost(settings))
+        {
+            await first.Open();
+
+            var trouble = await Assert.ThrowsAsync<Trouble>(second.Open);
+
+            Assert.Equal(LC.POPUP_TITLE_ALREADY_RUNNING, trouble.Title);
+            Assert.Null(second.RestoreAccount);
+        }
+        folder.Delete(recursive: true);
+    }
+}
