@@ -45,7 +45,12 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
             Title = string.IsNullOrEmpty(template.Title) ? flavour.Title : template.Title,
             Description = string.IsNullOrEmpty(template.Description) ? flavour.Description : template.Description,
             Requirements = [.. wanted.Select(asked => new MissionRequirementSlotData { Requirement = asked })],
-            Rewards = [.. DrawRewards(difficulty, template.RewardFactor)],
+            // More of the same is one reward, not gold and gold.
+            Rewards =
+            [
+                .. DrawRewards(difficulty, template.RewardFactor).GroupBy(reward => reward.Currency)
+                    .Select(same => new RewardCurrencyConfig(same.Key, same.Sum(reward => reward.Amount), weight: 1)),
+            ],
         };
     }
 
