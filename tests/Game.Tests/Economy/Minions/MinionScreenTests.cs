@@ -95,6 +95,20 @@ public sealed class MinionScreenTests : IDisposable
         Assert.Single(stage.Root.FindBelow<DetailCardView>().Single().FindBelow<FigureNode>());
     }
 
+    [Fact]
+    public void A_star_on_its_way_to_one_card_is_not_on_the_next()
+    {
+        stage.Click(ButtonOf(details.CardViewModel.EvolutionButtonViewModel));
+        stage.WaitUntil(IsStarInTheAir);
+
+        views.Hide(details);
+        stage.Wait(1);
+        views.Show(details);
+        Assert.False(IsStarInTheAir());
+
+        bool IsStarInTheAir() => stage.Root.FindBelow<Icon>().Any(icon => icon is { IconName: "star", Parent: PortraitCard });
+    }
+
     [Theory]
     [InlineData("evolution")]
     [InlineData("split")]

@@ -190,9 +190,15 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
         star.MoveTo(place.Position, Landing, Ease.InQuad);
         star.ScaleTo(1, Landing, Ease.InQuad);
         star.RotateTo(0, Landing);
-        await Stage!.Loop.Delay(Landing, cancellation);
+        try
+        {
+            await Stage!.Loop.Delay(Landing, cancellation);
+        }
+        finally
+        {
+            star.Destroy();
+        }
 
-        star.Destroy();
         card.Stars = ViewModel.EvolutionLevel;
         place.PunchScale(.4f, .4);
         card.Add(new Particles("reward") { PinnedTo = Anchors.Top, Position = new(0, -420) });
