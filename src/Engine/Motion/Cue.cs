@@ -28,5 +28,12 @@ public sealed class Cue(Func<Movement?> play) : Behaviour
             Give();
     }
 
-    protected override void OnDeactivated() => playing?.Stop();
+    /// <summary>Whoever comes back finds it done, and nothing half way.</summary>
+    protected override void OnDeactivated()
+    {
+        if (IsDestroyed)
+            playing?.Stop();
+        else
+            playing?.Complete();
+    }
 }

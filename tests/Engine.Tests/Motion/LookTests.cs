@@ -48,4 +48,19 @@ public class LookTests
         stage.Wait(.2);
         Assert.Equal(2, spins);
     }
+
+    [Fact]
+    public void A_cue_is_done_when_its_node_goes_in_the_middle_of_it()
+    {
+        using var stage = new TestStage();
+        var hammer = new Node();
+        var strike = new Cue(() => new Sequence(hammer).Append(hammer.FadeTo(1, .1)).Wait(.2).Call(() => hammer.Alpha = 0));
+        hammer.Add(strike);
+        stage.Show(hammer);
+        strike.Give();
+        stage.Wait(.15);
+        hammer.Active = false;
+        hammer.Active = true;
+        Assert.Equal(0, hammer.Alpha);
+    }
 }
