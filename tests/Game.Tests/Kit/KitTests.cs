@@ -56,6 +56,16 @@ public sealed class KitTests : IDisposable
         Assert.Equal((fraction, text), (bar.Fraction, bar.Text));
     }
 
+    [Theory]
+    [InlineData("7", "")]
+    [InlineData("123456789 a second", "123456789 a second")]
+    public void Values_fit_into_a_narrow_row(string now, string next)
+    {
+        var row = stage.Show(new StatRow("chest", Palette.Night) { Size = new(700, 150), Value = now, NextValue = next });
+        stage.Wait(.1);
+        Assert.InRange(row.Number.Parent!.Scale.X, .1f, .7f);
+    }
+
     [Fact]
     public void A_still_kit_is_not_drawn_again()
     {

@@ -72,7 +72,7 @@ public class StatRow : SignPlate
 
         var shown = values.Measure();
         var middle = room.Y / 2;
-        values.Scale = new(isNarrow ? MathF.Min(NarrowValues, (right - left) / (shown.X - 40)) : 1);
+        values.Scale = new(isNarrow ? MathF.Min(NarrowValues, (right - left) / shown.X) : 1);
         Put(values, isNarrow ? left : right - shown.X, isNarrow ? middle + 30 - shown.Y / 2 : middle - shown.Y / 2, shown);
 
         var names = MathF.Max(0, isNarrow ? right - left : right - shown.X - 12 - left);
