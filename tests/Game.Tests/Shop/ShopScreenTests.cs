@@ -81,6 +81,22 @@ public sealed class ShopScreenTests : IDisposable
         popup.Dispose();
     }
 
+    [Fact]
+    public void The_keeper_stands_in_his_place_however_quickly_one_comes_back()
+    {
+        var places = new HashSet<float>();
+        foreach (var look in (double[])[1, .1, .1, 1])
+        {
+            var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
+            views.NavigateTo(popup);
+            stage.Wait(look);
+            if (look == 1)
+                places.Add(stage.Root.FindBelow<ShopSpecialPopupUI>().Single().FindBelow<ShopDude>().Single().Position.X);
+            popup.Close();
+        }
+        Assert.Single(places);
+    }
+
     /// <param name="isCovered">By the presents of the purchase, or whatever else.</param>
     [Theory]
     [InlineData(false)]

@@ -65,6 +65,8 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     protected override void OnShown()
     {
+        // He may still be on his way from the last time.
+        dude.CompleteMoving();
         dude.Position -= new Vector2(700, 0);
         dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();
     }

@@ -60,12 +60,12 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
     {
         const double Nod = 2.6;
 
-        float place;
+        float? place;
 
         public Audience() : base("shop/audience") => Width = 616;
 
-        protected override void OnActivated() => place = Position.Y;
+        protected override void OnActivated() => place ??= Position.Y;
 
-        protected override void OnUpdate() => Position = Position with { Y = place + 4 * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / Nod) };
+        protected override void OnUpdate() => Position = Position with { Y = place!.Value + 4 * (float)Math.Sin(Stage!.Loop.Time * Math.Tau / Nod) };
     }
 }
