@@ -26,7 +26,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         Children =
         [
             new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
-            new Shade(),
+            new Dusk(.3f),
             new WorkplaceSides(
                 new Node
                 {
@@ -70,17 +70,5 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         place.Active = chosen is null;
         if (chosen is not null)
             selectedAvatarView.Setup(chosen);
-    }
-
-    sealed class Shade : Node
-    {
-        public Shade()
-        {
-            LetsPointerThrough = true;
-            this.Fill(-600, -600, -600, -600);
-        }
-
-        protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.Faded(.3f * context.Alpha)));
     }
 }

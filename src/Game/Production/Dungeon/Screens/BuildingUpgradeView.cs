@@ -25,7 +25,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         Children =
         [
             new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
-            new Dusk(),
+            new Dusk(.55f),
             (sheet = new Sheet(Sheet.Whole.X)
             {
                 Children =
@@ -110,18 +110,5 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
             return;
         room.PunchScale(.04f, .25);
         room.Add(new Particles("walk_dust") { PinnedTo = Anchors.Bottom, Position = new(0, 60) });
-    }
-
-    /// <summary>The other rooms lie in the dark.</summary>
-    sealed class Dusk : Node
-    {
-        public Dusk()
-        {
-            LetsPointerThrough = true;
-            this.Fill(-600, -600, -600, -600);
-        }
-
-        protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.Faded(.55f * context.Alpha)));
     }
 }

@@ -3,8 +3,6 @@ namespace Brindlefog;
 /// <summary>Whoever is to leave, and below each the signs of the squads. The landlord waits for an answer.</summary>
 public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFromSquadDialog.VM>
 {
-    static readonly string[] signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
-
     readonly Row party = new(40);
 
     public TavernRemoveFromSquadDialog() : base(LC.TAVERN_UNASIGN_GROUP_TITLE)
@@ -46,7 +44,11 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
             {
                 Height = 84,
                 Justify = Alignment.Center,
-                Children = [.. assignment.SquadIds.Where(squad => squad < signs.Length).Select(squad => new Image(signs[squad]) { Size = new(64, 81) })],
+                Children =
+                [
+                    .. assignment.SquadIds.Where(squad => squad < RaidSquadToggle.Signs.Count)
+                        .Select(squad => new Image(RaidSquadToggle.Signs[squad]) { Size = new(64, 81) }),
+                ],
             },
         ],
     };

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The banner of a squad: a click opens the squad and sends it to the raids from now on.</summary>
 public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 {
+    /// <summary>By the squad's number.</summary>
+    public static readonly IReadOnlyList<string> Signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
+
     readonly Banner banner;
 
     public RaidSquadToggle()
@@ -22,7 +25,6 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
     /// <summary>Hangs from the upper edge: the one that is viewed comes down into the light.</summary>
     sealed class Banner : Toggle
     {
-        static readonly string[] signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
         static readonly SKColor shade = new(0xffa79fc4);
 
         readonly PressMotion motion;
@@ -40,7 +42,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
             Hang();
         }
 
-        public int Squad { set => cloth.Picture = Pictures.Get(signs[value]); }
+        public int Squad { set => cloth.Picture = Pictures.Get(Signs[value]); }
 
         public bool IsLocked { set => padlock.Active = value; }
 
