@@ -51,6 +51,19 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_altar_grows_before_the_player_s_eyes_and_not_behind_his_back()
+    {
+        var altar = Map.FindBelow<MapBuildingButton>().Single(house => house.Building == MapBuilding.Reset);
+        altar.ViewModel.Look = 2;
+        Press(MapBuilding.MainRaid);
+        game.Stage.Wait(3);
+        Assert.Empty(altar.FindBelow<Particles>());
+        GoBack();
+        game.Stage.Wait(1.2);
+        Assert.Single(altar.FindBelow<Particles>());
+    }
+
+    [Fact]
     public void The_squad_on_the_road_leads_to_the_trainer_and_back()
     {
         Press(MapBuilding.MainRaid);

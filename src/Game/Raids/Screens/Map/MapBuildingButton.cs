@@ -17,6 +17,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly PillowButton? gate;
     bool? wasUnlocked;
     int? look;
+    Sequence? rising;
 
     public MapBuildingButton(MapBuilding building)
     {
@@ -147,6 +148,13 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             Rise();
     }
 
+    /// <summary>Whoever leaves before it has changed sees it when he comes back.</summary>
+    protected override void OnDeactivated()
+    {
+        if (house.Look != look)
+            rising?.Stop();
+    }
+
     void ChangeLook(int wanted)
     {
         var isFirst = look is null;
@@ -158,17 +166,20 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     }
 
     /// <summary>When the fog has gone, more of it is out of the ground.</summary>
-    void Rise() => new Sequence(this)
-        .Wait(2)
-        .Call(() =>
-        {
-            Sounds.Play("Reward");
-            Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), Order = AboveValley });
-        })
-        .Wait(.1)
-        .Call(() => house.Look = look ?? 0)
-        .Append(house.PunchScale(.12f, .5))
-        .Start();
+    void Rise()
+    {
+        rising = new Sequence(this)
+            .Wait(2)
+            .Call(() =>
+            {
+                Sounds.Play("Reward");
+                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), Order = AboveValley });
+            })
+            .Wait(.1)
+            .Call(() => house.Look = look ?? 0)
+            .Append(house.PunchScale(.12f, .5));
+        rising.Start();
+    }
 
     void ShowDetail(string detail)
     {
