@@ -18,6 +18,6 @@ sealed class SomethingToDo : IPromise
     public double Measure()
     {
         Sample.Speak("en");
-        return Course.Live(ShippedConfiguration.Whole, Days).Result.Max(player => player.LongestPause) / 60;
+        return Course.Live(ShippedConfiguration.Whole, Days).Result.Max(player => player.LongestPause.Duration) / 60;
     }
 }

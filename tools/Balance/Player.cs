@@ -67,10 +67,17 @@ public sealed partial class Player
     public List<double> Deeds { get; } = [];
 
     /// <summary>The longest time of play without anything to buy.</summary>
-    public double LongestWait => LongestGap(Purchases, Time);
+    public double LongestWait => LongestGap(Purchases, Time).Duration;
 
-    /// <summary>The longest time of play without anything worth doing.</summary>
-    public double LongestPause => LongestGap(Deeds, Time);
+    /// <summary>The longest time of play without anything worth doing, and the new stage that stood in the way then.</summary>
+    public (double Duration, int Stage) LongestPause
+    {
+        get
+        {
+            var (duration, begin) = LongestGap(Deeds, Time);
+            return (duration, Records.TakeWhile(record => record.Time <= begin).LastOrDefault().Stage + 1);
+        }
+    }
 
     /// <summary>How long each new stage of the main road has stood in the way, the worst first; the last one still does.</summary>
     public IEnumerable<(int Stage, double Duration)> Walls
@@ -85,7 +92,7 @@ public sealed partial class Player
     }
 
     /// <summary>The longest time until then in which nobody joined or evolved.</summary>
-    public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end);
+    public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end).Duration;
 
     public IReadOnlyList<IAvatar> Squad => Choose(minion => minion.IsAvailable);
 
@@ -180,6 +187,6 @@ public sealed partial class Player
         return true;
     }
 
-    static double LongestGap(IEnumerable<double> times, double end) =>
-        times.Prepend(0).Zip(times.Append(end), (before, next) => next - before).Max();
+    static (double Duration, double Begin) LongestGap(IEnumerable<double> times, double end) =>
+        times.Prepend(0).Zip(times.Append(end), (before, next) => (next - before, before)).Max();
 }

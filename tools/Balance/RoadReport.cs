@@ -28,7 +28,7 @@ sealed class RoadReport(ConfigData config)
             Console.WriteLine($"== {same.Key.Name} ==");
             Write("stage after " + string.Join(", ", moments.Select((moment, index) => $"{moment.Name} {Spread(same.Select(player => (double)progress[player][index]))}")));
             foreach (var player in same)
-                Write($"held by {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}; rounds {string.Join(" ", player.Rounds.Select(round => Text($"{round.Stage}:{round.Duration / 3600:0.0}")))}; nothing worth doing for {Text($"{player.LongestPause / 60:0.0}")} min");
+                Write($"held by {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}; rounds {string.Join(" ", player.Rounds.Select(round => Text($"{round.Stage}:{round.Duration / 3600:0.0}")))}; nothing worth doing for {Text($"{player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}")}");
             Console.WriteLine("stage   squad  attack  health  special  speed  steps  skills  artefacts: health, attack, special");
             foreach (var stage in same.SelectMany(player => looks[player]).GroupBy(look => look.Key).OrderBy(stage => stage.Key))
                 Console.WriteLine($"{stage.Key,5}{string.Concat(Average(stage.Select(look => look.Value)).Select(number => Text($"{number,8:0.0}")))}");

@@ -23,7 +23,7 @@ sealed class Curve(AvatarsConfig minions)
     static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (200, 25), (240, 45), (280, 70), (320, 105), (360, 140), (400, 170)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
-    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2), (160, 0.8), (220, 0.2), (280, 0.13), (300, 0.08), (350, 0.15), (400, 0.18)];
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2), (160, 0.8), (220, 0.2), (280, 0.15), (300, 0.13), (340, 0.16), (360, 0.18), (380, 0.22), (400, 0.3)];
 
     /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
     static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];
@@ -40,10 +40,10 @@ sealed class Curve(AvatarsConfig minions)
     const double EvenConfidence = 0.85;
 
     /// <summary>
-    /// Places on the road, and by how many levels the enemies are stronger than that: later on players grow between two wins, and take
-    /// the help that is offered before a fight.
+    /// Places on the road, and how many levels more a win takes: later on players grow between two wins, and take the help that is offered
+    /// before a fight.
     /// </summary>
-    static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 18), (300, 30), (320, 39), (340, 47), (360, 54), (380, 62), (400, 72)];
+    static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 18), (300, 31), (320, 42), (340, 51), (360, 60), (380, 70), (400, 86)];
 
     public static double LevelAt(double stage) => At(levels, stage);
 

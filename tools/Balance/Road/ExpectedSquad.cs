@@ -19,10 +19,12 @@ sealed class ExpectedSquad(AvatarGenerator generator)
     {
         var group = new AvatarGroupData();
         var avatars = new List<IAvatar>();
-        var artefacts = Curve.ArtefactsAt(stage);
+        // What lies beyond the highest level is worn, too: so it stands for help, traps and the luck of the fiftieth try.
+        var taught = Math.Min(level, generator.Costs.MaxLevel);
+        var artefacts = (int)((100 + Curve.ArtefactsAt(stage)) * Math.Pow(1.05, level - taught)) - 100;
         foreach (var shardId in Members(stage, chance))
         {
-            var own = chance.Spread(level);
+            var own = chance.Spread(taught);
             var skills = chance.Spread(Curve.SkillsAt(stage));
             var avatar = generator.Generate(shardId, chance.Spread(Curve.StepAt(stage)), own, Curve.SpeedAt(stage, own), own, own,
                 [new(chance.Range(0, 2), 0, skills), new(chance.Range(0, 2), 1, skills)]);

@@ -21,13 +21,13 @@ sealed class Measure(AvatarsConfig minions)
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
     /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
-    /// <param name="hardship">By so many levels they are stronger than that.</param>
+    /// <param name="hardship">It needs so many levels more than players have when they come there.</param>
     public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence, double hardship)
     {
-        var start = Curve.LevelAt(place);
+        var start = Curve.LevelAt(place) + hardship;
         if (place <= GuardedFights)
             return Weaken(stage);
-        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestHealth, start + 120));
+        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 80));
         for (var step = 0; step < Steps; step++)
         {
             var middle = (low + high) / 2;
@@ -36,7 +36,7 @@ sealed class Measure(AvatarsConfig minions)
             else
                 high = middle;
         }
-        return WithStrength(stage, Math.Min(LargestStrength, (low + high) / 2 + hardship));
+        return WithStrength(stage, (low + high) / 2);
     }
 
     /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>

@@ -5,8 +5,8 @@ namespace Brindlefog;
 /// </summary>
 public sealed class EffectList(IEffectReceiver owner, Battleground ground) : ObservableList<Effect>
 {
-    /// <summary>Far beyond anything configured. Shamans who inspire each other would get to infinity without it.</summary>
-    const float LargestBoost = 1e6f;
+    /// <summary>More than any single effect does. Shamans who inspire each other would hit a million times as hard within ten seconds.</summary>
+    const float LargestBoost = 20;
 
     readonly float[] products = [1, 1, 1, 1, 1, 1, 1];
     bool isStale;
