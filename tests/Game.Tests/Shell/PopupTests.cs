@@ -135,7 +135,10 @@ public sealed class PopupTests : IDisposable
         var end = new TaskCompletionSource();
         var work = LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views);
         stage.Step();
-        Assert.Single(Assert.Single(views.FindBelow<LoadingOverlayUI>()).FindBelow<Icon>());
+        var cog = Assert.Single(Assert.Single(views.FindBelow<LoadingOverlayUI>()).FindBelow<Icon>());
+        var angle = cog.Rotation;
+        stage.Wait(.5);
+        Assert.NotEqual(angle, cog.Rotation);
 
         end.SetException(new IOException("The server fell over."));
         Assert.Throws<IOException>(() => stage.Run(work));

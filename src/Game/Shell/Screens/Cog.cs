@@ -6,6 +6,9 @@ sealed class Cog : Node
     /// <summary>Seconds until it is seen: most answers are there before.</summary>
     const double Patience = .3;
 
+    /// <summary>Degrees a second.</summary>
+    const double Pace = 120;
+
     readonly Icon icon;
 
     public Cog(float size = 120)
@@ -17,8 +20,10 @@ sealed class Cog : Node
 
     protected override void OnActivated()
     {
-        icon.RotateTo(-360, 3, Ease.Linear).Loop();
+        icon.StopMoving();
         icon.Alpha = 0;
         icon.FadeTo(1, .15).After(Patience);
     }
+
+    protected override void OnUpdate() => icon.Rotation = -(float)(Stage!.Loop.Time * Pace % 360);
 }
