@@ -23,28 +23,31 @@ sealed class ScreensOpen : IPromise
         // Before there is a main loop, which would have to run for it.
         var save = Play().GetAwaiter().GetResult();
         using var stage = new TestStage();
-        var shell = new SampleShell(save: save, server: new() { Arena = new(), Guilds = 1000, HoursToBoss = -5 });
+        var server = new SampleServer { Arena = new(), Guilds = 1000, HoursToBoss = -5, IsFar = true };
+        var shell = new SampleShell(save: save, server: server);
         var home = shell.Home();
         stage.Show(shell.Show(home));
         stage.Wait(2);
         MapUI.PrepareHouses(stage.Stage, CancellationToken.None).Wait();
 
-        var first = Tour(stage, shell, home);
-        var second = Tour(stage, shell, home);
+        var first = Tour(stage, shell, server, home);
+        var second = Tour(stage, shell, server, home);
         (slowest, slowestAgain) = (Name(first), Name(second));
         return first[0].Time;
     }
 
     /// <returns>How long each screen took, the slowest first.</returns>
-    static List<(string Name, double Time)> Tour(TestStage stage, SampleShell shell, MapUI.VM home)
+    static List<(string Name, double Time)> Tour(TestStage stage, SampleShell shell, SampleServer server, MapUI.VM home)
     {
         var times = new List<(string Name, double Time)>();
         foreach (var (name, open) in Screens(shell, home))
         {
             // Whoever opens a house has just seen the map.
+            Hear();
             stage.Step();
             var start = ThreadClock.Now;
             open();
+            Hear();
             stage.Step();
             times.Add((name, (ThreadClock.Now - start).TotalMilliseconds));
             // Its entrance need not be painted, but what came in with it must not burden the next screen.
@@ -56,6 +59,13 @@ sealed class ScreensOpen : IPromise
         home.GoToMap();
         times.Sort((one, other) => other.Time.CompareTo(one.Time));
         return times;
+
+        // An answer may lead to the next question.
+        void Hear()
+        {
+            while (server.AnswerAll())
+                stage.Loop.RunPosted();
+        }
     }
 
     static string Name(List<(string Name, double Time)> times) =>

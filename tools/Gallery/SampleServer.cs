@@ -1,9 +1,10 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
 
 namespace Gallery;
 
-/// <summary>A server that knows one guild well and many others by name, and answers at once.</summary>
+/// <summary>A server that knows one guild well and many others by name, and answers at once unless it <see cref="IsFar"/>.</summary>
 sealed class SampleServer : HttpMessageHandler
 {
     /// <summary>The id of the one who looks at the gallery.</summary>
@@ -16,6 +17,11 @@ sealed class SampleServer : HttpMessageHandler
     ];
 
     static readonly string[] people = ["Soggy Turnip", "MrsPickle", "Bob_Fan_47", "Lady Crumb", "NotAToad", "Wick", "<b>Bold</b> & brave", "שלום עולם", "WWWWWWWWWWWWWWW", "Grumpy Teapot"];
+
+    readonly ConcurrentQueue<Action> asked = [];
+
+    /// <summary>Whether answers come as over a network: another thread reads them. They wait for <see cref="AnswerAll"/>.</summary>
+    public bool IsFar { get; init; }
 
     /// <summary>How many guilds there are.</summary>
     public int Guilds { get; init; } = 128;
@@ -45,7 +51,32 @@ sealed class SampleServer : HttpMessageHandler
     /// <summary>The player's place in the running event.</summary>
     public int EventRank { get; init; } = 37;
 
+    /// <summary>Answers whatever was asked from afar. When it returns, all of it has been read, and the main loop can go on with it.</summary>
+    /// <returns>Whether there was anything.</returns>
+    public bool AnswerAll()
+    {
+        if (asked.IsEmpty)
+            return false;
+        var network = new Thread(() =>
+        {
+            while (asked.TryDequeue(out var answer))
+                answer();
+        });
+        network.Start();
+        network.Join();
+        return true;
+    }
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        if (!IsFar)
+            return Answer(request);
+        var answer = new TaskCompletionSource<HttpResponseMessage>();
+        asked.Enqueue(() => answer.SetFromTask(Answer(request)));
+        return answer.Task;
+    }
+
+    Task<HttpResponseMessage> Answer(HttpRequestMessage request)
     {
         var route = request.RequestUri!.PathAndQuery;
         var isReport = route.EndsWith("/won-boss-fights", StringComparison.Ordinal);

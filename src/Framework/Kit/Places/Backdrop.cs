@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brindlefog.Framework;
 
 /// <summary>
@@ -10,6 +12,14 @@ namespace Brindlefog.Framework;
 public sealed class Backdrop : Node
 {
     const double Period = 14;
+
+    /// <summary>The middles of drawings grow in such steps, so that a window whose edge is dragged doesn't want another one in each frame.</summary>
+    const int Step = 120;
+
+    /// <summary>The canvas counts the pixels beside its edge as well.</summary>
+    const float Blur = 2;
+
+    static readonly ConcurrentDictionary<(Picture, int Width), Picture> middles = new();
 
     readonly Picture picture;
 
@@ -34,6 +44,16 @@ public sealed class Backdrop : Node
     /// <summary>And under it.</summary>
     public SKColor Below { get; init; }
 
+    /// <summary>Paints one ahead, without haste and beside the main loop.</summary>
+    /// <param name="picture">Its name.</param>
+    /// <param name="window">The width of the window, in units of the canvas.</param>
+    /// <param name="scale">Pixels for one unit.</param>
+    public static void PrepareQuietly(string picture, float window, float scale)
+    {
+        var whole = Pictures.Get(picture);
+        MiddleOf(whole, whole.Bounds.MidX, window).PrepareQuietly(scale);
+    }
+
     protected override void OnUpdate()
     {
         if (Drift != 0)
@@ -57,7 +77,10 @@ public sealed class Backdrop : Node
             canvas.DrawRect(new SKRect(middle - window.Size.X, foot - 1, middle + window.Size.X, bottom), Paints.Fill(Below.Faded(context.Alpha)));
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
-        Paint(drift);
+        if (Drift == 0 && MiddleOf(picture, middle, window.Size.X) is var seen && Covers(seen))
+            seen.Paint(canvas, seen.Bounds, context.Alpha);
+        else
+            Paint(drift);
         if (window.Size.X > right - left)
         {
             // A little overlap hides the seam.
@@ -65,6 +88,10 @@ public sealed class Backdrop : Node
             PaintMirrored(new SKRect(right - 2, top, right + Size.X, bottom), right - 1);
         }
         canvas.Restore();
+
+        // It doesn't where the place is smaller than the window or has moved aside.
+        bool Covers(Picture part) =>
+            canvas.LocalClipBounds is var clip && clip.Left >= part.Bounds.Left - Blur && clip.Right <= part.Bounds.Right + Blur;
 
         void Paint(float x) => picture.Paint(canvas, picture.Bounds with { Left = picture.Bounds.Left + x, Right = picture.Bounds.Right + x }, context.Alpha);
 
@@ -76,5 +103,15 @@ public sealed class Backdrop : Node
             Paint(drift);
             canvas.Restore();
         }
+    }
+
+    /// <summary>What a window shows of a drawing: nobody paints and keeps the rest. All who show the same share it.</summary>
+    static Picture MiddleOf(Picture whole, float middle, float window)
+    {
+        var width = (int)MathF.Ceiling(window / Step) * Step;
+        var (left, right) = (middle - width / 2, middle + width / 2);
+        return left <= whole.Bounds.Left && right >= whole.Bounds.Right
+            ? whole
+            : middles.GetOrAdd((whole, width), _ => whole.Cut(whole.Bounds with { Left = MathF.Max(left, whole.Bounds.Left), Right = MathF.Min(right, whole.Bounds.Right) }));
     }
 }

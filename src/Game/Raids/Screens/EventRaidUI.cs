@@ -6,7 +6,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
     /// <summary>The drawing beside the road; the map has it painted ahead.</summary>
     public const string Fair = "raids/event-fair";
 
-    public EventRaidUI() : base(RaidRoad.Wide(Fair))
+    public EventRaidUI() : base(new Backdrop(Fair))
     {
         var own = new LeaderboardEntryUI { Width = 640, Pressed = _ => ViewModel.ShowLeaderboard() }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);

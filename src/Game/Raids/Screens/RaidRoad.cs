@@ -44,13 +44,6 @@ sealed class RaidRoad : Node
     /// <summary>Leads to where the squad is put together.</summary>
     public SquadCamp Camp { get; } = new SquadCamp().At(206, 724);
 
-    /// <summary>A drawing that goes on beyond both sides of the sheet.</summary>
-    public static Image Wide(string name)
-    {
-        var picture = Pictures.Get(name);
-        return new Image(picture) { LetsPointerThrough = true }.At(picture.Bounds.Left, picture.Bounds.Top);
-    }
-
     public int Done
     {
         set

@@ -10,7 +10,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     static readonly string[] backdrops =
     [
         RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, MyGuildUI.Place,
-        "kit/night", "tavern/room", "guild/street",
+        "tavern/room", "guild/street",
     ];
 
     readonly Valley valley = new();
@@ -64,7 +64,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <inheritdoc cref="Prepare"/>
     public static Task PrepareHouses(Stage stage, CancellationToken cancellation)
     {
-        var scale = ScaleOn(stage);
+        var (window, scale) = (stage.WindowArea.Size.X, ScaleOn(stage));
         return Task.Factory.StartNew(PrepareAll, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
         void PrepareAll()
@@ -74,8 +74,9 @@ public sealed partial class MapUI : View<MapUI.VM>
             Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
             Figures.Library.PrepareAll(cancellation);
             _ = ParticleLibrary.Shared;
+            Pictures.Get(NightSky.Drawing).PrepareQuietly(scale);
             foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
-                Pictures.Get(drawing).PrepareQuietly(scale);
+                Backdrop.PrepareQuietly(drawing, window, scale);
         }
     }
 
