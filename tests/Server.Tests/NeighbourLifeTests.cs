@@ -49,7 +49,8 @@ public class NeighbourLifeTests
         Assert.True(members.Count > 3);
         Assert.Equal(1, members[0].GetProperty("userGuildData").GetProperty("role").GetInt32());
         var latest = (await valley.Chat())[^1].GetProperty("timestamp").GetDateTime();
-        Assert.All(members.Skip(1), member => Assert.InRange(latest - member.GetProperty("lastLoginAt").GetDateTime(), TimeSpan.FromDays(-2), TimeSpan.FromDays(2)));
+        // A guild may be silent for some days.
+        Assert.All(members.Skip(1), member => Assert.InRange(latest - member.GetProperty("lastLoginAt").GetDateTime(), TimeSpan.FromDays(-7), TimeSpan.FromDays(7)));
     }
 
     [Fact]
