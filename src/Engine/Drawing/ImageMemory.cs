@@ -13,7 +13,12 @@ sealed class ImageMemory(long room, TimeProvider clock)
     readonly HashSet<KeptImage> images = [];
     long bytes;
 
-    public static ImageMemory Shared { get; } = new(256L << 20, TimeProvider.System);
+    /// <summary>
+    /// All screens of the game need 400 MB in a window of 1920x1080. A computer with much memory keeps them: then a screen that opens
+    /// again is only copied.
+    /// </summary>
+    public static ImageMemory Shared { get; } =
+        new(Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 32, 256L << 20, 512L << 20), TimeProvider.System);
 
     public long Now => clock.GetTimestamp();
 

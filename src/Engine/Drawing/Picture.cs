@@ -133,13 +133,18 @@ public sealed class Picture : IDisposable
         var width = Pixels(box.Width * scale.X);
         var height = Pixels(box.Height * scale.Y);
         // The largest image is stretched over what is larger still.
-        if (IsUpright(matrix) && Math.Max(width, height) < LargestSide)
-            box = OnWholePixels(box, matrix, width, height);
+        var fits = IsUpright(matrix) && Math.Max(width, height) < LargestSide;
+        var corner = fits ? PixelOf(box, matrix) : default;
+        if (fits)
+            box = OnWholePixels(corner, matrix, width, height);
         using (images.Hold())
         {
             if (images.Find(width, height, IsSteady || (IsComposed || IsMuchWork(width, height)) && IsMostlySeen(canvas, box)) is { } image)
             {
-                canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
+                if (fits && image.Width == width && image.Height == height)
+                    PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
+                else
+                    canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
                 return;
             }
         }
@@ -301,13 +306,23 @@ public sealed class Picture : IDisposable
         matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0, Persp0: 0, Persp1: 0 };
 
     /// <summary>An image that lies between the pixels of the window would be blurred.</summary>
-    static SKRect OnWholePixels(SKRect box, SKMatrix matrix, int width, int height)
+    static SKPoint PixelOf(SKRect box, SKMatrix matrix) =>
+        new(MathF.Round(box.Left * matrix.ScaleX + matrix.TransX), MathF.Round(box.Top * matrix.ScaleY + matrix.TransY));
+
+    static SKRect OnWholePixels(SKPoint corner, SKMatrix matrix, int width, int height) => SKRect.Create(
+        (corner.X - matrix.TransX) / matrix.ScaleX, (corner.Y - matrix.TransY) / matrix.ScaleY,
+        width / matrix.ScaleX, height / matrix.ScaleY);
+
+    /// <summary>
+    /// Each pixel as it is. Through the matrix of a scaled node the last digit of a number would make the processor mix neighbours,
+    /// many times slower, for the same picture.
+    /// </summary>
+    static void PaintPixels(SKCanvas canvas, SKImage image, SKPoint corner, SKPaint paint)
     {
-        var left = MathF.Round(box.Left * matrix.ScaleX + matrix.TransX);
-        var top = MathF.Round(box.Top * matrix.ScaleY + matrix.TransY);
-        return SKRect.Create(
-            (left - matrix.TransX) / matrix.ScaleX, (top - matrix.TransY) / matrix.ScaleY,
-            width / matrix.ScaleX, height / matrix.ScaleY);
+        canvas.Save();
+        canvas.SetMatrix(SKMatrix.CreateTranslation(corner.X, corner.Y));
+        canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.Restore();
     }
 
     static SKPaint PaintWith(float alpha, SKColorFilter? filter)

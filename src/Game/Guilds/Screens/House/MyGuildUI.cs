@@ -3,8 +3,8 @@ namespace Brindlefog;
 /// <summary>The guild's house, cut open: its rooms are the tabs, and the one that is open fills the screen beside it.</summary>
 public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 {
-    /// <summary>The drawing of the room that is open first; the map has it painted ahead.</summary>
-    public const string Place = "guild/hall";
+    /// <summary>The drawings of the rooms, the one that is open first before all others; the map has them painted ahead.</summary>
+    public static IEnumerable<string> Places => looks.Select(look => look.Place);
 
     /// <summary>Where a room begins, and how wide it gets.</summary>
     const float RoomLeft = 372, RoomRight = 24, WidestRoom = 1524;
@@ -13,7 +13,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 
     static readonly (string Place, string TitleKey)[] looks =
     [
-        (Place, LC.GUILD_TITLE), ("guild/snug", LC.GUILD_TITLE), ("guild/office", LC.GUILD_QUEST_TITLE),
+        ("guild/hall", LC.GUILD_TITLE), ("guild/snug", LC.GUILD_TITLE), ("guild/office", LC.GUILD_QUEST_TITLE),
         ("guild/cellar", LC.GUILD_DONATIONS_COLLECTED_AMOUNT), ("guild/vault", LC.GUILD_BOSS_UI_BOSS_FIGHTS_TITLE),
     ];
 

@@ -9,8 +9,8 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Those that take longest to paint, the likeliest first.</summary>
     static readonly string[] backdrops =
     [
-        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, MyGuildUI.Place,
-        "tavern/room", "guild/street",
+        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, .. MyGuildUI.Places,
+        "tavern/room", "guild/street", "quests/green", "spin/fair", "arena/place-back", "arena/place", "shop/stall-room", "raids/event-fairground",
     ];
 
     readonly Valley valley = new();
