@@ -19,7 +19,7 @@ public sealed class Backdrop : Node
     /// <summary>The canvas counts the pixels beside its edge as well.</summary>
     const float Blur = 2;
 
-    static readonly ConcurrentDictionary<(Picture, int Width), Picture> middles = new();
+    static readonly ConcurrentDictionary<(Picture Whole, int Width), Picture> middles = new();
 
     readonly Picture picture;
 
@@ -109,9 +109,14 @@ public sealed class Backdrop : Node
     static Picture MiddleOf(Picture whole, float middle, float window)
     {
         var width = (int)MathF.Ceiling(window / Step) * Step;
-        var (left, right) = (middle - width / 2, middle + width / 2);
-        return left <= whole.Bounds.Left && right >= whole.Bounds.Right
+        return middle - width / 2 <= whole.Bounds.Left && middle + width / 2 >= whole.Bounds.Right
             ? whole
-            : middles.GetOrAdd((whole, width), _ => whole.Cut(whole.Bounds with { Left = MathF.Max(left, whole.Bounds.Left), Right = MathF.Min(right, whole.Bounds.Right) }));
+            : middles.GetOrAdd((whole, width), static (part, middle) => CutMiddle(part.Whole, middle, part.Width), middle);
     }
+
+    static Picture CutMiddle(Picture whole, float middle, int width) => whole.Cut(whole.Bounds with
+    {
+        Left = MathF.Max(middle - width / 2, whole.Bounds.Left),
+        Right = MathF.Min(middle + width / 2, whole.Bounds.Right),
+    });
 }
