@@ -155,10 +155,12 @@ public sealed class StartupTests : IDisposable
     public void A_server_that_is_gone_costs_nothing_but_patience(bool isAsleep)
     {
         game.Play();
+        game.WaitUntil(() => Initializer.Saves.Pending.IsCompleted);
         game.StopServer();
         game.Run.Features.Currencies.Gold = 777;
         if (isAsleep)
-            game.SleepFor(TimeSpan.FromHours(1));
+            // After a minute the player would be asked which of the two games is the right one.
+            game.SleepFor(TimeSpan.FromSeconds(50));
         else
             game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.WaitUntil(() => game.Popup is not null);
