@@ -31,7 +31,7 @@ public static partial class Pictures
 
     /// <summary>
     /// Reads every drawing that has a folder of its own, one after the other, with the parts of it that are shown alone: its
-    /// <c>data-parts</c> names them.
+    /// first line names them in <c>data-parts</c>.
     /// </summary>
     /// <param name="first">These folders before all others.</param>
     public static void PrepareAll(IReadOnlyList<string> first, CancellationToken cancellation)
@@ -44,7 +44,7 @@ public static partial class Pictures
             var name = Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
             Get(name);
             if (file.EndsWith(".svg", StringComparison.Ordinal))
-                foreach (var part in PartsShownAlone().Match(File.ReadAllText(file)).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                foreach (var part in PartsShownAlone().Match(File.ReadLines(file).FirstOrDefault("")).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                     Get($"{name}#{part}");
         }
     }

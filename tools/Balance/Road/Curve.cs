@@ -45,6 +45,9 @@ sealed class Curve(AvatarsConfig minions)
     /// </summary>
     static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 18), (300, 31), (320, 42), (340, 51), (360, 60), (380, 70), (400, 86)];
 
+    /// <summary>How many times as strong so many levels make somebody.</summary>
+    public static double GrowthOf(double levels) => Math.Pow(1.05, levels);
+
     public static double LevelAt(double stage) => At(levels, stage);
 
     public static double StepAt(double stage) => At(steps, stage);

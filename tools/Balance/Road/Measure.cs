@@ -66,7 +66,7 @@ sealed class Measure(AvatarsConfig minions)
             },
         };
 
-        static int Percent(double levels) => (int)Math.Round((Math.Pow(1.05, levels) - 1) * 100);
+        static int Percent(double levels) => (int)Math.Round((Curve.GrowthOf(levels) - 1) * 100);
     }
 
     bool IsWon(RaidStageConfig stage, double place, double level, int seed)

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The colosseum at night: a crowd that waits for something to happen, and the counter where fights are sold.</summary>
 public sealed partial class ArenaUI : View<ArenaUI.VM>
 {
+    /// <summary>The drawings behind and before the crowd; the map has them painted ahead.</summary>
+    public const string Stands = "arena/place-back", Gates = "arena/place";
+
     /// <summary>The whole place sits a little higher than it was drawn.</summary>
     const float Raised = 16;
 
@@ -28,9 +31,9 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     {
         Children =
         [
-            new Backdrop("arena/place-back") { Above = Palette.Night, Position = new(0, Raised) },
+            new Backdrop(Stands) { Above = Palette.Night, Position = new(0, Raised) },
             crowd,
-            new Backdrop("arena/place") { Position = new(0, Raised) },
+            new Backdrop(Gates) { Position = new(0, Raised) },
             new Backdrop("arena/box") { Below = new(0xff2f2152), Position = new(0, -772) },
             new Sheet(width: 1440)
             {

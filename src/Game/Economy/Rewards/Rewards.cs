@@ -73,35 +73,26 @@ public sealed partial class Rewards(
             forceReward = false;
     }
 
-    public void Reward(CurrencyData bundle)
-    {
-        if (rewardsData.CurrencyRewards.Remove(bundle))
-        {
-            currencies.Add(bundle);
-            NextCurrencyReward = null;
-        }
-        else if (Take(rewardsData.EvolutionStoneRewards, NextEvolutionStoneReward))
-        {
-            currencies.Add(bundle);
-            NextEvolutionStoneReward = null;
-        }
-        else
-        {
-            return;
-        }
-        TellAndSave();
-    }
+    public void Reward(CurrencyData bundle) => SaveIf(Give(bundle));
+
+    public void Reward(RewardAdFreeTimeConfig reward) => SaveIf(Give(reward));
+
+    public void Reward(RewardProfileConfig reward) => SaveIf(Give(reward));
+
+    public void Reward(RewardPassConfig reward) => SaveIf(Give(reward));
 
     public void Reward(Chest chest)
     {
+        var isNew = false;
         foreach (var money in chest.Money)
-            Reward(money);
+            isNew |= Give(money);
         foreach (var quiet in chest.Quiet)
-            Reward(quiet);
+            isNew |= Give(quiet);
         foreach (var picture in chest.Pictures)
-            Reward(picture);
+            isNew |= Give(picture);
         foreach (var pass in chest.Passes)
-            Reward(pass);
+            isNew |= Give(pass);
+        SaveIf(isNew);
     }
 
     /// <summary>A fight is paid at once, without a queue. Its score is not a currency.</summary>
@@ -139,37 +130,6 @@ public sealed partial class Rewards(
         TellAndSave();
     }
 
-    public void Reward(RewardAdFreeTimeConfig reward)
-    {
-        if (!Take(rewardsData.AdFreeRewards, reward))
-            return;
-        ads.ExtendAdsFreeExpirationDate(reward.Amount);
-        NextAdFreeReward = null;
-        TellAndSave();
-    }
-
-    public void Reward(RewardProfileConfig reward)
-    {
-        if (!Take(rewardsData.ProfileRewards, reward))
-            return;
-        foreach (var picture in reward.PictureIDs)
-            profile.UnlockProfilePicture(picture);
-        foreach (var frame in reward.FrameIDs)
-            profile.UnlockProfileFrame(frame);
-        NextProfileReward = null;
-        TellAndSave();
-    }
-
-    public void Reward(RewardPassConfig reward)
-    {
-        if (!Take(rewardsData.PassRewards, reward))
-            return;
-        foreach (var pass in reward.PassIds)
-            achievements.UnlockPass(pass);
-        NextPassReward = null;
-        TellAndSave();
-    }
-
     /// <summary>The player draws the offered shards again, and may do so that many more times.</summary>
     public void SetNextShardRewardRerolls(int value) => DrawAgain(NextShardRewardGeneration, value, nameof(SetNextShardRewardRerolls));
 
@@ -202,6 +162,61 @@ public sealed partial class Rewards(
         reward.Rerolls = rerolls;
         onPropertyChanged(name, this, rerolls);
         save();
+    }
+
+    /// <returns>Whether it was still waiting for the player.</returns>
+    bool Give(CurrencyData bundle)
+    {
+        if (rewardsData.CurrencyRewards.Remove(bundle))
+        {
+            currencies.Add(bundle);
+            NextCurrencyReward = null;
+            return true;
+        }
+        if (Take(rewardsData.EvolutionStoneRewards, NextEvolutionStoneReward))
+        {
+            currencies.Add(bundle);
+            NextEvolutionStoneReward = null;
+            return true;
+        }
+        return false;
+    }
+
+    bool Give(RewardAdFreeTimeConfig reward)
+    {
+        if (!Take(rewardsData.AdFreeRewards, reward))
+            return false;
+        ads.ExtendAdsFreeExpirationDate(reward.Amount);
+        NextAdFreeReward = null;
+        return true;
+    }
+
+    bool Give(RewardProfileConfig reward)
+    {
+        if (!Take(rewardsData.ProfileRewards, reward))
+            return false;
+        foreach (var picture in reward.PictureIDs)
+            profile.UnlockProfilePicture(picture);
+        foreach (var frame in reward.FrameIDs)
+            profile.UnlockProfileFrame(frame);
+        NextProfileReward = null;
+        return true;
+    }
+
+    bool Give(RewardPassConfig reward)
+    {
+        if (!Take(rewardsData.PassRewards, reward))
+            return false;
+        foreach (var pass in reward.PassIds)
+            achievements.UnlockPass(pass);
+        NextPassReward = null;
+        return true;
+    }
+
+    void SaveIf(bool isNew)
+    {
+        if (isNew)
+            TellAndSave();
     }
 
     void TellAndSave()

@@ -2,6 +2,9 @@ namespace Brindlefog;
 
 public sealed partial class GuildsUI : View<GuildsUI.VM>
 {
+    /// <summary>The drawing behind those who have no guild; the map has it painted ahead.</summary>
+    public const string Street = "guild/street";
+
     readonly MyGuildUI myGuild = new();
     readonly GuildOverviewUI street = new();
     readonly Node waiting;
@@ -17,7 +20,7 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
                 PinnedTo = Anchors.Fill,
                 Children =
                 [
-                    new Backdrop("guild/street") { Above = Palette.Night },
+                    new Backdrop(Street) { Above = Palette.Night },
                     (cog = new Cog { PinnedTo = Anchors.Center }),
                     (noAnswer = new NoAnswer(() => ViewModel.Refresh()) { PinnedTo = Anchors.Center }),
                     new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },

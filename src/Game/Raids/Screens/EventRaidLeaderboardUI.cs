@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The booth with the prizes, and beside it the list of everybody who plays for them.</summary>
 public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "raids/event-fairground";
+
     const float LargestBooth = .99f, SmallestBooth = .7f, WidestList = 960;
 
     readonly Booth booth = new();
@@ -20,7 +23,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         var clock = new Row(8) { Children = [new Icon("clock", 60), time] };
         Children =
         [
-            new Backdrop("raids/event-fairground") { Above = Palette.Night },
+            new Backdrop(Place) { Above = Palette.Night },
             new Row(40)
             {
                 Padding = new(24, 122, 40, 18),

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The wagon of the map, seen from inside: signs on ropes, a shelf full of goods, and the one who sells them.</summary>
 public sealed partial class ShopUI : View<ShopUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "shop/stall-room";
+
     /// <summary>Where the shelf begins, and where it does in a narrow window, which sees half of the keeper only.</summary>
     const float ShelfLeft = 584, NarrowShelfLeft = 424;
 
@@ -42,7 +45,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         shelf.Add([specialList, dailySpecialList, goodsList]);
         Children =
         [
-            new Backdrop("shop/stall-room") { Above = Palette.Night, Below = Palette.Night },
+            new Backdrop(Place) { Above = Palette.Night, Below = Palette.Night },
             shelfArea = new ScrollArea(ScrollDirection.Horizontal) { Content = shelf },
             row,
             new Backdrop("shop/stall-roof") { Above = Palette.Night },

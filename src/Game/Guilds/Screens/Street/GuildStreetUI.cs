@@ -13,7 +13,7 @@ public abstract class GuildStreetUI<VM> : View<VM> where VM : GuildListVM
     {
         Children =
         [
-            new Backdrop("guild/street") { Above = Palette.Night },
+            new Backdrop(GuildsUI.Street) { Above = Palette.Night },
             Beside,
             (signs = new GuildSignpost(() => ViewModel.Refresh())),
             (report = new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport())),

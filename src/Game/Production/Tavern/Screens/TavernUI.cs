@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The tavern: troubles on the board, the landlord behind his bar, and whoever has nothing to do at the tables.</summary>
 public sealed partial class TavernUI : View<TavernUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "tavern/room";
+
     /// <summary>What the bar takes of the width.</summary>
     const float Bar = 520;
 
@@ -34,7 +37,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         });
         Children =
         [
-            new Backdrop("tavern/room") { Above = new(0xff191129), Below = new(0xff4d3145) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff4d3145) },
             new Image("tavern/bar-back")
             {
                 PinnedTo = Anchors.TopRight, Position = new(44, -136), LetsPointerThrough = true,

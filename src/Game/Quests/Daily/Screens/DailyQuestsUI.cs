@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The board on the village green: six notes, seven lanterns, and Quillian, who has written it all.</summary>
 public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "quests/green";
+
     /// <summary>Below it there is room for the board alone.</summary>
     const float RoomForQuillian = 1860;
 
@@ -32,7 +35,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
         days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Size = new(170, 44), Horizontal = HorizontalAlignment.Center })];
         Children =
         [
-            new Backdrop("quests/green") { Above = new(0xff191129), Below = new(0xff7d5f9e) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff7d5f9e) },
             (aside = new Node
             {
                 PinnedTo = Anchors.TopLeft,

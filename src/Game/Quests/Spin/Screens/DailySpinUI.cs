@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The fair at night: the wheel, and the booth where spins come from.</summary>
 public sealed partial class DailySpinUI : View<DailySpinUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "spin/fair";
+
     readonly TopBar head;
     readonly SpinWheelManager wheel;
     readonly Node booth;
@@ -18,7 +21,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     {
         Children =
         [
-            new Backdrop("spin/fair") { Above = new(0xff191129), Below = new(0xff8f72ad) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff8f72ad) },
             visitor,
             (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft, Pressed = Press }),
             ghost,

@@ -10,7 +10,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     static readonly string[] backdrops =
     [
         RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, .. MyGuildUI.Places,
-        "tavern/room", "guild/street", "quests/green", "spin/fair", "arena/place-back", "arena/place", "shop/stall-room", "raids/event-fairground",
+        TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates, ShopUI.Place, EventRaidLeaderboardUI.Place,
     ];
 
     readonly Valley valley = new();

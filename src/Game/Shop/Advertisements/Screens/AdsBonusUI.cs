@@ -11,7 +11,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
         var television = new Television();
         Children =
         [
-            new Backdrop("shop/stall-room") { Above = Palette.Night, Below = Palette.Night },
+            new Backdrop(ShopUI.Place) { Above = Palette.Night, Below = Palette.Night },
             new Backdrop("shop/stall-roof"),
             new Framework.Sheet(1880)
             {

@@ -5,19 +5,16 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
 {
     readonly DynamicFont label;
     readonly DynamicFont value;
-    readonly Row line = new(8) { Padding = new(10, 0, 16, 0) };
-    readonly Column lines = new(-8) { Grow = 1, Align = Alignment.Start };
+    readonly Row line;
+    readonly Column lines;
 
     /// <summary>One of the values of a skill: the name above it.</summary>
     public DetailStatRowView()
     {
-        (line.Padding, lines.Gap, lines.Grow) = (default, -4, 0);
-        lines.Children =
-        [
-            (label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false }),
-            (value = new DynamicFont(FontStyle.Value) { FontSize = 32 }),
-        ];
-        line.Children = [lines];
+        label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false };
+        value = new DynamicFont(FontStyle.Value) { FontSize = 32 };
+        lines = new Column(-4) { Align = Alignment.Start, Children = [label, value] };
+        line = new Row(8) { Children = [lines] };
         Children = [line];
     }
 
@@ -27,8 +24,8 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     {
         label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left };
         value = new DynamicFont(FontStyle.Value) { FontSize = 36 };
-        lines.Add(label);
-        line.Children = [new Icon(icon, 54), lines, value];
+        lines = new Column(-8) { Grow = 1, Align = Alignment.Start, Children = [label] };
+        line = new Row(8) { Padding = new(10, 0, 16, 0), Children = [new Icon(icon, 54), lines, value] };
         Children = [new Plate(4) { Height = 76, Children = [line] }];
     }
 
