@@ -1,4 +1,4 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
 {

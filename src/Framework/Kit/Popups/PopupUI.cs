@@ -1,4 +1,4 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 /// <summary>Every message that needs no screen of its own.</summary>
 public sealed partial class PopupUI : Popup<PopupUI.VM>

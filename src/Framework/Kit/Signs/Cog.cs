@@ -1,7 +1,7 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 /// <summary>Turns as long as something isn't there yet.</summary>
-sealed class Cog : Node
+public sealed class Cog : Node
 {
     /// <summary>Seconds until it is seen: most answers are there before.</summary>
     const double Patience = .3;

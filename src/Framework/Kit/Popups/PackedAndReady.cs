@@ -1,4 +1,4 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 /// <summary>Somebody with an umbrella and a suitcase, beside a question after which there is no way back.</summary>
 sealed class PackedAndReady : Node

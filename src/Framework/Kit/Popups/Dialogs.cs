@@ -1,7 +1,7 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 /// <summary>The messages that screens need most.</summary>
-static class Dialogs
+public static class Dialogs
 {
     /// <summary>Says something, and can only be agreed to.</summary>
     public static void Tell(this IViews views, string titleKey, string text, int order = PopupFrame.UsualOrder) => views.NavigateTo(new PopupUI.VM(
