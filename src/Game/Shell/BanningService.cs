@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// Remembers that the server keeps this player away from the others, until the game is built again. Guilds, chat, arena and
 /// rankings ask before they ask the server.
 /// </summary>
-public sealed class BanningService : Model, IModule
+public sealed class BanningService : Model
 {
     const int Order = 30000;
 

@@ -9,6 +9,9 @@ public sealed record FeatureSurroundings
 
     public required PalomirBackend Backend { get; init; }
 
+    /// <summary>Listens to <see cref="Backend"/> from the moment it is first asked for, which is before there is any feature.</summary>
+    public BanningService Bans => field ??= new(Backend, Views);
+
     public required ProfileInformation Account { get; init; }
 
     public required SaveGames Saves { get; init; }

@@ -19,6 +19,7 @@ public sealed class Features : IDisposable
     public Features(ConfigData config, SaveData save, FeatureSurroundings around)
     {
         (Config, Save, RequestSave) = (config, save, around.Save);
+        Func<bool> isBanned = Own(around.Bans).CheckIfBannedFromSocialFeatures;
         try
         {
             ArtefactGenerator = new(config.Artefacts);
@@ -67,12 +68,11 @@ public sealed class Features : IDisposable
             Coupons = Own(new Coupons(new(around.Backend, around.Identifiers, save.Coupons, around.Save), Shop, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
-            EventRaidLeaderboard = Own(new EventRaidLeaderboard(
-                save.Event, around.Backend, PlayerProfile, Raids, Rewards, IsBannedFromSocialFeatures));
+            EventRaidLeaderboard = Own(new EventRaidLeaderboard(save.Event, around.Backend, PlayerProfile, Raids, Rewards, isBanned));
             Arena = Own(new Arena(
-                config.Arena, save.Arena, around.Backend, PlayerProfile, Avatars, around.Now, Currencies, Rewards, config.Profile, IsBannedFromSocialFeatures, around.Save));
+                config.Arena, save.Arena, around.Backend, PlayerProfile, Avatars, around.Now, Currencies, Rewards, config.Profile, isBanned, around.Save));
             Guilds = Own(new GuildService(
-                config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, Rewards, IsBannedFromSocialFeatures, around.Save));
+                config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, Rewards, isBanned, around.Save));
 
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 
@@ -239,6 +239,4 @@ public sealed class Features : IDisposable
             Guard.Run(end, "The end of the game");
         endings.Clear();
     }
-
-    static bool IsBannedFromSocialFeatures() => ModuleManager.GetModule<BanningService>() is { } bans && bans.CheckIfBannedFromSocialFeatures();
 }

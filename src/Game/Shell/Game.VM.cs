@@ -65,7 +65,6 @@ public sealed partial class Game
                     GetShop = () => Map is { MapUnlocks.IsShopUnlocked: true } ? Map.Shop : null,
                     Save = () => SaveAfterFrame().Forget(),
                 });
-                Features.Own(ModuleManager.RegisterModule(new BanningService(initializer.Backend.Until(lifetime.Token), views)));
                 OnPause += Features.GuildQuestTracker.Flush;
                 surroundings.AddFeatures(this);
 

@@ -74,11 +74,19 @@ public sealed class StartupTests : IDisposable
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Social));
         game.Stage.Run(Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), game.Popup!.ViewModel.TitleText);
-        Assert.True(ModuleManager.GetModule<BanningService>()!.CheckIfBannedFromSocialFeatures());
         game.Stage.PressKey(Key.Escape);
         game.Stage.Wait(1);
         Assert.Null(game.Popup);
         Assert.True(game.IsPlaying);
+
+        // The ban belongs to the account, and not to whoever plays here next.
+        var next = game.Stage.Run(Initializer.Backend.CreateUser("en"));
+        Initializer.Account.Set(next.Id!, next.Pin!);
+        game.TakeRequests();
+        game.UI.ViewModel.RestartGame();
+        game.WaitUntilPlaying();
+        game.WaitUntil(() => game.Run.Features.Guilds.IsSynced);
+        Assert.Contains($"GET /users/{next.Id}/guild", game.TakeRequests());
     }
 
     [Fact]
