@@ -36,7 +36,8 @@ public sealed class RollTests : IDisposable
     public void However_it_was_turned_a_roll_comes_to_rest_on_an_entry(string name)
     {
         var (turn, first, last) = turns[name];
-        var roll = stage.Show(new Roll(Step) { Size = new(300, 500), PinnedTo = Anchors.Center, Entries = [.. Enumerable.Range(0, 10).Select(_ => new Node { Size = new(200, 80) })] });
+        var roll = stage.Show(new Roll(Step) { Size = new(300, 500), Entries = [.. Enumerable.Range(0, 10).Select(_ => new Node { Size = new(200, 80) })] });
+        roll.At(40, 60);
         roll.TurnTo(5, atOnce: true);
         var told = new List<int>();
         roll.Rested = () => told.Add(roll.Chosen);

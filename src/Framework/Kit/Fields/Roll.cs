@@ -27,7 +27,7 @@ public sealed class Roll : Node
         this.step = step;
         ClipsChildren = true;
         BlocksPointer = true;
-        Pointer.Click = e => TurnTo((int)MathF.Round(place - CanvasToInner(e.Position).Y / step));
+        Pointer.Click = e => TurnTo((int)MathF.Round(place - (CanvasToLocal(e.Position).Y - Bounds.Center.Y) / step));
         Pointer.BeginDrag = _ => (isDragged, velocity, dragged) = (true, 0, 0);
         Pointer.Drag = Drag;
         Pointer.EndDrag = EndDrag;
