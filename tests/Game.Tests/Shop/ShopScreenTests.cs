@@ -166,8 +166,23 @@ public sealed class ShopScreenTests : IDisposable
         screen.ShowAvatarTab(true);
         Assert.False(screen.ShowSpecialTabAlert);
         Assert.False(screen.ShowAvatarTab(true));
-        Assert.True(screen.ShowOtherTab(true, "quiet-1"));
-        Assert.Equal("quiet-1", screen.SelectedPackageId);
+    }
+
+    /// <summary>In a narrow window the shelf is longer than that.</summary>
+    [Fact]
+    public void Whoever_comes_for_a_good_sees_it_whichever_shelf_was_open()
+    {
+        stage.Window.Resize(1024, 768);
+        views.NavigateBack();
+        foreach (var wanted in (string[])["com.tolvan.brindlefog.portalpass", "traps-0", "com.tolvan.brindlefog.portalpass"])
+        {
+            screen.ShowOtherTab(true, wanted);
+            views.NavigateTo(screen);
+            stage.Wait(1);
+            var card = Assert.Single(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.ViewModel.PackageId == wanted);
+            var shelf = card.FindAbove<ScrollArea>()!;
+            Assert.InRange(card.LocalToCanvas(card.Bounds.Min).X, shelf.LocalToCanvas(shelf.Bounds.Min).X, shelf.LocalToCanvas(shelf.Bounds.Max).X - card.Size.X);
+        }
     }
 
     [Fact]

@@ -7,12 +7,16 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 {
     const float Pause = .08f;
 
+    const float TileGap = 18;
+
+    static readonly Vector2 roomForTiles = new(590, 178);
+
     readonly ShopDude dude = new(740);
     readonly PopupFrame frame;
     readonly PackagePicture picture = new(330) { Pivot = new(.5f, 28 / 320f) };
     readonly DynamicFont nameText = new(FontStyle.Title2) { Color = Palette.Gold, Horizontal = HorizontalAlignment.Left, Shrinks = true, Size = new(560, 64) };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 30, Size = new(560, 90) };
-    readonly Row tiles = new(18) { Justify = Alignment.Start, Size = new(590, 178), LetsPointerThrough = true };
+    readonly Row tiles = new(TileGap) { Justify = Alignment.Start, LetsPointerThrough = true };
     readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
     readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_POPUP_TIMER);
@@ -88,6 +92,8 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         oldPrice.Text = offer.OldPrice;
         price.Setup(offer);
         tiles.Children = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
+        tiles.ShownAt = MathF.Min(1, roomForTiles.X / (tiles.Children.Count * (PackageTile.UsualWidth + TileGap) - TileGap));
+        tiles.Size = roomForTiles / tiles.ShownAt;
         if (!IsActive)
             return;
         picture.PunchScale(.1f, .3);

@@ -18,11 +18,18 @@ public sealed record PackageContent(string Icon, string Amount = "", string More
         .. reward.CurrencyBoni.Select(entry => new PackageContent(
             Framework.Icon.NameOf(entry.Currency), Stringonicer.MakeFancyNumberString(entry.Amount, maxValueBeforeShortening: 10_000),
             entry.BonusAmount > 0 ? $"+{Stringonicer.MakeFancyNumberString(entry.BonusAmount, maxValueBeforeShortening: 10_000)}" : "")),
-        .. reward.AvatarBoni.Select(entry => new PackageContent("shard", $"x{entry.Amount}", Rarity: entry.Rarity)),
+        .. Minions(reward.AvatarBoni),
         .. reward.ArtefactBoni.Select(entry => new PackageContent("artefact", entry.Amount > 1 ? $"x{entry.Amount}" : "", Rarity: entry.Rarity)),
         .. reward.EvolutionStoneBoni.Select(entry => new PackageContent(Framework.Icon.NameOf(Currency.EvolutionBlue), $"x{entry.Amount}")),
         .. reward.TrapBoni.Count > 0 ? [new PackageContent("trap", $"x{reward.TrapBoni.Sum(entry => entry.Amount)}")] : Array.Empty<PackageContent>(),
         .. reward.ProfileBoni.SelectMany(entry => entry.PictureIDs.Concat(entry.FrameIDs)).Select(_ => new PackageContent("portrait")),
         .. reward.AdFreeBoni.Select(entry => new PackageContent("quiet", entry.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(entry.Amount))),
     ];
+
+    /// <summary>Only one of those with a weight is drawn: what they have in common is said once.</summary>
+    static IEnumerable<PackageContent> Minions(List<RewardAvatarConfig> entries)
+    {
+        var all = entries.Select(entry => new PackageContent("shard", $"x{entry.Amount}", Rarity: entry.Rarity));
+        return entries.Exists(entry => entry.Weight > 0) ? all.Distinct() : all;
+    }
 }

@@ -3,11 +3,13 @@ namespace Brindlefog;
 /// <summary>One thing of a package, in the metal of its rarity.</summary>
 sealed class PackageTile : Plate
 {
+    public const float UsualWidth = 158;
+
     readonly SKColor rim;
 
     public PackageTile(PackageContent content)
     {
-        Size = new(158, 178);
+        Size = new(UsualWidth, 178);
         LetsPointerThrough = true;
         rim = content.Rarity is Rarity.None || !Enum.IsDefined(content.Rarity) ? Palette.PanelEdge : RarityColor.Get(content.Rarity).Base;
         Children =

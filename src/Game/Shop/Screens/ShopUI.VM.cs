@@ -52,8 +52,8 @@ public sealed partial class ShopUI
 
         public IReadOnlyList<DailySpecialShopItemUI.VM> DailySpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
-        /// <summary>The good that somebody came for.</summary>
-        public string SelectedPackageId { get; private set => setProperty(ref field, value); } = "";
+        /// <summary>The good that somebody came for; nothing once the shelf shows it.</summary>
+        public string SelectedPackageId { get; set; } = "";
 
         /// <summary>Something is free today.</summary>
         public bool ShowOtherTabAlert { get; private set => setProperty(ref field, value); }
@@ -78,10 +78,10 @@ public sealed partial class ShopUI
 
         public bool ShowOtherTab(bool show, string? packageId = null)
         {
-            if (!show || !Open(Tab.Other))
+            if (!show)
                 return false;
             SelectedPackageId = packageId ?? "";
-            return true;
+            return Open(Tab.Other);
         }
 
         public void ShowPromoCodes() => views.NavigateTo(promoCodes);

@@ -63,7 +63,6 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         Follow(vm => signs[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
         Follow(vm => signs[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
         Follow(vm => trophies.Text = vm.Trophies);
-        Follow(vm => Focus(vm.SelectedPackageId));
     }
 
     public override void Setup(VM viewModel)
@@ -89,6 +88,15 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         else
             trophies.At(320, 976);
         base.Arrange(room);
+    }
+
+    /// <summary>By now the goods lie in their places.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (ViewModel.SelectedPackageId.Length == 0)
+            return;
+        goodsList.FocusIndex(good => good.ViewModel.PackageId == ViewModel.SelectedPackageId);
+        ViewModel.SelectedPackageId = "";
     }
 
     void ShowTabs(IReadOnlyList<Tab> tabs)
@@ -127,11 +135,5 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         goodsList.Setup(goods);
         specialList.Setup(offers);
         Stage?.Pointer.Announce(shelf);
-    }
-
-    void Focus(string packageId)
-    {
-        if (packageId.Length > 0)
-            goodsList.FocusIndex(good => good.ViewModel.PackageId == packageId);
     }
 }
