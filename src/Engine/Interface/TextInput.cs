@@ -40,7 +40,7 @@ public class TextInput : Control, IClipboard
     /// <summary>Told once after each edit.</summary>
     public Action<string>? EditEnded { get; set; }
 
-    /// <summary>Told when Enter confirms the text, before the edit ends.</summary>
+    /// <summary>Told when Enter sends the text off. Then the next one can be typed; a field without it is left with Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
     public string Text { get => model.Text; set => model.Text = value; }
@@ -124,9 +124,11 @@ public class TextInput : Control, IClipboard
     {
         if (!model.Press(key, Layout))
             return false;
-        // Enter and Escape end the edit.
-        if (!model.IsEditing)
-            Stage!.Keys.SetFocus(null);
+        // Enter and Escape end the edit. Where Enter sends something off, the player goes on typing.
+        if (!model.IsEditing && key.Key == Key.Enter && Submitted is not null && IsReachable && IsFocused)
+            model.BeginEdit();
+        else if (!model.IsEditing)
+            Stage?.Keys.SetFocus(null);
         Refresh();
         return true;
     }

@@ -93,9 +93,9 @@ public sealed class Keys
 
     /// <summary>
     /// Who takes the keys. A key can hide the screen that the next one of the same frame was meant for, or bring up a popup
-    /// over it: then a button below is as far away for Enter as for the pointer.
+    /// over it: what lies below is as far away for keys as for the pointer, until the popup has gone.
     /// </summary>
-    IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && (target.IsTypedInto || !stage.Pointer.IsCovered(Focus)) ? target : null;
+    IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && !stage.Pointer.IsCovered(Focus) ? target : null;
 
     /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
     void MoveFocus(int step)

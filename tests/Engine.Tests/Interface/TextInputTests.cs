@@ -10,7 +10,6 @@ public class TextInputTests : IDisposable
     {
         Size = new(400, 80),
         Changed = text => events.Add(text),
-        Submitted = text => events.Add($"submitted {text}"),
         EditEnded = text => events.Add($"ended {text}"),
     });
 
@@ -24,12 +23,32 @@ public class TextInputTests : IDisposable
         Assert.NotNull(stage.Window.TextInput);
         stage.Type("мельница");
         stage.PressKey(Key.Enter);
-        Assert.Equal(["мельница", "submitted мельница", "ended мельница"], events);
+        Assert.Equal(["мельница", "ended мельница"], events);
         Assert.Null(stage.Window.TextInput);
         Assert.Null(stage.Stage.Selected);
         events.Clear();
         input.SetSilently("quiet");
         Assert.Equal(("quiet", 0), (input.Text, events.Count));
+    }
+
+    [Fact]
+    public void Whoever_sends_a_text_off_goes_on_typing_where_he_sees_it()
+    {
+        Node? popup = null;
+        input.Submitted = text =>
+        {
+            events.Add($"submitted {text}");
+            popup = stage.Show(new Node { Size = new(1920, 1080), BlocksPointer = true });
+        };
+        stage.Click(input);
+        stage.Type("fog");
+        stage.PressKey(Key.Enter);
+        stage.Type("unseen");
+        stage.PressKey(Key.Enter);
+        popup!.Destroy();
+        stage.Step();
+        stage.Type("gy");
+        Assert.Equal(["fog", "submitted fog", "ended fog", "foggy"], events);
     }
 
     [Fact]

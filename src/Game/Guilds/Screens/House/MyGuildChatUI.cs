@@ -118,7 +118,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     {
         isAutoScrollToBottomEnabled = true;
         ViewModel.SendMessage();
-        this.After(0, inputField.Edit);
+        inputField.Edit();
     }
 
     void ScrollToBottom() => scrollView.ScrollTo(scrollView.LargestOffset);
