@@ -18,9 +18,9 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
 
     const float FirstColumn = 2.3f;
 
-    const float ColumnSpacing = 1.5f;
+    public const float ColumnSpacing = 1.5f;
 
-    const float RowSpacing = 1.05f;
+    public const float RowSpacing = 1.05f;
 
     static readonly Vector3[] places = [.. Enumerable.Range(0, PositionSlotCount).Select(Place)];
 

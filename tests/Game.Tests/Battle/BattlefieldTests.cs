@@ -51,7 +51,7 @@ public sealed class BattlefieldTests : IDisposable
     {
         Carry(Niche(Snapjaw), TrapPlace(44));
         Assert.Equal("44", Laid());
-        Carry(Niche(Snapjaw), TrapPlace(44));
+        Carry(Niche(Snapjaw), At(new(0, 5, 0)));
         Assert.Equal("44", Laid());
 
         // A trap and a unit can share a place, and none of them frees it for others when it leaves.
@@ -66,6 +66,22 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal(("30", 2), (Laid(), traps.Data.GetAmountOfTrapType(Snapjaw)));
         stage.PressKey(Key.Space);
         Assert.Equal((1, 1), (traps.Data.GetAmountOfTrapType(Snapjaw), fight.Battle.BattleResult.TrapUses));
+    }
+
+    /// <summary>Wherever it is let go among the places: on one that is taken, between two, in a corner of four.</summary>
+    [Fact]
+    public void The_nearest_free_place_takes_a_trap()
+    {
+        fight.TryLay(Snapjaw, 24);
+        for (var x = 0f; x <= Battleground.ColumnSpacing; x += .25f)
+        {
+            for (var y = 0f; y <= Battleground.RowSpacing; y += .2f)
+            {
+                Carry(Niche(Snapjaw), At(Battleground.PlaceOfTrap(24) + new Vector3(x, y, 0)));
+                var laid = Assert.Single(fight.PlacedTraps, trap => trap.Placement != 24);
+                fight.TrapShelf.TakeBack(laid);
+            }
+        }
     }
 
     [Fact]

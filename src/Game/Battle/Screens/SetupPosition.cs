@@ -11,8 +11,8 @@ sealed class SetupPosition : Node
     readonly Outline body, ground;
 
     /// <param name="index">Its number among the places of its owner.</param>
-    /// <param name="room">How far around its middle something is still dropped here.</param>
-    public SetupPosition(int index, Vector2 room)
+    /// <param name="room">How far around its middle something is still dropped here, where the place itself hears of that.</param>
+    public SetupPosition(int index, Vector2 room = default)
     {
         Index = index;
         Size = Vector2.Zero;

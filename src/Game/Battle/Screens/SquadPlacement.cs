@@ -9,7 +9,9 @@ sealed class SquadPlacement : Node
     /// <summary>Whoever stands on a place hides it: the ground lies behind everybody.</summary>
     static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
 
-    static readonly Vector2 room = new(1.45f, 1);
+    /// <summary>Between two of them is no ground that belongs to nobody.</summary>
+    static readonly Vector2 room = new(Battleground.ColumnSpacing, Battleground.RowSpacing);
+
     static readonly Picture usual = Pictures.Get("fight/place"), free = Pictures.Get("fight/place-free");
 
     readonly Battlefield screen;

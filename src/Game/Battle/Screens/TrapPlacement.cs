@@ -9,14 +9,16 @@ sealed class TrapPlacement : Node
     /// <summary>The ground lies behind everybody.</summary>
     static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
 
-    static readonly Vector2 room = new(1.4f, .86f), size = new(.9f, .8f);
+    static readonly Vector2 size = new(.9f, .8f);
     static readonly Picture usual = Pictures.Get("fight/place-trap");
+
+    /// <summary>So far from all places, in units of the world, nobody means any of them.</summary>
+    const float Reach = 1.3f;
 
     readonly Battlefield screen;
     readonly Battlefield.VM vm;
     readonly TrapShelfView shelf;
     readonly SetupPosition[] positions = new SetupPosition[Battleground.TrapPlaceCount];
-    SetupPosition? target;
     Carried? carried;
     ITrap? trap;
     Vector2 home;
@@ -28,11 +30,9 @@ sealed class TrapPlacement : Node
         for (var i = 0; i < positions.Length; i++)
         {
             var place = Battleground.PlaceOfTrap(i);
-            var position = positions[i] = new(i, room) { Position = new Vector2(place.X, place.Y) - behindAll };
+            var position = positions[i] = new(i) { Position = new Vector2(place.X, place.Y) - behindAll };
             position.Click.OnClick += _ => Read(position);
             position.Drag.OnBeginDrag += _ => PickUp(position);
-            position.Drop.OnEnter += _ => target = position;
-            position.Drop.OnExit += _ => target = target == position ? null : target;
             Follow(position.Drag);
         }
         Children = [.. positions.OrderByDescending(position => position.Position.Y)];
@@ -48,6 +48,7 @@ sealed class TrapPlacement : Node
 
     protected override void OnUpdate()
     {
+        var target = FindGoal();
         foreach (var position in positions)
         {
             var lying = vm.FindTrap(position.Index);
@@ -60,8 +61,6 @@ sealed class TrapPlacement : Node
             position.IsLit = Carrying >= 0 ? isFree && position == target : lying is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == lying);
         }
     }
-
-    protected override void OnDeactivated() => target = null;
 
     void Follow(Drag2D drag)
     {
@@ -98,11 +97,22 @@ sealed class TrapPlacement : Node
     {
         vm.CloseInfo();
         carried?.CompleteMoving();
-        (Carrying, trap, home, target) = (id, lying, from, null);
+        (Carrying, trap, home) = (id, lying, from);
         const float Scale = 1.15f * MonoAvatar.FigureScale;
         var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(Scale) };
         carried = screen.Carry(picture, -picture.Picture!.Bounds.Top * Scale);
         Offer(true);
+    }
+
+    /// <summary>The free place that is nearest to the pointer.</summary>
+    SetupPosition? FindGoal()
+    {
+        if (Carrying < 0 || shelf.Contains(Stage!.Pointer.Position))
+            return null;
+        var pointer = CanvasToInner(Stage.Pointer.Position);
+        var nearest = positions.Where(position => vm.FindTrap(position.Index) is var lying && (lying is null || lying == trap))
+            .MinBy(position => Vector2.DistanceSquared(position.Position, pointer));
+        return nearest is not null && Vector2.Distance(nearest.Position, pointer) < Reach ? nearest : null;
     }
 
     /// <summary>Also when the fight begins in the middle of it: that is a refusal like any other.</summary>
@@ -110,7 +120,7 @@ sealed class TrapPlacement : Node
     {
         if (Carrying < 0)
             return;
-        var (id, moved, goal) = (Carrying, trap, target);
+        var (id, moved, goal) = (Carrying, trap, FindGoal());
         var goesBack = moved is not null && shelf.Contains(Stage!.Pointer.Position);
         (Carrying, trap) = (-1, null);
         Offer(false);

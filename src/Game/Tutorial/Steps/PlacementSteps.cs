@@ -92,14 +92,14 @@ sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens ga
     protected override void onPrepare() => Game.CurrentBattle!.IsTrapShelfVisible = false;
 }
 
-/// <summary>A trap is laid on the side of the others.</summary>
+/// <summary>A trap is laid on the side of the others, or in their way.</summary>
 sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;
 
-    /// <summary>The first trap that lies among the enemies.</summary>
+    /// <summary>The first trap that doesn't lie among the player's units.</summary>
     public static ITrap? FindTrap(Battlefield.VM? battle) =>
-        battle?.PlacedTraps.FirstOrDefault(trap => trap.Placement is >= Battleground.PositionSlotCount and < 2 * Battleground.PositionSlotCount);
+        battle?.PlacedTraps.FirstOrDefault(trap => trap.Placement >= Battleground.PositionSlotCount);
 
     protected override bool CanBeDone => Game.CurrentBattle is { IsBattleStarted: false, HasTraps: true } battle && FindTrap(battle) is null;
 
