@@ -166,13 +166,15 @@ public sealed class Avatars : ViewModel
         return avatar;
     }
 
+    /// <summary>Who gets the shards that come: after a split it is the copy.</summary>
+    public IAvatar? FindCollector(int shardId) => avatars.Find(avatar => avatar.ShardId == shardId && !avatar.WasSplit);
+
     /// <summary>Shards of a minion that the player has, or has from now on.</summary>
     public void GainSpecificShard(int shardId, int amount)
     {
         if (amount < 1 || shardId < 0 || GetConfig(shardId) is null)
             return;
-        var avatar = avatars.Find(avatar => avatar.ShardId == shardId && !avatar.WasSplit)
-            ?? AddNewAvatar(AvatarGenerator.GenerateNew(shardId, 0));
+        var avatar = FindCollector(shardId) ?? AddNewAvatar(AvatarGenerator.GenerateNew(shardId, 0));
         var before = avatar.Shards;
         avatar.GainShards(amount);
         onPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, before);

@@ -8,7 +8,7 @@ public sealed class ShardRewardVM(ShardData shard, DrawnReward drawn, Avatars av
 
     public RevealedShardView.VM Face { get; } = new(avatars, shard.ShardId, shard.Amount);
 
-    public override string? MinionName => Face.Name;
+    public override string? MinionName => Face.Name is { } name ? Localizer.L(name) : null;
 
     protected override void Take() => rewards.Reward(shard);
 }

@@ -23,7 +23,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
             HeavyEarth, SpreadingFlames, FanBlast, MassiveBoulder, TurboPebble, HotStone, IcicleShot, Daggers, LooseIcicles },
         { [ForDamage, ForArea, ForRange, ForTargets], Barrage, LightningBall, BurningBright },
         { [ForDamage, ForTargets], Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust },
-        { [ForDamage, ForDuration], Attract, MedusasStaff },
+        { [ForDamage, ForDuration], Attract, MedusasStaff, SmokeBomb, EmberShot, PerfumeCloud, DarkCloud, SandInTheEyes },
         { [ForDamage, ForDuration, ForRange], DemonicForce, FrozenOrb, ImmobilizingPunch, Petrify, BullsStomp, ColdSphere, FrostArrow },
         { [ForDamage, ForDuration, ForRange, ForTargets], StunningHit, Earthquake, HeavyHit, HeavyRock, Paralysis, ParalysedByFear,
             Groundshaker, Smash, RollingThunder, ElectricEel, MudSplash },
@@ -39,7 +39,6 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
         { [ForDamageOverTime, ForDuration, ForRange, ForArea], LifeDrain, DrainingMadness, Bloodlust },
 
         // Whom it weakens.
-        { [ForDebuff, ForDuration], SmokeBomb, EmberShot, PerfumeCloud, DarkCloud, SandInTheEyes },
         { [ForDebuff, ForDuration, ForRange], Fear, Panic, Howl, RedFeathers, DemonicHowl, ThundrousLightning, GlimpseOfDeath, DarkHowl,
             Haunting, Roarrr, TerrifyingPresence, ChillingPresence },
         { [ForDebuff, ForDuration, ForRange, ForTargets], Impale, SharpTeeth, SwordThrust, RazorWhip, SharpEdge, DemonFrenzy,
