@@ -21,6 +21,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
     readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 46 };
     readonly Row shards = new() { Width = 300 };
+    readonly FreeAdTimeChip freeAdTime = new();
     readonly PillowButton back, next;
     readonly UnlockNotificationPopup notice = new() { Active = false };
 
@@ -61,7 +62,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         result.Size = new(WithCard, Sheet.Whole.Y);
         result.Add([light, panel, new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }]);
         sheet.Children = [result, notice.At(1250, 196)];
-        Children = [new Darkness(), sheet];
+        Children = [new Darkness(), sheet, freeAdTime];
         Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), Upgrade)
             .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
             .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
@@ -79,6 +80,9 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         upgradeButton.Active = viewModel.IsWatchAdBtnVisible;
         if (viewModel.WatchAdButtonVM is { } more)
             upgradeButton.Setup(more);
+        freeAdTime.Active = viewModel.FreeAdTimeViewModel is not null;
+        if (viewModel.FreeAdTimeViewModel is { } freeTime)
+            freeAdTime.Setup(freeTime);
         ShowShards(viewModel);
         next.Text = viewModel.NextButtonText;
         next.Active = viewModel.CanContinue;

@@ -45,6 +45,9 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>More of it for a film; none where that isn't offered.</summary>
     public WatchAdButton.VM? WatchAdButtonVM { get; private set; }
 
+    /// <summary>Where films can be watched.</summary>
+    public FreeAdTimeUI.VM? FreeAdTimeViewModel { get; private set; }
+
     /// <summary>Until it was taken.</summary>
     public bool IsWatchAdBtnVisible { get; private set => setProperty(ref field, value); }
 
@@ -65,6 +68,7 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>Offers more of what was won for a film, before the result is shown.</summary>
     public void OfferMore(Ads ads, Currencies currencies, Rewards credit, IViews views)
     {
+        FreeAdTimeViewModel = new(ads);
         if (rewards.AdditionalReward is not { Currencies.IsNothing: false } more)
             return;
         var label = rewards.AdditionalRewardText;
@@ -101,6 +105,7 @@ public abstract class BattleResultUIVM : ViewModel
         UnlockNotificationVM?.OnPreShowMeAction -= Leave;
         UnlockNotificationVM?.Dispose();
         WatchAdButtonVM?.Dispose();
+        FreeAdTimeViewModel?.Dispose();
         rewards.Dispose();
     }
 

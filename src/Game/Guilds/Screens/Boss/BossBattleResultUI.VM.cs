@@ -9,7 +9,6 @@ public sealed partial class BossBattleResultUI
         readonly GuildService guilds;
         readonly IViews views;
         readonly Action continueAction;
-        readonly FreeAdTimeUI.VM freeAdTime;
         readonly TaskCompletionSource shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
         bool isLeft;
 
@@ -20,8 +19,7 @@ public sealed partial class BossBattleResultUI
             CurrentBoss = result.EnemySquad.Boss!;
             Squad = [.. result.OwnSquad.Members.OfType<IBattleAvatar>().Where(member => member.Placement >= 0).OrderBy(member => member.IsDead)];
             WatchAdButtonViewModel = WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill);
-            freeAdTime = new(ads);
-            follow(freeAdTime, its => FreeAdTime = its.IsAdFreeActive ? its.Time : "");
+            FreeAdTimeViewModel = new(ads);
             follow(guilds, its => UpdateProgress(its.MyGuild));
             Report(result.BossKills).Forget();
         }
@@ -48,8 +46,7 @@ public sealed partial class BossBattleResultUI
         /// <summary>One kill more for a film.</summary>
         public WatchAdButton.VM WatchAdButtonViewModel { get; }
 
-        /// <summary>How much longer nobody has to watch anything; empty for who has to.</summary>
-        public string FreeAdTime { get; private set => setProperty(ref field, value); } = "";
+        public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
 
         public override void Resume() => shown.TrySetResult();
 
@@ -74,7 +71,7 @@ public sealed partial class BossBattleResultUI
         {
             isLeft = true;
             WatchAdButtonViewModel.Dispose();
-            freeAdTime.Dispose();
+            FreeAdTimeViewModel.Dispose();
         }
 
         /// <summary>The guild may have its next boss by now: this one is beaten then.</summary>

@@ -11,7 +11,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
     readonly DynamicFont totalKills = new(FontStyle.Title1) { FontSize = 84, Size = new(1000, 110), Pivot = new(.5f), Horizontal = HorizontalAlignment.Center };
     readonly ProgressBar progress = new() { Size = new(800, 72), TextSize = 42 };
     readonly WatchAdButton watchAd = new() { ButtonSize = new(250, 120), TextSize = 56 };
-    readonly Chip freeAdTime = new("quiet") { PinnedTo = Anchors.BottomRight, Position = new(-32, 32) };
+    readonly FreeAdTimeChip freeAdTime = new();
     Movement? counting;
     int counted;
 
@@ -49,8 +49,6 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         Follow(vm => ShowProgress(vm.TotalWins));
         Follow(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
         Follow(vm => CountTo(vm.Kills));
-        Follow(vm => freeAdTime.Text = vm.FreeAdTime);
-        Follow(vm => freeAdTime.Active = vm.FreeAdTime.Length > 0);
     }
 
     public override void Setup(VM viewModel)
@@ -58,6 +56,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         counted = 0;
         bossName.Text = viewModel.CurrentBoss.Name;
         watchAd.Setup(viewModel.WatchAdButtonViewModel);
+        freeAdTime.Setup(viewModel.FreeAdTimeViewModel);
         group.DestroyChildren();
         group.Add(new GroupPicture(viewModel.CurrentBoss, viewModel.Squad));
         base.Setup(viewModel);
