@@ -78,6 +78,7 @@ public sealed class Features : IDisposable
 
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Arena, Tavern);
             _ = new AchievementTracker(Achievements, [.. around.PlatformAchievements, .. SocialAccounts], Statistics);
+            PublishMinions();
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
             Statistics.OnTrackedEvent += (statistic, _) =>
             {
@@ -211,7 +212,12 @@ public sealed class Features : IDisposable
                 Avatars.RaidGroup.AddEntry(newcomer, place);
         }
         Statistics.IsCounting = true;
+        PublishMinions();
     }
+
+    /// <summary>Others see as many as there are, also those whom nobody has counted.</summary>
+    void PublishMinions() => Save.PublicGame.TrackStatistic(
+        StatisticType.CollectNewAvatar, Avatars.AllAvatars.Count - (int)Save.PublicGame.GetTrackedStatisticValue(StatisticType.CollectNewAvatar));
 
     /// <summary>Goes with the others, in the reverse order in which they came.</summary>
     public T Own<T>(T feature) where T : Model

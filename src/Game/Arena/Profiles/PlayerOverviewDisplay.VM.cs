@@ -74,7 +74,7 @@ public sealed partial class PlayerOverviewDisplay
 
         void ShowStatistics(PublicGameData game) => Show(
             game.GetTrackedStatisticValue(StatisticType.ReachedNewMaxMainRaidLevel) + 1,
-            game.GetTrackedStatisticValue(StatisticType.CollectNewAvatar) + 1,
+            game.GetTrackedStatisticValue(StatisticType.CollectNewAvatar),
             game.GetTrackedStatisticValue(StatisticType.CompleteMainRaidBattle) + game.GetTrackedStatisticValue(StatisticType.CompleteEventRaidBattle)
                 + game.GetTrackedStatisticValue(StatisticType.CompletePVPBattle),
             game.GetTrackedStatisticValue(StatisticType.KiledMinion),

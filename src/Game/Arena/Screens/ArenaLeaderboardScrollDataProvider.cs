@@ -7,6 +7,9 @@ public sealed class ArenaLeaderboardScrollDataProvider(Arena arena)
     DateTime season;
     int league;
 
+    /// <summary>Nobody is there, or nobody has answered.</summary>
+    public bool IsEmpty { get; private set; }
+
     /// <summary>Begins anew where it is another list.</summary>
     public void Switch(DateTime toSeason, int toLeague)
     {
@@ -16,7 +19,12 @@ public sealed class ArenaLeaderboardScrollDataProvider(Arena arena)
         ClearCache();
     }
 
-    protected override Task<int> getTotalElementCount() => arena.GetTotalNumberOfEntriesForLeague(season, league);
+    protected override async Task<int> getTotalElementCount()
+    {
+        var count = await arena.GetTotalNumberOfEntriesForLeague(season, league);
+        IsEmpty = count == 0;
+        return count;
+    }
 
     protected override async Task<IReadOnlyList<LeaderboardEntryUI.VM>> DownloadData(int startIndex, int amount) =>
         [.. (await arena.LoadLeaderboardEntries(season, league, startIndex, amount)).Select(entry => new LeaderboardEntryUI.VM(entry, ArenaUI.VM.ScoreMultiplier))];

@@ -102,8 +102,12 @@ public sealed partial class ArenaLeaderboardUI
 
         void ShowTime(TimeSpan season)
         {
-            if (isShown)
-                TimerText = Stringonicer.FormatTimerUnit(season);
+            if (!isShown)
+                return;
+            TimerText = Stringonicer.FormatTimerUnit(season);
+            // Somebody waits for the server to come back.
+            if (DataProvider.IsEmpty && (int)season.TotalSeconds % ArenaUI.VM.Patience == 0)
+                Reload();
         }
 
         void ShowEndOfSeason(ArenaData.LeagueInfo? finished)

@@ -16,7 +16,7 @@ public sealed partial class ArenaUI
         internal const double DrawingTime = 900;
 
         /// <summary>Seconds until the server is asked again that didn't answer.</summary>
-        const int Patience = 10;
+        internal const int Patience = 10;
 
         readonly Arena arena;
         readonly RaidSurroundings game;
@@ -80,6 +80,9 @@ public sealed partial class ArenaUI
 
         /// <summary>Those who wait in the gates: somebody else at each visit.</summary>
         public IReadOnlyList<AvatarConfig> Waiting { get; private set => setProperty(ref field, value); } = [];
+
+        /// <summary>Tells more of a player, by his id.</summary>
+        public Action<string> ShowPlayer => ranking.ShowPlayer;
 
         /// <summary>Against anybody who is there.</summary>
         public void Fight()

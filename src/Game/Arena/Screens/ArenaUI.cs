@@ -25,6 +25,10 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly MapAlert reserves = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -14) };
     readonly ArenaTicket ticket = new();
     readonly SpeechBubble nobody;
+
+    /// <summary>Over everything, also what lies above the screen: a paid fight is about to begin, and nobody goes elsewhere.</summary>
+    readonly Node hush = new() { PinnedTo = Anchors.Fill, Order = PopupFrame.UsualOrder, BlocksPointer = true, Active = false };
+
     float fittedTo;
 
     public ArenaUI()
@@ -45,7 +49,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     leagueText,
                     rewardText,
                     leagueChangeSlider,
-                    ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = _ => ViewModel.GoToLeaderboard() },
+                    ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = row => ViewModel.ShowPlayer(row.UserId) },
                     ranking = new PillowButton(PillowColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
                     squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78, IsDefault = true },
@@ -55,6 +59,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             },
             new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
             (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
+            hush,
         ];
         // Two lines fit in below the purse.
         nobody.Label.FontSize = 30;
@@ -158,6 +163,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
 
     void Draw(bool isDrawing)
     {
+        hush.Active = isDrawing;
         if (!isDrawing)
             return;
         crowd.Get(ArenaCrowd.Mood.Shocked, Gasp);

@@ -9,6 +9,7 @@ sealed class LeagueStairs : Node
     static readonly SKColor shade = new(0xffc9bbe0);
 
     readonly Image light = new("raids/light") { Size = new(420), Pivot = new(.5f), LetsPointerThrough = true };
+    readonly Node[] steps;
     readonly Image[] signs;
     readonly DynamicFont[] numbers;
     readonly PlayerPicture own = new(56) { IsOwn = true, Pivot = new(.5f) };
@@ -19,18 +20,20 @@ sealed class LeagueStairs : Node
     public LeagueStairs(Action<int> choose)
     {
         PinnedTo = Anchors.Fill;
-        signs = [.. tops.Select((_, league) =>
+        steps = [.. tops.Select((top, league) => Pressed(new Node { Size = new(StepWidth, Sheet.Whole.Y - top) }, league))];
+        signs = [.. tops.Select((_, league) => Pressed(new Image { Picture = LeagueDisplaySettings.Get(league).Icon, Fit = PictureFit.Within, Pivot = new(.5f, 0) }, league))];
+        numbers = [.. tops.Select((_, league) => new DynamicFont(FontStyle.Title1) { FontSize = 44, Pivot = new(.5f), Text = $"{Arena.GetLeagueDisplayNumber(league)}" })];
+        Children = [light, .. steps, .. signs, .. numbers, own];
+
+        T Pressed<T>(T part, int league) where T : Node
         {
-            var sign = new Image { Picture = LeagueDisplaySettings.Get(league).Icon, Fit = PictureFit.Within, Pivot = new(.5f, 0) };
-            sign.Pointer.Click = _ =>
+            part.Pointer.Click = _ =>
             {
                 ButtonSFX.Play(ButtonSFX.SoundType.Open);
                 choose(league);
             };
-            return sign;
-        })];
-        numbers = [.. tops.Select((_, league) => new DynamicFont(FontStyle.Title1) { FontSize = 44, Pivot = new(.5f), Text = $"{Arena.GetLeagueDisplayNumber(league)}" })];
-        Children = [light, .. signs, .. numbers, own];
+            return part;
+        }
     }
 
     /// <summary>On the edge of the panel in place of the stairs, beginning at this place.</summary>
@@ -44,6 +47,8 @@ sealed class LeagueStairs : Node
             {
                 var (x, y) = isFlat ? (left + 110 + 200 * league, top) : (left + StepWidth * (league + .5f), tops[league]);
                 signs[league].At(x, y);
+                steps[league].At(left + StepWidth * league, tops[league]);
+                steps[league].Active = !isFlat;
                 numbers[league].At(x, y + 66);
                 numbers[league].Active = !isFlat;
             }
