@@ -26,7 +26,8 @@ public sealed partial class MapUI
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             Own(new LoserUI.VM(features.Hints, views, findOffer: () =>
                 features.MapUnlocks.IsDailySpinUnlocked ? ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views) : null));
-            follow(features.Shop, its => Announce(its.CurrentSpecial));
+            follow(features.Shop, its => Announce(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
+            follow(features.MapUnlocks, its => Announce(features.Shop.CurrentSpecial, its.IsShopUnlocked));
             news = Own(new MapNews(features, this));
         }
 
@@ -90,10 +91,10 @@ public sealed partial class MapUI
                 screen.Dispose();
         }
 
-        void Announce(SpecialShopItem? offer)
+        void Announce(SpecialShopItem? offer, bool isShopOpen)
         {
             SpecialOffer?.Dispose();
-            SpecialOffer = offer is null ? null : new(offer);
+            SpecialOffer = isShopOpen && offer is not null ? new(offer) : null;
         }
 
         /// <summary>Goes with the map.</summary>

@@ -110,7 +110,7 @@ public sealed partial class MapUI : View<MapUI.VM>
 
     void Announce(ShopItemTimerUI.VM? special)
     {
-        offer.Active = special is not null && ViewModel.MapUnlocks.IsShopUnlocked;
+        offer.Active = special is not null;
         if (special is not null)
             offer.Setup(special);
     }

@@ -8,14 +8,14 @@ public sealed partial class SlotUpgradeUI
     {
         readonly IUpgradableSlot slot;
         readonly ProductionSurroundings game;
+        readonly PropertyBinding purse;
 
         public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionSurroundings game)
         {
             (this.slot, Texts, this.game) = (slot, texts, game);
             follow(game.Currencies, its => TrophyAmount = its.Trophies);
+            purse = new PropertyBinding(_ => CompareWithPurse()).Bind(game.Currencies);
             Update();
-            // The currency is a matter of the configuration.
-            follow(game.Currencies, its => UpdatePurse(its.Trophies, its.Gold, its.Souls, its.Diamonds));
         }
 
         public SlotUpgradeTexts Texts { get; }
@@ -60,14 +60,16 @@ public sealed partial class SlotUpgradeUI
 
         public override void Close() => game.Views.NavigateBack();
 
+        protected override void onDispose() => purse.Free(game.Currencies);
+
         void Update()
         {
             PlusEnabled = Levels < slot.RemainingUpgrades;
             MinusEnabled = Levels > 1;
             UpgradeCostText = Stringonicer.MakeFancyCurrencyString(slot.GetUpgradeCost(Levels));
-            UpdatePurse();
+            CompareWithPurse();
         }
 
-        void UpdatePurse(params ReadOnlySpan<long> _) => IsTooDear = !game.Currencies.Has(slot.GetUpgradeCost(Levels));
+        void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.GetUpgradeCost(Levels));
     }
 }

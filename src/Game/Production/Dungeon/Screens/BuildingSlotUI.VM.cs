@@ -18,7 +18,7 @@ public sealed partial class BuildingSlotUI
         readonly BuildingSlot slot;
         readonly ProductionSurroundings game;
         readonly Action showDetails;
-        readonly PropertyBinding binding;
+        readonly PropertyBinding binding, purse;
 
         public VM(Building building, BuildingSlot slot, ProductionSurroundings game, Action showDetails)
         {
@@ -31,7 +31,8 @@ public sealed partial class BuildingSlotUI
                 .Register(nameof(BuildingSlot.MaxCards), Update)
                 .Bind(building)
                 .Bind(slot);
-            follow(game.Currencies, its => UpdatePurse(its.Gold, its.Trophies, its.Diamonds));
+            purse = new PropertyBinding(_ => CompareWithPurse()).Bind(game.Currencies);
+            CompareWithPurse();
             UpdateAvatar();
         }
 
@@ -68,6 +69,7 @@ public sealed partial class BuildingSlotUI
         protected override void onDispose()
         {
             binding.Free(building).Free(slot);
+            purse.Free(game.Currencies);
             AvatarVM?.Dispose();
         }
 
@@ -93,7 +95,7 @@ public sealed partial class BuildingSlotUI
             };
         }
 
-        void UpdatePurse(params ReadOnlySpan<long> _) => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
+        void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
 
         /// <summary>What somebody adds to the work of a room.</summary>
         public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)

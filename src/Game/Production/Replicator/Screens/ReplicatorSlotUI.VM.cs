@@ -16,6 +16,7 @@ public sealed partial class ReplicatorSlotUI
         readonly ReplicatorSlot slot;
         readonly ProductionSurroundings game;
         readonly Action showDetails;
+        readonly PropertyBinding purse;
 
         /// <param name="showDetails">Opens the screen where somebody is chosen for it.</param>
         public VM(ReplicatorSlot slot, ProductionSurroundings game, Action showDetails)
@@ -28,7 +29,8 @@ public sealed partial class ReplicatorSlotUI
             follow(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
             follow(slot, its => ShowMinion(its.SlotAvatar));
             follow(slot, its => Face = !its.IsUnlocked ? Face.ForSale : its.IsFinished ? Face.Finished : its.IsStarted ? Face.Running : Face.Free);
-            follow(game.Currencies, its => UpdatePurse(its.Diamonds, its.Souls, its.Gold));
+            purse = new PropertyBinding(_ => CompareWithPurse()).Bind(game.Currencies);
+            CompareWithPurse();
         }
 
         public Face Face { get; private set => setProperty(ref field, value); }
@@ -74,7 +76,11 @@ public sealed partial class ReplicatorSlotUI
 
         public void Claim() => slot.Claim();
 
-        protected override void onDispose() => AvatarVM?.Dispose();
+        protected override void onDispose()
+        {
+            purse.Free(game.Currencies);
+            AvatarVM?.Dispose();
+        }
 
         void ShowMinion(ReplicatorAvatar? minion)
         {
@@ -83,6 +89,6 @@ public sealed partial class ReplicatorSlotUI
             before?.Dispose();
         }
 
-        void UpdatePurse(params ReadOnlySpan<long> _) => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
+        void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
     }
 }
