@@ -20,7 +20,8 @@ public sealed class BossesConfig<TAction>
 
     [JsonPropertyName("maxKillsPerFight")] public int MaxKillsPerFight { get; init; }
 
-    public BossConfig<TAction> GetConfigById(int id) => Bosses.First(boss => boss.Id == id);
+    /// <summary>None for one who is there no longer, or only on newer servers.</summary>
+    public BossConfig<TAction>? Find(int id) => Bosses.Find(boss => boss.Id == id);
 
     /// <summary>Any boss but the one that was there, where there is another.</summary>
     public BossConfig<TAction> RandomConfig(int currentBossId, RandomGenerator random)

@@ -58,8 +58,6 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
 
     public BossFight? BossFight => data.BossFight;
 
-    public bool IsBossFightUnlocked => BossFight is not null;
-
     /// <summary>Whether the boss is there; else the guild waits for it.</summary>
     public bool IsBossFightActive => BossFight?.StartTime <= getNow();
 

@@ -62,10 +62,10 @@ public sealed partial class GuildService
         return requests.AreWaiting ? GuildResult.Unanswered : GuildResult.Done;
     }
 
-    /// <summary>Asks for the first boss once the door is big enough for it.</summary>
+    /// <summary>Asks for the first boss once the door is big enough for it, and for another when nobody knows this one.</summary>
     async Task UnlockBossFights()
     {
-        if (MyGuild is { HasRoomForBosses: true, IsBossFightUnlocked: false } guild)
+        if (MyGuild is { HasRoomForBosses: true } guild && (guild.BossFight is not { } fight || bosses.Find(fight.BossId) is null))
             await Apply(backend.UnlockBossFight(guild.Id));
     }
 

@@ -9,10 +9,13 @@ static class GuildBosses
     /// <summary>The boss of any game has had enough long before.</summary>
     const int MostKills = 100;
 
-    /// <summary>Announces the first boss. Every member's game asks for that until there is one.</summary>
+    /// <summary>
+    /// Announces the first boss, or another for one who exists no longer. Every member's game asks for that until there is one that it knows.
+    /// </summary>
+    /// <param name="rules">The newest: an old game sends nobody away whom the others fight.</param>
     public static void Unlock(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
-        if (guild.Boss is not null)
+        if (guild.Boss is { } current && rules.Bosses.Find(current) is not null)
             return;
         if (!guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
             throw Refusal.Forbidden("Bosses don't fit through the door of this guild.");
@@ -32,7 +35,7 @@ static class GuildBosses
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
         News.Note(db, guild.Id, NewsKind.Fought, player, kills, now);
-        var boss = rules.Bosses.Bosses.Find(boss => boss.Id == bossId);
+        var boss = rules.Bosses.Find(bossId);
         if (guild.Wins + kills < boss?.KillsRequired)
             return;
 

@@ -171,7 +171,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
 
     Task<Answer> UnlockBosses(Caller caller, string id)
     {
-        var rules = ruleBooks.For(caller);
+        var rules = ruleBooks.Newest ?? ruleBooks.For(caller);
         return Change(caller, id, db => GuildBosses.Unlock(db, rules, Guild.Get(db, id, caller.Player), time.GetUtcNow()));
     }
 

@@ -82,7 +82,7 @@ public sealed class BossFightTests : IDisposable
         result.GiveExtraKill();
         village.Until(() => member.Guild.BossFight!.WonFights > 0);
 
-        var required = ShippedConfiguration.Whole.Bosses.GetConfigById(fight.BossId).KillsRequired;
+        var required = ShippedConfiguration.Whole.Bosses.Find(fight.BossId)!.KillsRequired;
         for (var i = 0; i < required; i += 100)
             village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
         Assert.Equal(fight.FightNr + 1, admin.Guild.BossFight!.FightNr);

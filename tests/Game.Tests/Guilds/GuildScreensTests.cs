@@ -58,7 +58,7 @@ public sealed class GuildScreensTests : IDisposable
     {
         var player = village.Enter();
         player.Found();
-        var form = new EditGuildUI.VM(player.Guilds, village.Views);
+        var form = new EditGuildUI.VM(player.Guilds, player.Features.Currencies, village.Views);
         village.Views.NavigateTo(form);
         player.Wire.IsOut = isOut;
         player.Wire.Cut();
@@ -86,7 +86,7 @@ public sealed class GuildScreensTests : IDisposable
     public void A_list_that_nobody_brings_is_not_a_street_without_guilds()
     {
         var player = village.Enter();
-        var street = new GuildOverviewUI.VM(player.Guilds, village.Views);
+        var street = new GuildOverviewUI.VM(player.Guilds, player.Features.Currencies, village.Views);
         player.Wire.IsOut = true;
         player.Wire.Cut();
         street.Refresh();

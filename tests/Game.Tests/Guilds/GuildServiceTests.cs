@@ -78,7 +78,7 @@ public sealed class GuildServiceTests : IDisposable
         var door = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!;
         Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.BuyImprovementLevelAsync(door)));
         Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.BuyImprovementLevelAsync(door)));
-        Assert.Equal((true, false), (admin.Guild.IsBossFightUnlocked, admin.Guild.IsBossFightActive));
+        Assert.Equal((true, false), (admin.Guild.BossFight is not null, admin.Guild.IsBossFightActive));
         Assert.Equal(12 * 3600, admin.Guilds.BossTimer.TimeUntilFinished);
 
         Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.SkipWaitingForBoss()));
@@ -87,7 +87,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal((600 - price, true), (admin.Guild.CurrentBalance, admin.Guild.IsBossFightActive));
 
         var boss = member.Look()!.BossFight!;
-        var required = ShippedConfiguration.Whole.Bosses.GetConfigById(boss.BossId).KillsRequired;
+        var required = ShippedConfiguration.Whole.Bosses.Find(boss.BossId)!.KillsRequired;
         var beaten = 0;
         member.Guilds.OnBossFinished += () => beaten++;
         for (var kills = 0; kills < required; kills += 20)

@@ -13,7 +13,7 @@ public sealed partial class GuildsUI
         {
             (guilds, views) = (around.Guilds, around.Views);
             MyGuildUIVM = new(around);
-            GuildOverviewUIVM = new(guilds, views);
+            GuildOverviewUIVM = new(guilds, around.Currencies, views);
             follow(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
             follow(guilds, its => IsUnanswered &= !its.IsSynced);
         }

@@ -170,9 +170,9 @@ public sealed class CheatsViewModel : ViewModel
     public async Task SkipCurrentBoss()
     {
         var bosses = Features.Config.Bosses;
-        if (Features.Guilds.MyGuild is not { IsBossFightActive: true, BossFight: { } fight } || bosses.MaxKillsPerFight < 1)
+        if (Features.Guilds.MyGuild is not { IsBossFightActive: true, BossFight: { } fight } || bosses.Find(fight.BossId) is not { } boss || bosses.MaxKillsPerFight < 1)
             return;
-        for (var left = bosses.GetConfigById(fight.BossId).KillsRequired - fight.WonFights; left > 0; left -= bosses.MaxKillsPerFight)
+        for (var left = boss.KillsRequired - fight.WonFights; left > 0; left -= bosses.MaxKillsPerFight)
             await Features.Guilds.SendBossKillResult(Math.Min(left, bosses.MaxKillsPerFight), fight.FightNr);
     }
 

@@ -11,7 +11,8 @@ public sealed class BossBattleStarter(Features features, IBattleStarter battles,
     /// <summary>A ticket is paid already.</summary>
     public void StartBattle(BossFight fight)
     {
-        var boss = generator.Config.GetConfigById(fight.BossId);
+        if (generator.Config.Find(fight.BossId) is not { } boss)
+            return;
         battles.StartBattle(
             new BattleSettings(
                 features.Avatars.RaidSquad, generator.GenerateSquad(boss, fight.FightNr), features.Traps, (Backgrounds)boss.Background, generator.Config.FightDuration)

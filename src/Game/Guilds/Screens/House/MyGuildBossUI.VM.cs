@@ -15,6 +15,9 @@ public sealed partial class MyGuildBossUI
 
         /// <summary>The last one has just given up.</summary>
         Beaten,
+
+        /// <summary>Nobody here knows the one that was announced. The server sends another.</summary>
+        Unknown,
     }
 
     /// <summary>The boss of the guild, the player's tickets, and who hits how often.</summary>
@@ -43,7 +46,7 @@ public sealed partial class MyGuildBossUI
 
         public BossState State { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The one that is there, that comes next, or that was just beaten; none while the door is too small.</summary>
+        /// <summary>The one that is there, that comes next, or that was just beaten; none while the door is too small, or the guild waits for another.</summary>
         public BossConfig<ActionConfig>? Boss { get; private set => setProperty(ref field, value); }
 
         public string BossNameText => Boss?.Name ?? "";
@@ -154,9 +157,10 @@ public sealed partial class MyGuildBossUI
 
         void ShowFight(Guild? guild)
         {
-            Boss = guild?.BossFight is { } fight ? around.Bosses.GetConfigById(fight.BossId) : null;
-            WonFights = guild?.BossFight?.WonFights ?? 0;
-            State = Boss is null ? BossState.Locked : guild!.IsBossFightActive ? BossState.Active : BossState.Waiting;
+            var fight = guild?.BossFight;
+            Boss = fight is null ? null : around.Bosses.Find(fight.BossId);
+            WonFights = fight?.WonFights ?? 0;
+            State = fight is null ? BossState.Locked : Boss is null ? BossState.Unknown : guild!.IsBossFightActive ? BossState.Active : BossState.Waiting;
         }
 
         /// <summary>Who comes from the last fight still sees who has lost.</summary>

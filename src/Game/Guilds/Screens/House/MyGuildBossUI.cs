@@ -7,6 +7,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 
     readonly Node open = new();
     readonly Node locked;
+    readonly Cog unknown = new() { PinnedTo = Anchors.Center };
     readonly BossGate gate = new();
     readonly Node counter;
     readonly BossMemberListUI members;
@@ -104,7 +105,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 (goToButton = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements()) { Icon = "biggerdoor", Size = new(420, 126), TextSize = 52 }.At(510, 470)),
             ],
         };
-        Children = [open, locked];
+        Children = [open, locked, unknown];
         Follow(vm => Show(vm.State, vm.Boss));
         Follow(vm => ShowProgress(vm.WonFights));
         Follow(vm => waitText.Text = vm.WaitText);
@@ -146,7 +147,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 
     void Show(BossState state, BossConfig<ActionConfig>? boss)
     {
-        (open.Active, locked.Active) = (boss is not null, boss is null);
+        (open.Active, locked.Active, unknown.Active) = (boss is not null, state == BossState.Locked, state == BossState.Unknown);
         (waiting.Active, wanted.Active) = (state == BossState.Waiting, state != BossState.Waiting);
         fight.IsEnabled = ViewModel.CanStart;
         defeated.Active = state == BossState.Beaten;

@@ -10,11 +10,10 @@ public sealed partial class MyGuildOverviewUI
         readonly EditGuildUI.VM editGuild;
         readonly Action<string> showPlayer;
 
-        /// <param name="showPlayer">Tells more of a member, by his id.</param>
-        public VM(GuildService guilds, IViews views, Action<string> showPlayer)
+        public VM(GuildSurroundings around)
         {
-            (this.guilds, this.views, this.showPlayer) = (guilds, views, showPlayer);
-            editGuild = new(guilds, views);
+            (guilds, views, showPlayer) = (around.Guilds, around.Views, around.ShowPlayer);
+            editGuild = new(guilds, around.Currencies, views);
             follow(guilds, its => Update(its.MyGuild));
         }
 

@@ -11,7 +11,7 @@ public sealed partial class MyGuildUI
         public VM(GuildSurroundings around)
         {
             (guilds, views) = (around.Guilds, around.Views);
-            GuildOverviewVM = new(guilds, views, around.ShowPlayer);
+            GuildOverviewVM = new(around);
             GuildChatVM = new(guilds, views, around.ShowPlayer);
             GuildQuestVM = new(guilds, around.Avatars, views);
             GuildImprovementsVM = new(guilds, around.Currencies, views);

@@ -2,10 +2,23 @@ namespace Brindlefog;
 
 public sealed partial class CreateGuildUI
 {
-    /// <summary>A guild that is about to be founded. It begins anew each time that it is opened.</summary>
-    [VMView<CreateGuildUI>(IsOverlay = true, DestroyOnHide = true)]
-    public sealed class VM(GuildService guilds, IViews views) : ViewModel
+    /// <summary>
+    /// A guild that is about to be founded. It begins anew each time that it is opened, and waits while the player gets diamonds.
+    /// </summary>
+    [VMView<CreateGuildUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
     {
+        readonly GuildService guilds;
+        readonly IViews views;
+
+        public VM(GuildService guilds, Currencies purse, IViews views)
+        {
+            (this.guilds, this.views) = (guilds, views);
+            follow(purse, its => IsTooDear = guilds.CreationCost.Diamonds > its.Diamonds);
+        }
+
+        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+
         public string CostText => Stringonicer.MakeFancyCurrencyString(guilds.CreationCost, 99);
 
         public GuildEmblemEditor NewEmblem() => new(guilds.Emblems, []);

@@ -2,6 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
 {
+    readonly TextField guildName;
     readonly PillowButton found;
 
     public CreateGuildUI() : this(new TextField(GuildName.Longest), new PillowButton(PillowColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
@@ -10,17 +11,20 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
 
     CreateGuildUI(TextField guildName, PillowButton found) : base(LC.GUILD_CREATE_TITLE, guildName, found)
     {
-        this.found = found;
+        (this.guildName, this.found) = (guildName, found);
         guildName.Placeholder = Localizer.L(LC.GUILD_NAME_PLACEHOLDER);
         // Names have no blanks, and "The Seven Spoons" is what everybody types first.
         guildName.Changed = typed => guildName.SetSilently(typed.Replace(' ', '_'));
         found.Clicked = () => ViewModel.CreateGuild(guildName.Text, Description.Text, Editor.ViewModel.Emblem);
+        Follow(vm => found.IsTooDear = vm.IsTooDear);
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         found.Price = viewModel.CostText;
+        guildName.SetSilently("");
+        Description.SetSilently("");
         Editor.Setup(viewModel.NewEmblem());
     }
 }

@@ -3,9 +3,21 @@ namespace Brindlefog;
 public sealed partial class EditGuildUI
 {
     /// <summary>The admin gives the guild another motto, or another emblem for a price.</summary>
-    [VMView<EditGuildUI>(IsOverlay = true, DestroyOnHide = true)]
-    public sealed class VM(GuildService guilds, IViews views) : ViewModel
+    [VMView<EditGuildUI>(IsOverlay = true)]
+    public sealed class VM : ViewModel
     {
+        readonly GuildService guilds;
+        readonly IViews views;
+
+        public VM(GuildService guilds, Currencies purse, IViews views)
+        {
+            (this.guilds, this.views) = (guilds, views);
+            follow(purse, its => IsTooDear = guilds.EditCost.Diamonds > its.Diamonds);
+        }
+
+        /// <summary>Another emblem.</summary>
+        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+
         public string CostText => Stringonicer.MakeFancyCurrencyString(guilds.EditCost, 99);
 
         public string Name => guilds.MyGuild?.Name ?? "";

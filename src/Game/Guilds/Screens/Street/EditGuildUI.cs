@@ -17,6 +17,7 @@ public sealed partial class EditGuildUI : GuildFormPopup<EditGuildUI.VM>
         (this.guildName, this.purchase) = (guildName, purchase);
         purchase.Clicked = save.Clicked = () => ViewModel.EditGuild(Description.Text, Editor.ViewModel.Emblem);
         Editor.Changed = () => (purchase.Active, save.Active) = (Editor.ViewModel.IsEmblemModified, !Editor.ViewModel.IsEmblemModified);
+        Follow(vm => purchase.IsTooDear = vm.IsTooDear);
     }
 
     public override void Setup(VM viewModel)

@@ -24,11 +24,24 @@ public abstract class GuildListVM : ViewModel
 
     public void OpenSupport() => Views.OfferSupport();
 
-    public override void Resume() => Refresh();
+    public override void Resume()
+    {
+        Refresh();
+        Guilds.OnGuildChange += FollowPlayer;
+    }
+
+    public override void Pause() => Guilds.OnGuildChange -= FollowPlayer;
 
     public override void Close() => Views.NavigateBack();
 
-    protected override void onDispose() => details?.Dispose();
+    protected override void onDispose()
+    {
+        Pause();
+        details?.Dispose();
+    }
+
+    /// <summary>Who has joined a guild, or left one, finds other signs.</summary>
+    void FollowPlayer(Guild? guild) => Refresh();
 
     /// <summary>Made when somebody wants to see it: the list may be long.</summary>
     void ShowDetails(Guild guild)
