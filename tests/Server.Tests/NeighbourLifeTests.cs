@@ -71,24 +71,51 @@ public class NeighbourLifeTests
     }
 
     [Fact]
-    public async Task Whoever_throws_out_three_neighbours_is_left_alone()
+    public async Task Whoever_throws_out_neighbours_has_peace_for_a_day_and_after_the_third_for_good()
     {
         await using var valley = await WeekRun.Start();
-        for (var count = 0; count < 3; count++)
+        await valley.Pass(TimeSpan.FromMinutes(30));
+        for (var thrownOut = 0; thrownOut < 3; await valley.Pass(TimeSpan.FromHours(2)))
         {
-            await valley.Pass(TimeSpan.FromHours(1));
-            foreach (var neighbour in await Neighbours())
-                Assert.Equal(200, (await valley.Player.Post($"/guilds/{valley.Guild}/kickmember/{neighbour}", "{}")).Status);
+            var neighbours = await NeighboursIn(valley);
+            Assert.NotEmpty(neighbours);
+            foreach (var neighbour in neighbours)
+            {
+                await Act(valley, $"kickmember/{neighbour}");
+                thrownOut++;
+            }
+            await valley.Pass(TimeSpan.FromHours(23));
+            Assert.Empty(await NeighboursIn(valley));
         }
-        await valley.Pass(TimeSpan.FromDays(1));
-        Assert.Empty(await Neighbours());
-
-        async Task<List<string>> Neighbours() =>
-        [
-            .. (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
-                .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
-        ];
+        await valley.Pass(TimeSpan.FromDays(2));
+        Assert.Empty(await NeighboursIn(valley));
     }
+
+    [Fact]
+    public async Task A_neighbour_who_was_given_the_guild_wakes_the_boss_for_a_gift_and_gives_it_back()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(30));
+        await Act(valley, "diamond-balance", "{\"amount\":400}");
+        await Act(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
+        await Act(valley, "unlock-boss-fight");
+        await Act(valley, $"assignleader/{(await NeighboursIn(valley))[0]}");
+        Assert.True(Start(await Act(valley, "diamond-balance", "{\"amount\":1}")) > Start(await Act(valley, "diamond-balance", "{\"amount\":500}")));
+
+        await valley.Pass(TimeSpan.FromDays(1));
+        var leader = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().Select(member => member.GetProperty("userGuildData")).Single(member => member.GetProperty("role").GetInt32() == 1);
+        Assert.Equal(valley.Player.Id, leader.GetProperty("userID").GetString());
+
+        static DateTime Start(JsonElement guild) => guild.GetProperty("bossFight").GetProperty("startTime").GetDateTime();
+    }
+
+    static async Task<List<string>> NeighboursIn(WeekRun valley) =>
+    [
+        .. (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
+            .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
+    ];
+
+    static Task<JsonElement> Act(WeekRun valley, string action, string body = "{}") => GuildFixture.Done(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
 
     static string Id(JsonElement guild) => guild.GetProperty("guildID").GetString()!;
 

@@ -13,6 +13,7 @@ public static partial class LC
     public const string GUILD_BOSS_UI_DONATE_DESCRIPTION = "guild_boss_ui_donate_description";
     public const string GUILD_BOSS_UI_FIGHT_PROGRESS = "guild_boss_ui_fight_progress";
     public const string GUILD_BOSS_UI_FIGHT_WINS = "guild_boss_ui_fight_wins";
+    public const string GUILD_BOSS_UI_LEADER_DECIDES = "guild_boss_ui_leader_decides";
     public const string GUILD_BOSS_UI_MEMBER_LIST_TITLE = "guild_boss_ui_member_list_title";
     public const string GUILD_BOSS_UI_SKIP_BUTTON_COST = "guild_boss_ui_skip_button_cost";
     public const string GUILD_BOSS_UI_SKIP_DESCRIPTION = "guild_boss_ui_skip_description";
@@ -71,6 +72,7 @@ public static partial class LC
     public const string GUILD_LEADERBOARD_DESCRIPTION = "guild_leaderboard_description";
     public const string GUILD_LEAVE = "guild_leave";
     public const string GUILD_LEAVE_DESCRIPTION = "guild_leave_description";
+    public const string GUILD_LEAVE_LAST_DESCRIPTION = "guild_leave_last_description";
     public const string GUILD_LEAVE_TITLE = "guild_leave_title";
     public const string GUILD_LEVEL = "guild_level";
     public const string GUILD_LEVEL_SHORT = "guild_level_short";

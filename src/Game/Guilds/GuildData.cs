@@ -10,6 +10,9 @@ public sealed record GuildMember(
     string UserID, PublicProfileData Profile, GuildMemberRole Role, DateTime LastLoginInTimestamp, DateTime JoinedGuildTimestamp,
     IReadOnlyList<Donation> Donations, int WonCurrentBossFights, int WonTotalBossFights)
 {
+    /// <summary>Nobody plays them; the server counts them from -1 downwards.</summary>
+    public bool IsNeighbour => UserID.StartsWith('-');
+
     public int TotalDonationsInCurrentGuild =>
         (int)Math.Min(int.MaxValue, Donations.Where(donation => donation.DonatedAt >= JoinedGuildTimestamp).Sum(donation => (long)donation.Amount));
 }

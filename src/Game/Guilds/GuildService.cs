@@ -127,8 +127,12 @@ public sealed partial class GuildService : Model
     /// <summary>None when there is no such guild, or no answer.</summary>
     public async Task<Guild?> GetGuild(string guildId) => Describe(await backend.GetGuild(guildId));
 
-    /// <inheritdoc cref="GetGuild"/>
-    public async Task<Guild?> GetGuildForUser(string userId) => Describe(await backend.GetGuildForUser(userId));
+    /// <returns>Whether there was an answer, and the guild of somebody who is in one.</returns>
+    public async Task<(bool IsKnown, Guild? Guild)> GetGuildForUser(string userId)
+    {
+        var answer = await backend.GetGuildForUser(userId);
+        return (!answer.IsUndecided, Describe(answer));
+    }
 
     /// <summary>A part of the list that begins with the most experienced one; none without an answer.</summary>
     public async Task<IReadOnlyList<Guild>?> GetGuilds(int offset, int limit)

@@ -116,7 +116,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             if (player == caller.Player)
                 throw Refusal.Conflict("Nobody throws out themselves.");
             Member.Remove(db, player);
-            db.Execute($"INSERT OR IGNORE INTO thrown_out(guild, player) VALUES({id}, {player})");
+            db.Execute($"INSERT OR REPLACE INTO thrown_out(guild, player, happened) VALUES({id}, {player}, {time.GetUtcNow().ToUnixTimeMilliseconds()})");
         });
         chat.PutOut(player);
         return answer;
@@ -159,8 +159,12 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
 
     Task<Answer> Donate(Caller caller, string id)
     {
-        var amount = caller.Read<AmountBody>().Amount;
-        return Change(caller, id, db => GuildPurse.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow()));
+        var (rules, amount) = (ruleBooks.For(caller), caller.Read<AmountBody>().Amount);
+        return Change(caller, id, db =>
+        {
+            GuildPurse.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow());
+            NeighbourGuilds.WakeBossForGift(db, rules, Guild.Get(db, id), time.GetUtcNow());
+        });
     }
 
     Task<Answer> Buy(Caller caller, string id)

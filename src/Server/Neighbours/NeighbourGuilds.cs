@@ -14,6 +14,9 @@ sealed class NeighbourGuilds
     /// <summary>Whoever has thrown out so many wants to be among people.</summary>
     const int UnwelcomeAfter = 3;
 
+    /// <summary>Hours before the next one dares to come.</summary>
+    const int Shyness = 24;
+
     /// <summary>For each boss that an old guild has beaten it has so much experience, the rest is from quests.</summary>
     const int XpForEachBoss = 1200;
 
@@ -69,7 +72,7 @@ sealed class NeighbourGuilds
         [
             .. ofPeople
                 .Where(guild => now - guild.LastJoined > TimeSpan.FromMinutes(2 * guild.Members * guild.Members) && Room(db, rules, guild.Id) > 0
-                    && db.Value<int>($"SELECT count(*) FROM thrown_out WHERE guild = {guild.Id} AND player < 0") < UnwelcomeAfter)
+                    && AreWelcome(db, guild.Id, now))
                 .Select(guild => guild.Id),
         ];
     }
@@ -106,7 +109,33 @@ sealed class NeighbourGuilds
             Member.MakeAdmin(db, guild.Id, neighbour);
     }
 
+    /// <summary>
+    /// Whoever has handed the guild to a neighbour gets it back when that one comes by. Nobody gets a guild of neighbours by joining
+    /// it: they were there before.
+    /// </summary>
+    public static void HandBack(Connection db, Guild guild, int neighbour)
+    {
+        if (Member.Find(db, neighbour)!.IsAdmin
+            && db.Value<int>($"""
+                SELECT player FROM members WHERE guild = {guild.Id} AND player > 0 AND joined < (SELECT joined FROM members WHERE player = {neighbour})
+                ORDER BY joined LIMIT 1
+                """) is > 0 and var older)
+            Member.MakeAdmin(db, guild.Id, older);
+    }
+
+    /// <summary>A neighbour who leads wakes the boss as soon as players have given enough for it.</summary>
+    public static void WakeBossForGift(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    {
+        if (guild.Boss is not null && guild.BossStart > now.UtcDateTime && rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime) <= guild.Diamonds
+            && db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild.Id} AND is_admin AND player < 0)"))
+            GuildBosses.Wake(db, rules, guild, now);
+    }
+
     public static bool HasPeople(Connection db, string guild) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild} AND player > 0)");
+
+    static bool AreWelcome(Connection db, string guild, DateTimeOffset now) => db.First(
+        $"SELECT count(*), ifnull(max(happened), 0) FROM thrown_out WHERE guild = {guild} AND player < 0",
+        row => row.GetInt32(0) < UnwelcomeAfter && row.GetInt64(1) <= now.AddHours(-Shyness).ToUnixTimeMilliseconds());
 
     /// <summary>One who has no guild, or else one whose own can do without; with a first name that isn't there yet.</summary>
     static void Bring(Connection db, string guild, DateTimeOffset now)

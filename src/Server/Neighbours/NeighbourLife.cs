@@ -108,6 +108,7 @@ sealed class NeighbourLife(
     {
         if (NeighbourGuilds.MakeRoom(db, rules, guild, neighbour))
             return;
+        NeighbourGuilds.HandBack(db, guild, neighbour);
         NeighbourGuilds.LeadIfNobodyDoes(db, guild, neighbour);
         if (random.Next(3) == 0)
             GuildPurse.Donate(db, guild, neighbour, random.Next(2, 13), at);

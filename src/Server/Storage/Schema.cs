@@ -3,7 +3,7 @@ namespace Brindlefog.Server;
 static class Schema
 {
     /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
-    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds];
+    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds, AddTimeOfThrowingOut];
 
     public static int Newest => steps.Length;
 
@@ -226,5 +226,11 @@ static class Schema
                 PRIMARY KEY(guild, player)) WITHOUT ROWID
             """);
         db.Execute($"PRAGMA user_version = 4");
+    }
+
+    static void AddTimeOfThrowingOut(Connection db)
+    {
+        db.Execute($"ALTER TABLE thrown_out ADD COLUMN happened INTEGER NOT NULL DEFAULT 0");
+        db.Execute($"PRAGMA user_version = 5");
     }
 }

@@ -146,6 +146,12 @@ sealed class GuildBossAsleep() : Entry("Screens")
     public override Node Create() => GuildList.Open(new() { HoursToBoss = 3.7 }, GuildRoom.Boss);
 }
 
+/// <summary>Somebody else leads, and there isn't enough in the pot.</summary>
+sealed class GuildBossAsleepForLong() : Entry("Screens")
+{
+    public override Node Create() => GuildList.Open(new() { HoursToBoss = 20, IsAdmin = false }, GuildRoom.Boss);
+}
+
 sealed class GuildBossAwake() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { HoursToBoss = -5 }, GuildRoom.Boss);

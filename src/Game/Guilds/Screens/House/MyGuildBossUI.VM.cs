@@ -73,6 +73,9 @@ public sealed partial class MyGuildBossUI
         /// <summary>There isn't.</summary>
         public bool CanDonate { get; private set => setProperty(ref field, value); }
 
+        /// <summary>Another player leads, and may want to spend the diamonds on something else. Neighbours don't.</summary>
+        public bool DoesLeaderDecide { get; private set => setProperty(ref field, value); }
+
         /// <summary>The player hasn't what is missing, and is shown where to get more.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
@@ -183,6 +186,7 @@ public sealed partial class MyGuildBossUI
             DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Math.Max(0, cost - balance));
             CanSkip = balance >= cost && guilds.IsUserAdminOfOwnGuild;
             CanDonate = balance < cost;
+            DoesLeaderDecide = !guilds.IsUserAdminOfOwnGuild && guilds.MyGuild?.CurrentAdmin is { IsNeighbour: false };
             IsTooDear = cost - balance > around.Currencies.Diamonds;
         }
     }

@@ -55,10 +55,11 @@ public sealed partial class MyGuildOverviewUI
                 views.Tell(LC.GUILD_CANT_LEAVE_TITLE, Localizer.L(LC.GUILD_CANT_LEAVE_DESCRIPTION));
                 return;
             }
-            var wait = Stringonicer.FormatTime(guilds.QuestService.NewMemberParticipationCooldown);
-            views.Ask(
-                LC.GUILD_LEAVE_TITLE, Localizer.LocalizeFormatted(LC.GUILD_LEAVE_DESCRIPTION, Markup.Quote(guild.Name), wait), LC.GUILD_LEAVE,
-                () => views.Perform(guilds.LeaveGuild).Forget());
+            var text = guild.CurrentMemberCount == 1
+                ? Localizer.LocalizeFormatted(LC.GUILD_LEAVE_LAST_DESCRIPTION, Markup.Quote(guild.Name), guild.CurrentBalance)
+                : Localizer.LocalizeFormatted(
+                    LC.GUILD_LEAVE_DESCRIPTION, Markup.Quote(guild.Name), Stringonicer.FormatTime(guilds.QuestService.NewMemberParticipationCooldown));
+            views.Ask(LC.GUILD_LEAVE_TITLE, text, LC.GUILD_LEAVE, () => views.Perform(guilds.LeaveGuild).Forget());
         }
 
         public void OpenSupport() => views.OfferSupport();
