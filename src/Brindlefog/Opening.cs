@@ -70,7 +70,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     /// <summary>There is no game yet that could say it.</summary>
     async Task WaitForPatience(string title, string body, string place = "")
     {
-        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(Initializer.FindLastLanguage(new(host.PlayerFolder)));
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(Initializer.FindLastLanguage(new(settings.ComputerFolder)));
         var answer = new TaskCompletionSource();
         var views = new Views();
         var screen = new Node { PinnedTo = Anchors.Fill, Children = [new FogSea(), views] };

@@ -46,6 +46,12 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>Game seconds of this frame.</summary>
     public float DeltaTime { get; private set; }
 
+    /// <summary>
+    /// Game seconds since the last frame, however slow it was: for what a computer that is too busy must not take from a player. 0 after
+    /// a gap that was told as one.
+    /// </summary>
+    public double PassedTime { get; private set; }
+
     /// <summary>Real seconds of this frame.</summary>
     public float RealDeltaTime { get; private set; }
 
@@ -100,6 +106,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         RealTime += real;
         DeltaTime = (float)(real * TimeScale);
         Time += real * TimeScale;
+        PassedTime = Math.Abs(seconds) > AwayAfter ? 0 : Math.Max(0, seconds) * TimeScale;
         Frame++;
         frameStart = Stopwatch.GetTimestamp();
         RunPosted();

@@ -20,6 +20,9 @@ public sealed class Pointer
     bool isDragDecided;
     bool canClick;
 
+    /// <summary>The newcomer has come up in this frame, or in the last one.</summary>
+    bool isNew, wasNew;
+
     internal Pointer(Stage stage) => this.stage = stage;
 
     public Vector2 Position { get; private set; }
@@ -50,8 +53,14 @@ public sealed class Pointer
         return found ?? stage.Root.FindUnder(point, null, isMeant);
     }
 
-    /// <summary>Tells of a screen that has come up: the second half of a running double click is not for it.</summary>
-    public void Announce(Node screen) => newcomer = screen;
+    /// <summary>
+    /// Tells of a screen that has come up. It hears no press that was made before anybody could see it, however long it took to open,
+    /// and the second half of a running double click is not for it either.
+    /// </summary>
+    public void Announce(Node screen) => (newcomer, isNew) = (screen, true);
+
+    /// <summary>What comes now has happened while the last frame was made and painted.</summary>
+    internal void BeginFrame() => (wasNew, isNew) = (isNew, false);
 
     /// <summary>Whether the pointer meets a node, or something in it, in its middle: nothing lies over it there.</summary>
     internal bool Reaches(Node node) => node.IsReachable && FindUnder(node.CanvasCenter) is { } top && top.IsAtOrBelow(node);
@@ -80,10 +89,12 @@ public sealed class Pointer
         Move(position);
         var target = FindHandler(Under, static handlers => handlers.TakesPress);
         // The second half of a double click is no answer to the question that the first half has brought up.
-        var isStray = clicks > 1 && target is not null
-            && ((lastPressed.Exists() && lastPressed != target) || (newcomer is not null && target.IsAtOrBelow(newcomer)));
+        var isUnseen = isNew || wasNew;
+        var isAtNewcomer = newcomer is not null && target?.IsAtOrBelow(newcomer) == true;
+        var isStray = isAtNewcomer && (isUnseen || clicks > 1) || clicks > 1 && target is not null && lastPressed.Exists() && lastPressed != target;
         lastPressed = isStray ? null : target;
-        newcomer = null;
+        if (!isUnseen)
+            newcomer = null;
         if (isStray)
             return;
         IsHeld = true;

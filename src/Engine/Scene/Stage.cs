@@ -109,6 +109,7 @@ public sealed class Stage : IDisposable
     public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool isMeasured = false)
     {
         Keys.BeginFrame();
+        Pointer.BeginFrame();
         for (var i = 0; i < events.Count; i++)
             HandleGuarded(events[i]);
         if (IsLeft)

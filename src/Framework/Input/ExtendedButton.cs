@@ -2,15 +2,19 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// A button that acts when it is pressed, not when it is released, and if it is holdable again and again while it is held,
-/// ever faster.
+/// ever faster. It stops when the pointer has left it, and doesn't go on by itself.
 /// </summary>
 public class ExtendedButton : PillowButton
 {
     Func<bool>? action;
     CancellationTokenSource? hold;
 
-    // The pointer has acted when it is let go.
-    public ExtendedButton(PillowColor color, string key = "") : base(color, key) => Pointer.Click = null;
+    public ExtendedButton(PillowColor color, string key = "") : base(color, key)
+    {
+        // The pointer has acted when it is let go.
+        Pointer.Click = null;
+        Pointer.Exit += _ => StopHold();
+    }
 
     public bool IsHoldable { get; set; }
 

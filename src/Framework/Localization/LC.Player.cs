@@ -54,6 +54,7 @@ public static partial class LC
     public const string PROFILE_SETTINGS_TRANSFER_ID = "profile_settings_transfer_id";
     public const string PROFILE_SETTINGS_TRANSFER_PIN = "profile_settings_transfer_pin";
     public const string PROFILE_SETTINGS_TRANSFER_TITLE = "profile_settings_transfer_title";
+    public const string PROFILE_SETTINGS_TRANSFER_TOO_MANY = "profile_settings_transfer_too_many";
 
     public const string SETTINGS_BUTTON_DELETE_ACCOUNT = "settings_button_delete_account";
 

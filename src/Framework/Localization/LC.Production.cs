@@ -91,6 +91,7 @@ public static partial class LC
     public const string RESET_NO_AVATAR_UPGRADES = "reset_no_avatar_upgrades";
     public const string RESET_NO_INCREASE = "reset_no_increase";
     public const string RESET_NO_RAID_STAGES = "reset_no_raid_stages";
+    public const string RESET_QUESTION = "reset_question";
     public const string RESET_SOUL_GAIN = "reset_soul_gain";
     public const string RESET_TITLE = "reset_title";
     public const string RESET_TOO_EARLY = "reset_too_early";

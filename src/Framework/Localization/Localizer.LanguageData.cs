@@ -68,6 +68,19 @@ public sealed partial class Localizer
             return clean;
         }
 
+        /// <summary>These texts and languages, with others laid over them key by key.</summary>
+        public LanguageData Under(LanguageData upper)
+        {
+            var both = new LanguageData(translations.ToDictionary());
+            foreach (var (code, texts) in upper.translations)
+            {
+                var known = both.translations[code] = new(translations.GetValueOrDefault(code) ?? []);
+                foreach (var (key, text) in texts ?? [])
+                    known[key] = text;
+            }
+            return both;
+        }
+
         static string Marker(string language, string key) => $"?{language}/{key}?";
     }
 }

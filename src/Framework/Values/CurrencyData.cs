@@ -111,6 +111,10 @@ public sealed class CurrencyData : IPremiumCurrency
         return null;
     }
 
+    /// <summary>Whether both consist of the same currencies, however much of each.</summary>
+    public bool HasSameCurrencies(CurrencyData other) =>
+        Enum<Currency>.Values.All(currency => GetAmount(currency) != 0 == (other.GetAmount(currency) != 0));
+
     public CurrencyData Clone() => (CurrencyData)MemberwiseClone();
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

@@ -28,11 +28,11 @@ public sealed partial class Arena
         save();
     }
 
-    /// <summary>In the latest season in which this player has fought; none when never, or without an answer.</summary>
-    public async Task<IArenaLeaderboardEntry?> GetLatestArenaEntryForUser(string userId)
+    /// <returns>Whether there was an answer, and the entry of the latest season in which this player has fought, if ever.</returns>
+    public async Task<(bool IsKnown, IArenaLeaderboardEntry? Entry)> GetLatestArenaEntryForUser(string userId)
     {
         var answer = await backend.GetLatestRankedLeaderboardEntryForUser(userId);
-        return answer is { IsSuccess: true, League: >= 0 } ? Describe(answer, userId) : null;
+        return (!answer.IsUndecided, answer is { IsSuccess: true, League: >= 0 } ? Describe(answer, userId) : null);
     }
 
     /// <summary>0 without an answer.</summary>

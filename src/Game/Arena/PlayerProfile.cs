@@ -90,13 +90,19 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     public void UnlockProfileFrame(int id) => Unlock(data.UnlockedProfileFrames, id, nameof(UnlockedFrames));
 
     /// <summary>Takes over another account. The running game belongs to the old one: restart it when this has succeeded.</summary>
-    public Task<bool> ChangeProfile(string id, string pin) => saves.StopFor(async () =>
+    /// <returns>What the server said to it.</returns>
+    public async Task<LoginResponse> ChangeProfile(string id, string pin)
     {
-        if (!(await backend.TakeOver(id, pin)).IsSuccess)
-            return false;
-        account.Set(id, pin);
-        return true;
-    });
+        var answer = new LoginResponse();
+        await saves.StopFor(async () =>
+        {
+            answer = await backend.TakeOver(id, pin);
+            if (answer.IsSuccess)
+                account.Set(id, pin);
+            return answer.IsSuccess;
+        });
+        return answer;
+    }
 
     /// <summary>Deletes the account with its game, here and on the server. Nothing is left to play with afterwards.</summary>
     public Task<bool> DeleteUser() => saves.StopFor(async () =>

@@ -51,15 +51,14 @@ public sealed class BattleRewards : ViewModel
         Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxRaidLevel)
     {
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
-        rewards.Gold = Floor(currencyBoni.TotalBonus(Currency.Gold) * stage.CurrencyReward.Gold);
+        rewards.Gold = MultiplyFloored(stage.CurrencyReward.Gold, currencyBoni.TotalBonus(Currency.Gold));
         rewards.AdditionalReward = new() { Gold = Extra(raids.CoinMultiplierAd, rewards.Gold), ShardID = rewards.ShardID };
         return rewards;
     }
 
     public static BattleRewards ForCampaignDefeat(Raids raids, RaidStage stage, CurrencyBoni currencyBoni)
     {
-        var gold = Floor(
-            currencyBoni.TotalBonus(Currency.Gold) * stage.CurrencyReward.Gold * raids.CoinMultiplierLostBattle);
+        var gold = MultiplyFloored(stage.CurrencyReward.Gold, currencyBoni.TotalBonus(Currency.Gold) * raids.CoinMultiplierLostBattle);
         return new()
         {
             Gold = gold,
@@ -81,7 +80,7 @@ public sealed class BattleRewards : ViewModel
 
     /// <summary>Nobody goes home from an event without a trophy.</summary>
     public static BattleRewards ForEventDefeat(Raids raids, RaidStage stage) => ForTrophies(
-        Math.Max(1, Floor(raids.CoinMultiplierLostBattle * stage.CurrencyReward.Trophies)), 0, raids.CoinMultiplierAd);
+        Math.Max(1, MultiplyFloored(stage.CurrencyReward.Trophies, raids.CoinMultiplierLostBattle)), 0, raids.CoinMultiplierAd);
 
     public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMulti)
     {
@@ -92,7 +91,7 @@ public sealed class BattleRewards : ViewModel
     }
 
     public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMulti, float adMulti) =>
-        ForTrophies(Floor(Draw(matchReward).Trophies * defeatMulti), score, adMulti);
+        ForTrophies(MultiplyFloored(Draw(matchReward).Trophies, defeatMulti), score, adMulti);
 
     /// <summary>Adds the additional reward, once.</summary>
     public void Upgrade()
@@ -149,5 +148,5 @@ public sealed class BattleRewards : ViewModel
         return sum;
     }
 
-    static long Extra(float adMulti, long amount) => Floor((adMulti - 1) * amount);
+    static long Extra(float adMulti, long amount) => MultiplyFloored(amount, adMulti - 1);
 }

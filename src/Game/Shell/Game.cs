@@ -54,7 +54,7 @@ public sealed partial class Game : Node
         Run = null;
     }
 
-    protected override void OnUpdate() => Run?.Update(Stage!.Loop.DeltaTime);
+    protected override void OnUpdate() => Run?.Update(Stage!.Loop.PassedTime);
 
     protected override void OnDestroyed() => TearDown();
 }

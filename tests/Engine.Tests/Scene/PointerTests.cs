@@ -157,6 +157,29 @@ public class PointerTests : IDisposable
         }
     }
 
+    /// <summary>It took long to open: what was pressed meanwhile comes late, and as a first click.</summary>
+    [Fact]
+    public void A_screen_hears_nothing_before_it_has_been_seen()
+    {
+        var screen = Listener("buy", click: true);
+        screen.Active = false;
+        var button = Listener("open", click: true);
+        button.Pointer.Click += _ =>
+        {
+            screen.Active = true;
+            stage.Stage.Pointer.Announce(screen);
+        };
+        stage.Show(button);
+        stage.Show(screen);
+        var middle = stage.Stage.ToWindow(new Vector2(960, 540));
+        stage.Click(new Vector2(960, 540));
+        InputEvent[] click = [new PointerDown(middle, PointerButton.Left), new PointerUp(middle, PointerButton.Left)];
+        stage.Happen([.. click, .. click]);
+        Expect("open click");
+        stage.Happen(click);
+        Expect("buy click");
+    }
+
     [Fact]
     public void Enter_and_exit_come_in_pairs()
     {

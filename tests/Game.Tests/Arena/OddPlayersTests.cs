@@ -28,6 +28,13 @@ public sealed class OddPlayersTests : IDisposable
     [Fact]
     public void Who_cannot_be_asked_after_is_not_made_up() => Assert.Null(Open("7", []));
 
+    /// <summary>The last part of what is asked: the guild, and the player's league.</summary>
+    [Theory]
+    [InlineData("guild")]
+    [InlineData("7")]
+    public void Without_an_answer_nobody_is_said_to_have_no_guild_and_no_league(string silent) =>
+        Assert.Null(Open("7", new() { ["public-profile-data"] = "{\"publicProfileData\":{\"name\":\"Pat\"}}", ["public-game-data"] = "{}", [silent] = "" }));
+
     [Fact]
     public void An_opponent_whom_nobody_plays_has_a_past_that_stays_the_same()
     {
@@ -50,6 +57,11 @@ public sealed class OddPlayersTests : IDisposable
     sealed class Server(Dictionary<string, string?> answers) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) => Task.FromResult<HttpResponseMessage>(
-            answers.GetValueOrDefault(request.RequestUri!.Segments[^1]) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.NotFound));
+            answers.GetValueOrDefault(request.RequestUri!.Segments[^1]) switch
+            {
+                null => new(HttpStatusCode.NotFound),
+                "" => new(HttpStatusCode.BadGateway),
+                var answer => new() { Content = new StringContent(answer) },
+            });
     }
 }

@@ -27,6 +27,21 @@ public sealed class PlayerProfileTests : IDisposable
         Assert.Single(Profile.UnlockedPictures, 77);
     }
 
+    [Theory]
+    [InlineData(401, LC.PROFILE_SETTINGS_TRANSFER_FAILED_DESCRIPTION)]
+    [InlineData(403, LC.POPUP_BODY_BANNED)]
+    [InlineData(429, LC.PROFILE_SETTINGS_TRANSFER_TOO_MANY)]
+    [InlineData(500, LC.CONNECTION_POPUP_DESCRIPTION)]
+    public void Why_another_account_does_not_open_is_said(int status, string reason)
+    {
+        game.Broken["POST /users/login"] = status;
+        var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindBelow<Views>().First());
+        profile.TransferProfile("4711", "right");
+        game.Answer(1);
+        game.WaitUntil(() => game.Popup?.ViewModel.PopupText == Localizer.L(reason));
+        Assert.True(game.IsPlaying);
+    }
+
     [Fact]
     public void Another_account_is_taken_over_only_with_its_pin_and_gets_nothing_of_the_old_game()
     {
@@ -39,11 +54,11 @@ public sealed class PlayerProfileTests : IDisposable
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
 
-        Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")));
+        Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")).IsSuccess);
         Assert.NotEqual(first, initializer.UserId);
         game.Run.Features.Currencies.Gold = 999;
         Profile.SelectedProfileFirstName = "Wrong";
-        Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)));
+        Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)).IsSuccess);
 
         // The old game doesn't know yet that it is over.
         game.Run.Features.EventRaidLeaderboard.AddScore(500);

@@ -45,6 +45,21 @@ public sealed class KitTests : IDisposable
     }
 
     [Theory]
+    [InlineData("20 <sprite name=\"diamond\">", 1)]
+    [InlineData("", 2)]
+    public void A_double_click_pays_once(string price, int expected)
+    {
+        var clicks = 0;
+        var button = stage.Show(new PillowButton(PillowColor.Green, clicked: () => clicks++) { Text = "New notes", Price = price });
+        for (var press = 1; press <= 2; press++)
+        {
+            stage.Press(button.CanvasCenter, press);
+            stage.Release();
+        }
+        Assert.Equal(expected, clicks);
+    }
+
+    [Theory]
     [InlineData(30, 120, .25f, "30/120")]
     [InlineData(150, 100, 1f, "100/100")]
     [InlineData(-5, 100, 0f, "-5/100")]

@@ -40,15 +40,14 @@ public sealed class RollTests : IDisposable
         roll.At(40, 60);
         roll.TurnTo(5, atOnce: true);
         var told = new List<int>();
-        roll.Rested = () => told.Add(roll.Chosen);
+        roll.Turned = () => told.Add(roll.Chosen);
         turn(stage, roll);
-        var coming = roll.Coming;
-        stage.Wait(4);
-
-        Assert.InRange(roll.Chosen, first, last);
-        Assert.Equal(coming, roll.Chosen);
-        Assert.Equal(0, roll.Entries[roll.Chosen].Position.Y);
+        // Nobody has to wait for it to be heard.
         Assert.Equal(roll.Chosen == 5 ? [] : [roll.Chosen], told);
+        Assert.InRange(roll.Chosen, first, last);
+        stage.Wait(4);
+        Assert.Equal(0, roll.Entries[roll.Chosen].Position.Y);
+        Assert.True(told.Count < 2);
     }
 
     /// <summary>Holds still before it lets go.</summary>

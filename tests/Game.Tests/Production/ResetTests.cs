@@ -87,7 +87,10 @@ public class ResetTests
         Road.SkipTo(9);
         Assert.Equal(("18%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
         world.Screens.NavigateTo(screen);
-        screen.PerformReset();
+        screen.StartOver();
+        // Nothing brings back what goes.
+        Assert.Equal(1, Reset.TotalResets);
+        ((PopupUI.VM)world.Screens.GetTop()!).ButtonViewModels[^1].Click(null!);
         Assert.False(world.Screens.IsOnStack(screen));
         Assert.Equal(2, Reset.TotalResets);
     }

@@ -11,7 +11,7 @@ public class CouponsTests
             Path.Combine(server.DataFolder, "coupons.json"),
             """
             {
-                "GOOD-CODE-0001": { "gold": 500, "nonsense": 3, "Diamond": 0, "experience": 7, "HardCurrency": 25, "quiet-0": 1 },
+                "GOOD-CODE-0001": { "gold": 500, "nonsense": 3, "Diamond": 0, "experience": 7, "HardCurrency": 25, "quiet-0": 1, "gold-0": 2 },
                 "LOST-CODE-0002": { "soul": 10 }
             }
             """);
@@ -20,9 +20,11 @@ public class CouponsTests
         var backend = WithServer.Connect(between.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = Play(new());
+        // What starting over has earned is for what somebody buys.
+        world.GoldBoost = 50;
 
         Assert.Equal("success", await Redeem("good-code-0001"));
-        Assert.Equal(["500G 0D", "0G 25D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
+        Assert.Equal(["500G 0D", "0G 25D", "2500G 0D", "2500G 0D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
         Assert.Equal("warning: used", await Redeem("GOOD-CODE-0001"));
         Assert.Equal("error: unknown", await Redeem("FREE-GOLD-NOW1"));
 

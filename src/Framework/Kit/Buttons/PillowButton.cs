@@ -19,6 +19,11 @@ public class PillowButton : KitButton
     /// <param name="clicked">What it does.</param>
     public PillowButton(PillowColor color, string key = "", Action? clicked = null) : base(color, clicked)
     {
+        Pointer.Click = press =>
+        {
+            if (press.Clicks == 1 || !Pays)
+                Click();
+        };
         Face.Children =
         [
             new Column(-8)
@@ -63,6 +68,12 @@ public class PillowButton : KitButton
             ForgetMeasure();
         }
     }
+
+    /// <summary>
+    /// Whether a press costs something, as it does wherever there is a <see cref="Price"/>. A double click pays once. Upgrades, which
+    /// are bought by quick clicks, have an <see cref="ExtendedButton"/>.
+    /// </summary>
+    public bool Pays { get => field || price.Active; set; }
 
     public float? PriceSize { get => price.FontSize; init => price.FontSize = value; }
 

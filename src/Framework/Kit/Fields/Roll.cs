@@ -18,7 +18,6 @@ public sealed class Roll : Node
     float velocity;
     float dragged;
     float wheel;
-    int target;
     bool isDragged;
 
     /// <param name="step">From one entry to the next.</param>
@@ -27,15 +26,15 @@ public sealed class Roll : Node
         this.step = step;
         ClipsChildren = true;
         BlocksPointer = true;
-        Pointer.Click = e => TurnTo((int)MathF.Round(place - (CanvasToLocal(e.Position).Y - Bounds.Center.Y) / step));
+        Pointer.Click = e => Choose(place - (CanvasToLocal(e.Position).Y - Bounds.Center.Y) / step);
         Pointer.BeginDrag = _ => (isDragged, velocity, dragged) = (true, 0, 0);
         Pointer.Drag = Drag;
         Pointer.EndDrag = EndDrag;
         Pointer.Wheel = TurnWheel;
     }
 
-    /// <summary>Told when it has come to rest on another entry.</summary>
-    public Action? Rested { get; set; }
+    /// <summary>Told as soon as somebody has turned it to another entry: whoever leaves while it still moves has chosen too.</summary>
+    public Action? Turned { get; set; }
 
     /// <summary>What is on it, from the top. The roll begins at the first one.</summary>
     public IReadOnlyList<Node> Entries
@@ -51,34 +50,30 @@ public sealed class Roll : Node
                 entry.LetsPointerThrough = true;
             }
             Children = value;
-            (Chosen, place) = (0, 0);
             TurnTo(0, atOnce: true);
         }
     }
 
-    /// <summary>The entry on which it rests, or last did; -1 without any.</summary>
+    /// <summary>The entry on which it rests or will come to rest; -1 without any.</summary>
     public int Chosen { get; private set; } = -1;
-
-    /// <summary>The entry on which it will come to rest.</summary>
-    public int Coming => isDragged ? Nearest(place) : target;
 
     public void TurnTo(int index, bool atOnce = false)
     {
-        (target, pull) = (Nearest(index), Pull);
+        (Chosen, pull) = (Nearest(index), Pull);
         if (!atOnce)
             return;
-        (place, Chosen) = (target, target);
+        place = Chosen;
         PutEntries();
     }
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.RealDeltaTime;
-        if (isDragged || place == target || seconds <= 0)
+        if (isDragged || place == Chosen || seconds <= 0)
             return;
-        place += (target - place) * (1 - MathF.Exp(-pull * seconds));
-        if (MathF.Abs(target - place) < .004f)
-            Rest();
+        place += (Chosen - place) * (1 - MathF.Exp(-pull * seconds));
+        if (MathF.Abs(Chosen - place) < .004f)
+            place = Chosen;
         PutEntries();
     }
 
@@ -93,19 +88,19 @@ public sealed class Roll : Node
     /// <summary>Nobody sees it turn any more.</summary>
     protected override void OnDeactivated()
     {
-        target = Coming;
+        if (isDragged)
+            Choose(place);
         isDragged = false;
-        Rest();
+        place = Chosen;
         PutEntries();
     }
 
-    void Rest()
+    void Choose(float wanted, float newPull = Pull)
     {
-        place = target;
-        if (Chosen == target)
-            return;
-        Chosen = target;
-        Rested?.Invoke();
+        var before = Chosen;
+        (Chosen, pull) = (Nearest(wanted), newPull);
+        if (Chosen != before)
+            Turned?.Invoke();
     }
 
     void Drag(PointerEvent e)
@@ -122,7 +117,7 @@ public sealed class Roll : Node
     void EndDrag(PointerEvent e)
     {
         isDragged = false;
-        (target, pull) = (Nearest(e.IsLost ? place : place + velocity / Swing), Swing);
+        Choose(e.IsLost ? place : place + velocity / Swing, Swing);
     }
 
     /// <summary>Some wheels tell of parts of a notch.</summary>
@@ -132,7 +127,7 @@ public sealed class Roll : Node
         var notches = (int)wheel;
         wheel -= notches;
         if (notches != 0 && !isDragged)
-            TurnTo(target + notches);
+            Choose(Chosen + notches);
     }
 
     int Nearest(float wanted) => entries.Count == 0 ? -1 : (int)MathF.Round(Math.Clamp(wanted, 0, entries.Count - 1));

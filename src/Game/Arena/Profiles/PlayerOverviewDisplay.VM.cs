@@ -44,7 +44,7 @@ public sealed partial class PlayerOverviewDisplay
                 views.Tell(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
         }
 
-        /// <returns>False when nobody can say who that is. Then all stays as it was.</returns>
+        /// <returns>False when nobody can say who that is, or a part of it. Then all stays as it was.</returns>
         public async Task<bool> LoadUserDataAsync(string userId)
         {
             var (isOwn, isBot) = (userId == playerProfile.ID, userId.StartsWith(BotIdPrefix, StringComparison.Ordinal));
@@ -52,8 +52,8 @@ public sealed partial class PlayerOverviewDisplay
             var (askedEntry, askedGuild) = (arena.GetLatestArenaEntryForUser(userId), guildService.GetGuildForUser(userId));
             var askedGame = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
             var profile = isOwn ? playerProfile.PublicProfile : await playerProfile.GetPublicProfileDataForUser(userId);
-            var (game, entry, guild) = (await askedGame, await askedEntry, await askedGuild);
-            if (profile is null && !isBot)
+            var (game, (hasEntry, entry), (hasGuild, guild)) = (await askedGame, await askedEntry, await askedGuild);
+            if ((profile is null && !isBot) || !hasEntry || !hasGuild)
                 return false;
 
             PublicProfile = profile;

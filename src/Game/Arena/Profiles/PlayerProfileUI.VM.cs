@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Brindlefog;
 
 public sealed partial class PlayerProfileUI
@@ -105,15 +107,22 @@ public sealed partial class PlayerProfileUI
 
         async Task Transfer(string id, string pin)
         {
-            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => playerProfile.ChangeProfile(id, pin), views))
+            var answer = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => playerProfile.ChangeProfile(id, pin), views);
+            if (answer.IsSuccess)
             {
                 restartGame();
                 return;
             }
+            var (title, reason) = answer.StatusCode switch
+            {
+                HttpStatusCode.Unauthorized => (LC.PROFILE_SETTINGS_TRANSFER_FAILED_TITLE, LC.PROFILE_SETTINGS_TRANSFER_FAILED_DESCRIPTION),
+                HttpStatusCode.TooManyRequests => (LC.PROFILE_SETTINGS_TRANSFER_FAILED_TITLE, LC.PROFILE_SETTINGS_TRANSFER_TOO_MANY),
+                HttpStatusCode.Forbidden => (LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED),
+                _ => (LC.CONNECTION_POPUP_TITLE, LC.CONNECTION_POPUP_DESCRIPTION),
+            };
             views.NavigateBack();
             views.NavigateTo(new PopupUI.VM(
-                Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_FAILED_TITLE), Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_FAILED_DESCRIPTION), [],
-                showCloseBtn: true, views.NavigateBack, FailureOrder));
+                Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, views.NavigateBack, FailureOrder));
         }
     }
 }

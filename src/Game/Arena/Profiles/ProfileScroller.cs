@@ -18,7 +18,7 @@ public sealed class ProfileScroller : Node
     {
         Children = [back, firstNameBand, secondNameBand, avatarScroller, firstNameScroller, secondNameScroller, front];
         Arrange();
-        avatarScroller.Rested = firstNameScroller.Rested = secondNameScroller.Rested = () => Chosen?.Invoke();
+        avatarScroller.Turned = firstNameScroller.Turned = secondNameScroller.Turned = () => Chosen?.Invoke();
     }
 
     /// <summary>Has an easel that fits a narrow window, as high as the other one.</summary>
@@ -34,14 +34,14 @@ public sealed class ProfileScroller : Node
         }
     }
 
-    /// <summary>Told when a roll has come to rest on something else.</summary>
+    /// <summary>Told when somebody has turned a roll to something else.</summary>
     public Action? Chosen { get; set; }
 
-    public int SelectedProfilePictureID => pictureIds[avatarScroller.Coming];
+    public int SelectedProfilePictureID => pictureIds[avatarScroller.Chosen];
 
-    public string SelectedFirstName => firstNames[firstNameScroller.Coming];
+    public string SelectedFirstName => firstNames[firstNameScroller.Chosen];
 
-    public string SelectedSecondName => secondNames[secondNameScroller.Coming];
+    public string SelectedSecondName => secondNames[secondNameScroller.Chosen];
 
     /// <summary>Puts new paper on the rolls. They begin where the player has left them.</summary>
     public void Initialize(IReadOnlyList<int> pictures, IReadOnlyList<string> first, IReadOnlyList<string> second)
@@ -73,7 +73,7 @@ public sealed class ProfileScroller : Node
             {
                 if (!EqualityComparer<T>.Default.Equals(offered[i], wanted))
                     continue;
-                if (roll.Coming != i)
+                if (roll.Chosen != i)
                     roll.TurnTo(i);
                 return;
             }

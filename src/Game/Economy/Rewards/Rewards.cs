@@ -138,7 +138,7 @@ public sealed partial class Rewards(
     public void SetNextEvolutionStoneRewardRerolls(int value) => DrawAgain(NextEvolutionStoneReward, value, nameof(SetNextEvolutionStoneRewardRerolls));
 
     /// <summary>Gold with what starting over has earned.</summary>
-    public long ApplyGoldBoost(long amount) => OverflowUtility.Floor((reset.GoldBoost / 100 + 1) * amount);
+    public long ApplyGoldBoost(long amount) => OverflowUtility.MultiplyFloored(amount, reset.GoldBoost / 100 + 1);
 
     static bool Take<T>(List<T> queue, T? reward) where T : class => reward is not null && queue.Remove(reward);
 

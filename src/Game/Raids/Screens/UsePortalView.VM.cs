@@ -151,7 +151,7 @@ public sealed partial class UsePortalView
             foreach (var currency in paid)
             {
                 var sum = stages.Sum(stage => stage.CurrencyReward.GetAmount(currency));
-                pay.SetAmount(currency, OverflowUtility.Floor(game.CurrencyBoni.TotalBonus(currency) * sum));
+                pay.SetAmount(currency, OverflowUtility.MultiplyFloored(sum, game.CurrencyBoni.TotalBonus(currency)));
             }
             return pay;
         }

@@ -25,7 +25,7 @@ public sealed partial class Initializer
     {
         if ((await loadingTexts!).Data is not { } texts)
             return InitResult.LocaLoadError;
-        localizer.UpdateLanguageData(texts);
+        localizer.UpdateLanguageData(ownTexts.Under(texts));
         localizer.ChangeLanguage(LastLanguage);
         return InitResult.Success;
     }

@@ -11,6 +11,10 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
 
     readonly GameSurroundings surroundings;
     readonly Localizer localizer;
+
+    /// <summary>Those of the program. The server's may be older, or fewer.</summary>
+    readonly Localizer.LanguageData ownTexts;
+
     readonly ExceptionReporter reporter;
     InitResult result;
 
@@ -26,7 +30,8 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         GameTime = new GameTime(surroundings.Clock);
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
 
-        localizer = new Localizer(LocalizationLoader.LoadOffline(surroundings.ContentFolder), "en");
+        ownTexts = LocalizationLoader.LoadOffline(surroundings.ContentFolder);
+        localizer = new Localizer(ownTexts, "en");
         localizer.ChangeLanguage(LastLanguage);
         if (surroundings.Analytics.HasAddress)
             ConsentManager.Support(Preferences, SDKIdentifier.AttributionSDK);
@@ -91,7 +96,10 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         ? $"[GV: {GameVersion.FromApplication}]"
         : $"[GV: {GameVersion.FromApplication}] [CV: {ConfigData.Version}]";
 
-    string? LastLanguage => FindLastLanguage(Preferences);
+    string? LastLanguage => FindLastLanguage(ComputerPreferences);
+
+    /// <summary>What holds on every server. Read anew each time: another window may be playing at home.</summary>
+    Preferences ComputerPreferences => surroundings.HomeFolder is { } home ? new(home) : Preferences;
 
     /// <summary>The language chosen on this computer; none while nobody has chosen.</summary>
     public static string? FindLastLanguage(Preferences preferences) => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
@@ -122,8 +130,9 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     {
         if (code == LastLanguage)
             return;
-        Preferences.SetText(LanguagePreference, code);
-        Preferences.Save();
+        var preferences = ComputerPreferences;
+        preferences.SetText(LanguagePreference, code);
+        preferences.Save();
     }
 
     protected override void onDispose()

@@ -36,7 +36,7 @@ public sealed class Coupons : Model
         if (shop.FindFromAllShopItem(key) is { } good)
         {
             for (var i = 0L; i < whole; i++)
-                rewards.Enqueue(good.Item, good.BonusItems, forceReward: false, good.ApplyResetGoldBonus);
+                rewards.Enqueue(good.Item, good.BonusItems, forceReward: false, applyResetGoldBonus: false);
             return true;
         }
         if (FindCurrency(key) is { } currency)

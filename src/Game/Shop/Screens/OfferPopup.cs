@@ -22,7 +22,6 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_POPUP_TIMER);
     readonly OldPrice oldPrice = new() { FontSize = 38 };
     readonly PriceButton price;
-    SpecialShopItemUI.VM? shown;
 
     /// <summary>Where he stands, and whoever is with him.</summary>
     protected Sheet Stall { get; } = new(1800);
@@ -77,9 +76,6 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     void Show(SpecialShopItemUI.VM offer)
     {
-        if (shown is not null && shown != offer)
-            Stage?.Pointer.Announce(this);
-        shown = offer;
         if (!nameText.Active)
             frame.Title = offer.Name;
         picture.Show(offer.PackageId, offer.Minion);

@@ -129,11 +129,9 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             this.After(ShopItemUI.Closing, () => Fill(ViewModel.GoodsViewModels, ViewModel.SpecialItemsViewModels));
     }
 
-    /// <summary>What has just moved up under the pointer is not meant by the second half of a double click.</summary>
     void Fill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
     {
         goodsList.Setup(goods);
         specialList.Setup(offers);
-        Stage?.Pointer.Announce(shelf);
     }
 }

@@ -37,6 +37,7 @@ public sealed class ExtendedButtonTests : IDisposable
     [InlineData("not holdable")]
     [InlineData("the action declines")]
     [InlineData("the window loses the pointer")]
+    [InlineData("the pointer leaves it")]
     [InlineData("switched off")]
     [InlineData("hidden")]
     public void Acts_once_when(string reason)
@@ -46,6 +47,11 @@ public sealed class ExtendedButtonTests : IDisposable
         stage.Press(button);
         if (reason == "the window loses the pointer")
             stage.Happen(new PointerLost());
+        if (reason == "the pointer leaves it")
+        {
+            stage.MovePointer(new Vector2(5, 5));
+            stage.MovePointer(button);
+        }
         button.IsEnabled = reason != "switched off";
         button.Active = reason != "hidden";
         stage.Wait(2);

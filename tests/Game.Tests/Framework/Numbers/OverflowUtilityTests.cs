@@ -21,4 +21,12 @@ public class OverflowUtilityTests
     [InlineData(int.MinValue, -1, int.MaxValue)]
     public void Whole_numbers_stop_at_the_largest(int value, int factor, int product) =>
         Assert.Equal(product, OverflowUtility.MultiplyOverflowSafe(value, factor));
+
+    [Theory]
+    [InlineData(123_456_789, 1f, 123_456_789)]
+    [InlineData(100, 1.15f, 115)]
+    [InlineData(3, 1.5f, 4)]
+    [InlineData(5_000_000_000_000_001, 20.98f, 104_900_000_000_000_020)]
+    [InlineData(long.MaxValue, 3e30f, long.MaxValue)]
+    public void No_coin_is_lost_on_the_way(long amount, float factor, long product) => Assert.Equal(product, OverflowUtility.MultiplyFloored(amount, factor));
 }

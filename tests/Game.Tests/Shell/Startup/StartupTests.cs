@@ -89,6 +89,35 @@ public sealed class StartupTests : IDisposable
         Assert.Contains($"GET /users/{next.Id}/guild", game.TakeRequests());
     }
 
+    /// <summary>One whose texts are broken from the start has none at all.</summary>
+    [Fact]
+    public void What_a_server_cannot_say_the_game_says_in_its_own_words()
+    {
+        var own = LocalizationLoader.LoadOffline();
+        game.WriteContent("texts/de.json", "{\"map_label_shop\": \"Laden\" \"map_label_reset\": \"\"}");
+        game.Play();
+        Assert.Equal(own["en", LC.MAP_LABEL_SHOP], Localizer.L(LC.MAP_LABEL_SHOP));
+
+        game.WriteContent("texts/de.json", "{}");
+        game.WriteContent("texts/en.json", "{\"map_label_shop\": \"Stall\"}");
+        game.UI.ViewModel.RestartGame();
+        game.WaitUntilPlaying();
+        Assert.Equal(("Stall", own["en", LC.MAP_LABEL_RESET]), (Localizer.L(LC.MAP_LABEL_SHOP), Localizer.L(LC.MAP_LABEL_RESET)));
+    }
+
+    /// <summary>A fight that nobody can follow would be none; what is produced in the meantime is.</summary>
+    [Fact]
+    public void On_a_slow_computer_the_features_lose_no_time()
+    {
+        var passed = 0d;
+        game.AddFeatures = run => run.Features.Step("Clock", seconds => passed += seconds);
+        game.Play();
+        passed = 0;
+        game.Stage.Step(4, .5);
+        Assert.Equal(2, passed, 3);
+        Assert.Equal(MainLoop.LongestFrame, game.Stage.Loop.DeltaTime, 3);
+    }
+
     [Fact]
     public void An_old_program_gets_no_game()
     {
@@ -235,6 +264,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Run.Features.Currencies.Gold = 777;
         game.Stage.Run(game.Run.Save());
+        Initializer.RememberLanguage("fr");
 
         (game.IsAtFriends, game.HasOwnServer) = (true, false);
         game.Reopen();
@@ -243,6 +273,7 @@ public sealed class StartupTests : IDisposable
         game.Answer(button);
         game.WaitUntilPlaying();
         Assert.Equal(isBrought, game.Run.Features.Currencies.Gold == 777);
+        Assert.Equal("fr", Initializer.SaveData!.Settings.Language);
     }
 
     [Theory]

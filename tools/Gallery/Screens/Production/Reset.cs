@@ -19,7 +19,22 @@ sealed class ResetNothing() : Entry("Screens")
     }
 }
 
-/// <summary>The button was pressed: what is seen depends on the second.</summary>
+/// <summary>The button was pressed, and nobody has said yes yet.</summary>
+sealed class ResetQuestion() : Entry("Screens")
+{
+    public override Node Create() => ResetRecord.Show(new SampleShell());
+
+    public override void Use(TestStage stage, Node shown) => Press(stage, shown);
+
+    public static void Press(TestStage stage, Node shown)
+    {
+        stage.Wait(.5);
+        stage.Click(shown.FindBelow<ResetUI>().Single().FindBelow<PillowButton>().Last());
+        stage.Wait(.5);
+    }
+}
+
+/// <summary>Somebody has: what is seen depends on the second.</summary>
 sealed class ResetMoment() : Entry("Screens")
 {
     public override double Ready => .6;
@@ -28,7 +43,7 @@ sealed class ResetMoment() : Entry("Screens")
 
     public override void Use(TestStage stage, Node shown)
     {
-        stage.Wait(.5);
-        stage.Click(shown.FindBelow<ResetUI>().Single().FindBelow<PillowButton>().Last());
+        ResetQuestion.Press(stage, shown);
+        stage.Click(shown.FindBelow<PopupButtonUI>().Last());
     }
 }

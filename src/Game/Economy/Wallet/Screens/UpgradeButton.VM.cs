@@ -50,7 +50,8 @@ public sealed partial class UpgradeButton
                     upgrade();
                     Update();
                 });
-                return isAffordable;
+                // Nobody holds a button down for gold and means the souls that come next.
+                return isAffordable && !isMaxReached() && cost().HasSameCurrencies(price);
             };
             var steps = step is null ? new PropertyBinding(_ => Update()) : new PropertyBinding().Register(step, Update);
             // The wallet changes all the time, and the price doesn't depend on it.

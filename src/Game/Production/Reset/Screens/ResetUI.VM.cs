@@ -50,12 +50,17 @@ public sealed partial class ResetUI
 
         public string ResetCounterText => Localizer.LocalizeFormatted(LC.RESET_COUNTER, reset.TotalResets);
 
+        /// <summary>Asks first: nothing brings back what goes.</summary>
+        public void StartOver() => views.Ask(
+            LC.RESET_TITLE, $"{ResetRaidLevelsText}\n{ResetAvatarLevelsText}\n{Localizer.L(LC.RESET_QUESTION)}", LC.RESET_BUTTON_RESET, PerformReset);
+
         public void PerformReset()
         {
             if (!IsResetButtonEnabled)
                 return;
-            reset.Perform();
+            // While the screen still knows what goes.
             IsPerformed = true;
+            reset.Perform();
             IsPerformed = false;
             Close();
         }

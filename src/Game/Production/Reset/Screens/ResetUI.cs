@@ -19,7 +19,6 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), LetsPointerThrough = true };
     readonly Pupil pupil = new(88, 52, new(26, 44), new(38, 4));
     readonly FigureNode[] minions = [Bystander("tonka", -768, 216), Bystander("boohilda", 730, 220), Bystander("nibknuckle", 886, 150)];
-    ResetEffect? effect;
 
     public ResetUI()
     {
@@ -38,7 +37,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             (recordLine = new DynamicFont(FontStyle.Description) { PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Wrap = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center }),
             .. minions,
             eye,
-            (resetButton = new PillowButton(PillowColor.Gold, LC.RESET_BUTTON_RESET, StartOver)
+            (resetButton = new PillowButton(PillowColor.Gold, LC.RESET_BUTTON_RESET, () => ViewModel.StartOver())
             {
                 PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), Size = new(780, 186), TextSize = 84, Sound = null,
             }),
@@ -103,15 +102,9 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         pupil.Active = souls > 0;
     }
 
-    void StartOver()
-    {
-        effect = new ResetEffect([ViewModel.ResetRaidLevelsText, ViewModel.ResetAvatarLevelsText], ViewModel.SoulsForReset);
-        ViewModel.PerformReset();
-    }
-
     void Celebrate(bool isPerformed)
     {
         if (isPerformed && IsActive)
-            Stage!.Root.Add(effect);
+            Stage!.Root.Add(new ResetEffect([ViewModel.ResetRaidLevelsText, ViewModel.ResetAvatarLevelsText], ViewModel.SoulsForReset));
     }
 }

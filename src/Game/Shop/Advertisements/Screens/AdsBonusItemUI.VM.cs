@@ -15,7 +15,10 @@ public sealed partial class AdsBonusItemUI
                 ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: () => boost.Extend(withFreeAd: true));
             var price = Price(ads.DiamondCostWithAd);
             WatchAdWithDiamondsButtonVM = new(
-                ads, currencies, views, price, price, onReward: () => Pay(ads.DiamondCostWithAd), canWatchAd: CanPayWithAd);
+                ads, currencies, views, $"{price} + <sprite name=\"play-video\">", price, onReward: () => Pay(ads.DiamondCostWithAd), canWatchAd: CanPayWithAd)
+            {
+                HasPrice = true,
+            };
             follow(boost, its => TimerText = its.IsActive ? Stringonicer.FormatTimerUnit(its.RemainingDuration) : Localizer.L(LC.ADS_EXTEND));
             follow(boost, its => IsBoostActive = its.IsActive);
             follow(boost, its => CanUseFreeAdToExtend = its.CanUseFreeAdToExtend);

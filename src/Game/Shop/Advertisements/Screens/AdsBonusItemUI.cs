@@ -31,7 +31,7 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
                 Children =
                 [
                     watchAdButton, watchAdWithDiamonds,
-                    (diamonds = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 84), TextSize = 34, Sound = ButtonSFX.SoundType.Purchase }),
+                    (diamonds = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 84), TextSize = 34, Pays = true, Sound = ButtonSFX.SoundType.Purchase }),
                 ],
             }.At(18, 338),
         ];

@@ -66,6 +66,9 @@ public sealed partial class WatchAdButton
             Disabled = 5,
         }
 
+        /// <summary>Watching alone isn't enough; the label says what it costs besides.</summary>
+        public bool HasPrice { get; init; }
+
         public Mode CurrentMode
         {
             get;

@@ -31,11 +31,13 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
     {
         button.Active = mode != VM.Mode.Disabled;
         button.IsEnabled = mode != VM.Mode.NotPurchasable;
-        button.Color = mode is VM.Mode.AdActive or VM.Mode.AdInactive ? PillowColor.Blue : PillowColor.Green;
+        button.Pays = ViewModel.HasPrice || mode == VM.Mode.Purchase;
+        button.Color = mode is VM.Mode.AdActive or VM.Mode.AdInactive && !ViewModel.HasPrice ? PillowColor.Blue : PillowColor.Green;
         // Pale, but it can be pressed: then it says why.
         button.IsTooDear = mode == VM.Mode.AdInactive;
         button.Icon = mode switch
         {
+            _ when ViewModel.HasPrice => null,
             VM.Mode.AdFree => "quiet",
             VM.Mode.Purchase or VM.Mode.NotPurchasable => null,
             _ => "play-video",
