@@ -22,8 +22,8 @@ public sealed partial class Player
     /// <summary>Whoever has lost so often in a row, for most of an hour, starts over for less.</summary>
     const int StuckAfter = 40;
 
-    /// <summary>So many times the gold of now are enough then.</summary>
-    const double WorthItWhenStuck = 1.08;
+    /// <summary>So many times the gold of now make up for all upgrades, and so many are enough for somebody who is stuck.</summary>
+    const double WorthAllUpgrades = 1.15, WorthItWhenStuck = 1.08;
 
     int losses, eventLosses;
     DateTime eventReset;
@@ -135,8 +135,15 @@ public sealed partial class Player
             StartOver();
     }
 
-    bool IsResetWorthIt => game.Reset.IsWorthIt
-        || (losses >= StuckAfter && 100 + game.Reset.ExpectedGoldBoost >= WorthItWhenStuck * (100 + game.Reset.GoldBoost));
+    /// <summary>At the end of the road nothing is left to wait for.</summary>
+    bool IsResetWorthIt
+    {
+        get
+        {
+            var gain = (100.0 + game.Reset.ExpectedGoldBoost) / (100 + game.Reset.GoldBoost);
+            return gain >= WorthAllUpgrades || (losses >= StuckAfter && gain >= WorthItWhenStuck) || (gain > 1 && Raid.CurrentStage.Level == Raid.StageCount);
+        }
+    }
 
     void TakeHelp()
     {

@@ -6,18 +6,12 @@ public sealed partial class Player
     /// <summary>To find a button; and then for each step while it is held.</summary>
     const double SecondsPerButton = 1, SecondsPerStep = .1;
 
-    /// <summary>Evolves who can, catches up after a reset, and then buys what is wanted most as long as the purse allows it.</summary>
+    /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
     public void Spend()
     {
         foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
             if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
                 Evolutions.Add(Time);
-        var lesson = new CatchUp(Squad, game.AvatarGenerator.Costs, game.Currencies.Gold);
-        if (lesson.Price > 0 && Pay(new(Currency.Gold, lesson.Price), lesson.Perform))
-        {
-            Purchases.Add(Time);
-            Pass(SecondsPerButton);
-        }
         var (buttons, steps) = (new HashSet<(IAvatar, int)>(), 0);
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
         {

@@ -48,9 +48,9 @@ public static partial class LC
     public const string AVATARS_SPECIALS_RESET_TITLE = "avatars_specials_reset_title";
     public const string AVATARS_SPECIALS_RESET_YOU_GET = "avatars_specials_reset_you_get";
     public const string AVATARS_SPECIALS_UNLOCK = "avatars_specials_unlock";
-    public const string AVATARS_SQUAD_CATCH_UP = "avatars_squad_catch_up";
     public const string AVATARS_SQUAD_DESCRIPTION = "avatars_squad_description";
     public const string AVATARS_SQUAD_FULL = "avatars_squad_full";
+    public const string AVATARS_SQUAD_RAIDS_NOW = "avatars_squad_raids_now";
     public const string AVATARS_STATS_ATTACK = "avatars_stats_attack";
     public const string AVATARS_STATS_CRIT = "avatars_stats_crit";
     public const string AVATARS_STATS_EVADE = "avatars_stats_evade";

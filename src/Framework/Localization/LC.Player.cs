@@ -149,6 +149,5 @@ public static partial class LC
     public const string REWARD_PROFILE_PICTURE = "reward_profile_picture";
 
     public const string REWARDS_NEW = "rewards_new";
-    public const string REWARDS_TAKE_ALL = "rewards_take_all";
     public const string REWARDS_TITLE = "rewards_title";
 }

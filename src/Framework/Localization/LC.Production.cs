@@ -94,5 +94,4 @@ public static partial class LC
     public const string RESET_QUESTION = "reset_question";
     public const string RESET_SOUL_GAIN = "reset_soul_gain";
     public const string RESET_TITLE = "reset_title";
-    public const string RESET_TOO_EARLY = "reset_too_early";
 }

@@ -66,15 +66,13 @@ public static partial class LC
     public const string RAID_PORTALS_DESCRIPTION = "raid_portals_description";
     public const string RAID_PORTALS_HINT = "raid_portals_hint";
     public const string RAID_PORTALS_REWARDS = "raid_portals_rewards";
+    public const string RAID_PORTALS_SKIP = "raid_portals_skip";
     public const string RAID_PORTALS_SKIP_10 = "raid_portals_skip_10";
     public const string RAID_PORTALS_SKIP_3 = "raid_portals_skip_3";
-    public const string RAID_PORTALS_SKIP_ROW = "raid_portals_skip_row";
     public const string RAID_PORTALS_TITLE = "raid_portals_title";
     public const string RAID_PROGRESS = "raid_progress";
     public const string RAID_PROGRESS_SO_FAR = "raid_progress_so_far";
-    public const string RAID_REWARDS_CAN_UPGRADE = "raid_rewards_can_upgrade";
     public const string RAID_REWARDS_DEFEAT = "raid_rewards_defeat";
-    public const string RAID_REWARDS_FREE_PLACE = "raid_rewards_free_place";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE = "raid_rewards_notification_description_archive";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA = "raid_rewards_notification_description_arena";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARTEFACTMINE = "raid_rewards_notification_description_artefactmine";
@@ -91,7 +89,6 @@ public static partial class LC
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE = "raid_rewards_notification_description_soulmine";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN = "raid_rewards_notification_description_tavern";
     public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER = "raid_rewards_notification_description_trapchamber";
-    public const string RAID_REWARDS_NOTIFICATION_DESCRIPTION_WEEKLYQUEST = "raid_rewards_notification_description_weeklyquest";
     public const string RAID_REWARDS_NOTIFICATION_GOTO = "raid_rewards_notification_goto";
     public const string RAID_REWARDS_NOTIFICATION_TITLE = "raid_rewards_notification_title";
     public const string RAID_REWARDS_STAGE = "raid_rewards_stage";

@@ -11,9 +11,6 @@ sealed class HintsCheck : ISectionCheck
         foreach (var same in hints.Hints.GroupBy(hint => hint.Id))
             findings.Demand(same.Count() == 1, $"hints, id {same.Key}", "belongs to one hint only: saves know it by that");
         foreach (var hint in hints.Hints)
-        {
             findings.Demand(Pictures.Exists($"hint/{hint.SpriteId}"), $"hints, {hint.Title}", $"has a slate in content/art/hint, not {hint.SpriteId}");
-            findings.Demand(Enum.IsDefined(hint.Occasion), $"hints, {hint.Title}", $"has an occasion that there is, not {hint.Occasion}");
-        }
     }
 }

@@ -5,14 +5,13 @@ public sealed class MapNews : ViewModel
 {
     readonly Features features;
     readonly IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> buildings;
-    readonly MainRaidVM mainRaid;
 
     /// <summary>Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.</summary>
     readonly PropertyBinding news;
 
     public MapNews(Features features, MapUI.VM map)
     {
-        (this.features, buildings, mainRaid) = (features, map.Buildings, map.MainRaid);
+        (this.features, buildings) = (features, map.Buildings);
         follow(features.Raids.MainRaid, its =>
             buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
         follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
@@ -31,7 +30,7 @@ public sealed class MapNews : ViewModel
         follow(features.Tavern, its => buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
         follow(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
         follow(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
-        follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.IsWorthIt);
+        follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.ExpectedGoldBoost > its.GoldBoost);
         Update();
         news = new PropertyBinding()
             .Register(nameof(Avatars.GainSpecificShard), Update)
@@ -46,8 +45,7 @@ public sealed class MapNews : ViewModel
     /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
     public void Update()
     {
-        buildings[MapBuilding.Trainer].HasAlert =
-            mainRaid.IsSquadAlertVisible || features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
+        buildings[MapBuilding.Trainer].HasAlert = features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
         buildings[MapBuilding.Dungeon].HasAlert = features.Dungeon.IsStorageFullOnAnyBuilding || features.Dungeon.Buildings.Any(room => room.IsNew);
         buildings[MapBuilding.EventRaid].HasAlert = features.Raids.EventRaid.CurrentStageIndex == 0;
         buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();

@@ -64,9 +64,6 @@ public sealed partial class MapUI
         RaidSurroundings Raids => field ??= new(features, Battles, views)
         {
             EditSquad = GoToAvatars,
-            ShowMinion = minion => DetailsOf(minion).Open(),
-            CanEditSquad = () => features.MapUnlocks.IsBuildingUnlocked(MapBuilding.Trainer),
-            KnowsUpgrades = () => !features.Tutorial.IsActive,
             ShowHint = features.Hints.ShowNextHint,
             ShowPlayer = ShowPlayer,
             FindUnlock = level => UnlockNotices.Find(this, level),

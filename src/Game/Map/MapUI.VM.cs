@@ -25,7 +25,7 @@ public sealed partial class MapUI
             follow(features.PlayerProfile, its => Profile = its.PublicProfile);
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             Own(new LoserUI.VM(features.Hints, views, findOffer: () =>
-                features.MapUnlocks.IsDailySpinUnlocked ? ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views) : null));
+                features.MapUnlocks.IsNewcomer ? null : ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)));
             follow(features.Shop, its => Announce(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
             follow(features.MapUnlocks, its => Announce(features.Shop.CurrentSpecial, its.IsShopUnlocked));
             news = Own(new MapNews(features, this));

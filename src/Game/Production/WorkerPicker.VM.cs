@@ -75,15 +75,10 @@ public sealed partial class WorkerPicker
                 game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar)).Open();
         }
 
-        /// <summary>Takes somebody who has the time and fits in; otherwise nobody.</summary>
-        public void Choose(IAvatar minion) => SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == minion.Id && IsWelcome(card));
-
-        /// <summary>Much may have changed meanwhile. Nobody should look for those who can be taken behind those who can't.</summary>
+        /// <summary>Much may have changed meanwhile.</summary>
         public void Update() => FilteredItems = only is null
-            ? [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar).OrderByDescending(IsWelcome)]
+            ? [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)]
             : [.. cards.Where(card => card != SelectedAvatar && card.Avatar.Id == only.Id)];
-
-        static bool IsWelcome(AvatarTrainerSmallListItemView.VM card) => card.CanDrag && !card.AvatarViewModel.HasTooManyCards;
 
         protected override void onDispose()
         {

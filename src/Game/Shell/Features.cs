@@ -34,8 +34,7 @@ public sealed class Features : IDisposable
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
-            Hints = Own(new Hints(
-                config.Hints, save.Hints, around.Chance, isNewcomer: () => !MapUnlocks.IsDailySpinUnlocked, isNow: occasion => occasion.IsNow(this)));
+            Hints = Own(new Hints(config.Hints, save.Hints, around.Chance, isNewcomer: () => MapUnlocks.IsNewcomer));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             if (around.SocialProviders.Count > 0)
@@ -50,7 +49,7 @@ public sealed class Features : IDisposable
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves, SocialAccounts));
             Ads = Own(new Ads(
                 config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop,
-                isNewcomer: () => !MapUnlocks.IsDailyQuestUnlocked));
+                isNewcomer: () => MapUnlocks.IsNewcomer));
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around.Views, around.Save));
 

@@ -42,7 +42,6 @@ public sealed partial class Game
                     new DungeonReminders(() => Features!),
                     new QuestReminders(() => Features!),
                     new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
-                    new ReplicatorReminders(() => Features!.Replicator),
                     new GuildQuestReminders(() => Features!.Guilds),
                 ],
                 surroundings.Notify, surroundings.Clock);

@@ -37,7 +37,7 @@ public sealed partial class Shop
     void OpenOffers()
     {
         List<SpecialShopItem> running = [.. data.Specials.Select(record => MakeOffer(config.Specials, record)).OfType<SpecialShopItem>()];
-        loserOffers = [.. config.LoserOffers.All.Select(offer => MakeOffer(config.LoserOffers, LoserRecordOf(offer))).OfType<SpecialShopItem>()];
+        loserOffers = [.. config.LoserOffers.RealMoneyShopItems.Select(offer => MakeOffer(config.LoserOffers, LoserRecordOf(offer))).OfType<SpecialShopItem>()];
         data.Specials.RemoveAll(record => !running.Concat(loserOffers).Any(offer => offer.Data == record));
         FillPlaces(running);
     }

@@ -59,29 +59,10 @@ public sealed class ArenaFightTests : IDisposable
         var arena = Open(isAnybodyThere: false);
         arena.Fight();
         Assert.False(arena.IsDrawing);
-        game.Weather = _ => Line.Open;
-        game.Look();
         game.Features.Avatars.PvPGroup.RemoveAll();
         arena.Fight();
         Assert.IsType<PopupUI.VM>(game.Views.GetTop());
         Assert.Equal(5, game.Features.Currencies.Tickets);
-    }
-
-    /// <summary>Whoever empties the squad afterwards means it.</summary>
-    [Fact]
-    public void Who_comes_for_the_first_time_brings_the_squad_of_the_road_once()
-    {
-        var avatars = game.Features.Avatars;
-        avatars.PvPGroup.RemoveAll();
-        var arena = Open();
-        Assert.Equal(avatars.RaidGroup.Members.Select(member => (member.AvatarID, member.Placement)), avatars.PvPGroup.Members.Select(member => (member.AvatarID, member.Placement)));
-        Assert.True(game.Save.PublicGame.HasValidArenaSquad);
-        avatars.PvPGroup.Place(avatars.AllAvatars[0], 21);
-        Assert.NotEqual(21, avatars.RaidGroup.GetPlacement(avatars.AllAvatars[0]));
-
-        avatars.PvPGroup.RemoveAll();
-        arena.Resume();
-        Assert.Empty(avatars.PvPGroup.Members);
     }
 
     [Fact]

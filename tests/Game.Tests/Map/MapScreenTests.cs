@@ -64,17 +64,6 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_squad_on_the_road_leads_to_the_trainer_and_back()
-    {
-        Press(MapBuilding.MainRaid);
-        game.Stage.Click(game.UI.FindBelow<SquadCamp>(onlyActive: true).Single());
-        game.Stage.Wait(1);
-        Assert.Single(game.UI.FindBelow<AvatarTrainerUI>(onlyActive: true));
-        GoBack();
-        Assert.Single(game.UI.FindBelow<MainRaidUI>(onlyActive: true));
-    }
-
-    [Fact]
     public void The_first_houses_stay_in_sight_whatever_becomes_of_the_window()
     {
         var valley = Map.FindBelow<WorldView>().Single();
@@ -106,14 +95,6 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(hasEvents, notice is not null);
         notice?.ViewModel.ShowMe();
         Assert.Equal(hasEvents, game.UI.FindBelow<EventRaidUI>(onlyActive: true).Any());
-    }
-
-    [Fact]
-    public void Weekly_quests_have_no_house_but_their_beginning_is_told()
-    {
-        WinStage(game.Run.Map.MapUnlocks.GetUnlockLevel(MapBuilding.WeeklyQuest));
-        Notice!.ViewModel.ShowMe();
-        Assert.Single(game.UI.FindBelow<WeeklyQuestsUI>(onlyActive: true));
     }
 
     [Fact]

@@ -74,28 +74,6 @@ public sealed class ReplicatorScreenTests : IDisposable
         Assert.Equal(ReplicatorSlotUI.Face.Running, hall.SlotVMs[0].Face);
     }
 
-    [Fact]
-    public void The_same_again_is_planned_already()
-    {
-        features.Currencies.Souls = 1000;
-        Open();
-        Drag(CardOf(0), new(487, 640));
-        Slot.AddSoul();
-        stage.Click(Button(LC.REPLICATOR_SLOT_BUTTON_START));
-        stage.Wait(1);
-        Slot.Finish();
-        Slot.Claim();
-        var copied = Slot.LastCopy?.Minion;
-        Open();
-        Assert.Equal((copied, 2, true), (Slot.SlotAvatar?.Avatar, Slot.RewardCards, Button(LC.REPLICATOR_SLOT_BUTTON_START).IsEnabled));
-
-        // Who has got too many shards meanwhile isn't.
-        views.CloseTop();
-        copied!.GainShards(100);
-        Open();
-        Assert.Null(Slot.SlotAvatar);
-    }
-
     void Open()
     {
         hall.SlotVMs[0].ShowDetails();

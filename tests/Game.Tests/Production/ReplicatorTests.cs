@@ -122,7 +122,6 @@ public class ReplicatorTests
         }
         Pass(minutes: 29);
         Assert.False(Slot.IsFinished);
-        Assert.Equal([60], Reminders());
         if (how == "paid for")
             Slot.Finish();
         else if (how == "awake")
@@ -135,7 +134,6 @@ public class ReplicatorTests
         else
             world.Features.Update(60);
         Assert.Equal((true, true, TimeSpan.Zero), (Slot.IsFinished, Replicator.HasFinishedReplicatedMinion, Slot.RemainingDuration));
-        Assert.Empty(Reminders());
     }
 
     [Fact]
@@ -190,8 +188,6 @@ public class ReplicatorTests
         clock.Pass(TimeSpan.FromMinutes(minutes));
         world.Features.Update(minutes * 60);
     }
-
-    IEnumerable<double> Reminders() => new ReplicatorReminders(() => Replicator).GetReminders().Select(reminder => reminder.Delay);
 
     List<string> Busy() => [.. world.Avatars.AllAvatars.Where(avatar => avatar.IsOnReplication).Select(avatar => avatar.Id)];
 }

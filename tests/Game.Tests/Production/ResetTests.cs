@@ -95,23 +95,6 @@ public class ResetTests
         Assert.Equal(2, Reset.TotalResets);
     }
 
-    /// <summary>A few more stages bring a little more gold, and all upgrades would go for it.</summary>
-    [Theory]
-    [InlineData(100, 99, false, 124)]
-    [InlineData(100, 122, false, 124)]
-    [InlineData(100, 123, true, 124)]
-    // The road ends before there could be enough.
-    [InlineData(370, 398, false, 400)]
-    [InlineData(370, 399, true, 400)]
-    public void A_reset_is_called_for_only_where_the_gold_to_come_makes_up_for_the_upgrades(int before, int further, bool isWorthIt, int worthwhile)
-    {
-        Road.SkipTo(before);
-        Reset.Perform();
-        Road.SkipTo(further);
-        Assert.Equal((isWorthIt, further > before), (Reset.IsWorthIt, Reset.ExpectedGoldBoost > Reset.GoldBoost));
-        Assert.Equal(worthwhile, Reset.WorthwhileStage);
-    }
-
     static Dictionary<string, string> Leaves(SaveData save)
     {
         var leaves = new Dictionary<string, string>();

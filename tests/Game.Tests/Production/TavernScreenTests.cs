@@ -57,23 +57,6 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_a_chair_fills_them_all_with_those_who_are_missed_least()
-    {
-        var tanks = features.Avatars.AllAvatars.Where(minion => minion.Type == AvatarType.Tank && minion.IsAvailable).ToList();
-        foreach (var tank in tanks.SkipLast(1))
-            tank.IsInDungeonBuilding = true;
-        var fighter = features.Avatars.AllAvatars.First(minion => minion.Type == AvatarType.Melee && minion.IsAvailable);
-        features.Avatars.AddToActiveSquad(fighter);
-        Open();
-        // Anybody may sit here, but the other chair needs the only tank.
-        stage.Click(Chairs[1].CanvasCenter);
-        stage.Wait(.5);
-        Assert.False(Mission.Slots[1].Avatar is null or { Type: AvatarType.Tank });
-        Assert.NotEqual(fighter, Mission.Slots[1].Avatar);
-        Assert.Equal(tanks[^1], Mission.Slots[0].Avatar);
-    }
-
-    [Fact]
     public void Cards_change_chairs_push_others_off_and_go_back()
     {
         Open();

@@ -84,13 +84,13 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_no_spin_left_turns_the_wheel_with_the_free_one()
+    public void The_free_spin_stays_where_it_is_until_it_is_taken()
     {
         features.Currencies.Spins = 0;
         Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
         stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
         Wait(.1);
-        Assert.Equal((0, 1, false), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.DailySpins.CanCollectFreeSpin));
+        Assert.Equal((0, 0, true), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.DailySpins.CanCollectFreeSpin));
     }
 
     /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>

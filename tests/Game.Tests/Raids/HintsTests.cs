@@ -24,18 +24,6 @@ public class HintsTests
     }
 
     [Fact]
-    public void Who_has_heard_them_all_many_times_hears_them_less_often()
-    {
-        var hints = Create(interval: 1, chance: 1);
-        Lose(hints, 20);
-        Assert.Equal(20, shown.Count);
-        Lose(hints, 40);
-        Assert.Equal(40, shown.Count);
-        Lose(hints, 6);
-        Assert.Equal(42, shown.Count);
-    }
-
-    [Fact]
     public void Who_wants_none_or_has_no_luck_is_left_to_the_shop()
     {
         var hints = Create(interval: 1, chance: 0);
@@ -84,36 +72,9 @@ public class HintsTests
         Assert.Equal(offer, screens.GetTop());
     }
 
-    /// <summary>Somebody new with money and no friends, and then with a friend at home and no money.</summary>
-    [Fact]
-    public void Only_what_is_of_use_now_is_said()
-    {
-        var world = new World();
-        world.Avatars.AddToActiveSquad(world.Gain(3, 5));
-        world.Currencies.Add(Currency.Gold, 400);
-        Assert.Equal("hint_0_title", Said()[0]);
-        Assert.Empty(Said().Intersect(["hint_9_title", "hint_1_title", "hint_4_title", "hint_5_title", "hint_18_title", "hint_21_title"]));
-
-        world.Currencies.Remove(new CurrencyData(Currency.Gold, world.Currencies.Gold), _ => { });
-        world.Gain(18, 5);
-        Assert.Contains("hint_9_title", Said());
-        Assert.DoesNotContain("hint_0_title", Said());
-
-        List<string> Said()
-        {
-            var said = new List<string>();
-            for (var loss = 0; loss < 10 * world.Config.Hints.Hints.Count; loss++)
-            {
-                world.Features.Hints.ShowNextHint();
-                said.Add(world.Features.Hints.CurrentHint?.Title ?? "");
-            }
-            return [.. said.Where(title => title.Length > 0)];
-        }
-    }
-
     Hints Create(int interval, float chance)
     {
-        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5), isNewcomer: () => isNewcomer, isNow: _ => true);
+        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5), isNewcomer: () => isNewcomer);
         hints.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName == nameof(Hints.CurrentHint))

@@ -30,7 +30,7 @@ public sealed class RaidScreenTests : IDisposable
 
         raid.StartBattle();
         Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), world.Currencies.Gold - gold);
-        Assert.Equal((isWon ? 1 : 0, 1, !isWon), (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.PlayerHasLost));
+        Assert.Equal((isWon ? 1 : 0, 1, !isWon), (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.CurrentBattleResult is DefeatRewardUI.VM));
         Assert.Same(raid.CurrentBattleResult, world.Screens.GetTop());
 
         raid.CurrentBattleResult!.Continue();
@@ -48,73 +48,6 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Empty(fights.Fought);
         Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).ButtonViewModels[0].Click(null!);
         Assert.True(isSent);
-    }
-
-    [Fact]
-    public void After_a_loss_somebody_from_home_speaks_up_or_else_who_could_be_stronger()
-    {
-        var isSent = false;
-        IAvatar? read = null;
-        var raid = Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true, ShowMinion = minion => read = minion }));
-        fights.IsWon = false;
-        var advice = Lose().Advice!;
-        Assert.Equal(LC.RAID_REWARDS_CAN_UPGRADE, advice.Words);
-        advice.ShowMe();
-        Assert.Equal((true, advice.Minion), (isSent, read));
-
-        // After a reset the whole squad is trained on the field.
-        (isSent, read) = (false, null);
-        advice.Minion.UpgradeHealth(3);
-        world.Avatars.Reset();
-        Lose().Advice!.ShowMe();
-        Assert.Equal((true, null), (isSent, read));
-        isSent = false;
-
-        var idle = world.Gain(1, 100);
-        var result = Lose();
-        Assert.Equal((idle, LC.RAID_REWARDS_FREE_PLACE), (result.Advice!.Minion, result.Advice.Words));
-        result.FollowAdvice();
-        Assert.Equal((true, raid), (isSent, world.Screens.GetTop()));
-        Assert.True(result.AnimateTransition, "It stays in sight above the squad");
-
-        DefeatRewardUI.VM Lose()
-        {
-            raid.StartBattle();
-            return Assert.IsType<DefeatRewardUI.VM>(raid.CurrentBattleResult);
-        }
-    }
-
-    [Fact]
-    public void The_squad_calls_when_somebody_could_come_along_and_while_there_is_money_after_a_loss_or_a_lot_of_it()
-    {
-        var isOpen = true;
-        var raid = Open(new MainRaidVM(Game() with { CanEditSquad = () => isOpen }));
-        Assert.False(raid.IsSquadAlertVisible);
-
-        fights.IsWon = false;
-        raid.StartBattle();
-        Assert.True(raid.IsSquadAlertVisible);
-        world.Currencies.Remove(new CurrencyData(Currency.Gold, world.Currencies.Gold), _ => { });
-        Assert.False(raid.IsSquadAlertVisible);
-
-        // A few shards make nobody.
-        var newcomer = world.Gain(1, 1);
-        Assert.False(raid.IsSquadAlertVisible);
-        newcomer.GainShards(newcomer.RemainingRequiredShardsForRecrution);
-        Assert.True(raid.IsSquadAlertVisible);
-        isOpen = false;
-        Assert.False(raid.IsSquadAlertVisible);
-        isOpen = true;
-        world.Avatars.AddToActiveSquad(newcomer);
-        Assert.False(raid.IsSquadAlertVisible);
-
-        fights.IsWon = true;
-        raid.StartBattle();
-        var upgrade = newcomer.AttackUpgradeCosts.Gold;
-        world.Currencies.Add(Currency.Gold, 14 * upgrade - world.Currencies.Gold);
-        Assert.False(raid.IsSquadAlertVisible);
-        world.Currencies.Add(Currency.Gold, upgrade);
-        Assert.True(raid.IsSquadAlertVisible);
     }
 
     [Fact]
@@ -214,32 +147,6 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Same(raid, world.Screens.GetTop());
     }
 
-    /// <summary>Only portals that lead over all the stages they can are in it, and each of them counts for quests.</summary>
-    [Theory]
-    [InlineData(47, 9, 4)]
-    [InlineData(47, 3, 3)]
-    [InlineData(19, 9, 0)]
-    public void Who_has_started_over_jumps_back_through_portals_in_a_row(int best, int owned, int used)
-    {
-        var road = Raids.MainRaid;
-        road.SkipTo(best);
-        road.Reset();
-        world.Currencies.Portals = owned;
-        var raid = Open(new MainRaidVM(Game()));
-        var counted = 0;
-        road.OnSkip += _ => counted++;
-        raid.ShowUsePortalView();
-        var shards = world.Avatars.AllAvatars.Sum(minion => minion.Shards);
-
-        raid.UsePortalViewModel.UsePortalsInARow();
-        RewardsTests.TakeAll(world);
-
-        var jumped = road.Stages.Take(10 * used).ToList();
-        Assert.Equal((10 * used, used), (road.CurrentStageIndex, counted));
-        Assert.Equal(owned - used + jumped.Sum(won => won.CurrencyReward.Portals), world.Currencies.Portals);
-        Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), world.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
-    }
-
     [Fact]
     public void A_portal_leads_as_far_as_a_fight_that_was_won_after_the_reset()
     {
@@ -302,7 +209,7 @@ public sealed class RaidScreenTests : IDisposable
         Raids.OnPlayerCausedDamage += damage => sum += damage;
         var raid = Open(new MainRaidVM(Game() with { Battles = new InstantBattles(world.SquadGenerator.Ground) }));
         raid.StartBattle();
-        Assert.False(raid.PlayerHasLost);
+        Assert.IsType<VictoryRewardUI.VM>(raid.CurrentBattleResult);
         // Some heal themselves.
         Assert.InRange(sum, enemies, 2 * enemies);
     }

@@ -186,7 +186,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_is_turned_down_stays_away_for_five_fights_and_then_for_longer()
+    public void An_offer_that_is_turned_down_stays_away_for_five_fights()
     {
         OpenBoard();
         world.Films.Loads = true;
@@ -205,7 +205,7 @@ public class AdsTests : IDisposable
             offer.Close();
             offer.Close();
         }
-        Assert.Equal([0, 6, 17], offers);
+        Assert.Equal([0, 6, 12, 18, 24], offers);
         Assert.Equal(offers.Count, fights);
     }
 

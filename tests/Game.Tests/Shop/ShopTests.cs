@@ -193,8 +193,8 @@ public class ShopTests
         }));
         Assert.Equal(3, Shop.CurrentSpecialShopItems.Count);
         Assert.Empty(before.Values.Intersect(Running().Values));
-        Assert.Equal(3, Shop.AllLoserShopItems.Count());
-        Assert.Equal(6, world.Save.Shop.Specials.Count);
+        Assert.Equal(2, Shop.AllLoserShopItems.Count());
+        Assert.Equal(5, world.Save.Shop.Specials.Count);
         Assert.Null(Shop.FindFromAllShopItem("loser-portals"));
     }
 

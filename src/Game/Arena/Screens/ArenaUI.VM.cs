@@ -32,7 +32,7 @@ public sealed partial class ArenaUI
             TicketDescriptionText = Localizer.LocalizeFormatted(LC.ARENA_TICKETS_DESCRIPTION_NEW, arena.MaxTickets, $"{arena.TicketInterval / 3600}");
             follow(game.Currencies, its => ShowTickets(its.Tickets));
             follow(arena, its => ShowEntry(its.OwnEntry, its.TotalEntriesInCurrentLeague));
-            follow(arena, its => HasOpponents = its.CurrentOpponents.Count > 0);
+            follow(arena, its => UpdateOpponents(its.CurrentOpponents.Count));
             follow(arena, its => ShowTimes(its.RemainingSeasonDuration, its.RemainingTicketDuration));
             follow(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
         }
@@ -64,8 +64,8 @@ public sealed partial class ArenaUI
         /// <summary>False as long as the server doesn't say who is there.</summary>
         public bool HasOpponents { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Somebody at home could fight here too.</summary>
-        public bool HasReserves { get; private set => setProperty(ref field, value); }
+        /// <summary>Also for somebody without a squad: he hears that he needs one.</summary>
+        public bool CanFight { get; private set => setProperty(ref field, value); }
 
         /// <summary>The ticket is paid, and the light looks for whoever will fight.</summary>
         public bool IsDrawing { get; private set => setProperty(ref field, value); }
@@ -87,13 +87,15 @@ public sealed partial class ArenaUI
         /// <summary>Against anybody who is there.</summary>
         public void Fight()
         {
-            if (IsDrawing || arena.CurrentOpponents.Count == 0)
+            if (IsDrawing)
                 return;
             if (!game.Avatars.PvPAvatars.Any())
             {
                 game.AskForSquad();
                 return;
             }
+            if (!HasOpponents)
+                return;
             var opponent = arena.ChooseOpponent();
             arena.TrySpendTicket(() =>
             {
@@ -111,8 +113,7 @@ public sealed partial class ArenaUI
             isShown = true;
             Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
-            game.Avatars.BringRaidersToArena();
-            HasReserves = game.Avatars.HasPvPReserves;
+            UpdateOpponents(arena.CurrentOpponents.Count);
             // Until the server answers, with the points and the name of today.
             if (arena.OwnEntry is null)
                 ShowEntry(null, 0);
@@ -166,8 +167,10 @@ public sealed partial class ArenaUI
             arena.FinishBattle(isWon, pay.Score, result.AvatarKills, result.TrapUses);
             arena.Reward(pay);
             HasWon = isWon;
+            if (isWon)
+                game.CountWins(1);
             CurrentBattleResult = isWon
-                ? new VictoryRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false, game.CountWins(1))
+                ? new VictoryRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false)
                 : new DefeatRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false);
             CurrentBattleResult.SetOpponentData(opponent.PublicProfile);
             CurrentBattleResult.OfferMore(game.Ads, game.Currencies, game.Rewards, game.Views);
@@ -175,6 +178,12 @@ public sealed partial class ArenaUI
         }
 
         void GoBack() => game.Views.NavigateBack(typeof(VM));
+
+        void UpdateOpponents(int count)
+        {
+            HasOpponents = count > 0;
+            CanFight = HasOpponents || !game.Avatars.PvPAvatars.Any();
+        }
 
         void ShowTickets(long tickets)
         {

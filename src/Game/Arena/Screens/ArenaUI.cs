@@ -22,7 +22,6 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly LeagueChangeSliderUI leagueChangeSlider = new() { Active = false };
     readonly LeaderboardEntryUI ownEntry;
     readonly PillowButton ranking, squad, fight;
-    readonly MapAlert reserves = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -14) };
     readonly ArenaTicket ticket = new();
     readonly SpeechBubble nobody;
 
@@ -52,7 +51,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = row => ViewModel.ShowPlayer(row.UserId) },
                     ranking = new PillowButton(PillowColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
                     squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
-                    fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78, IsDefault = true },
+                    fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
                     ticket,
                     nobody = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailAt = .75f }.At(1226, 252),
                 ],
@@ -67,14 +66,12 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
         Follow(vm => seasonTime.Text = vm.SeasonTimerText);
         Follow(vm => seasonTime.IsUrgent = vm.IsSeasonEnding);
-        squad.Add(reserves);
-        Follow(vm => reserves.SetStatus(vm.HasReserves));
         Follow(vm => ownEntry.Setup(vm.OwnEntryUIVM));
         Follow(vm => ShowLeague(vm.League));
         Follow(vm => ShowPlace(vm.LeagueChangeSliderVM));
         Follow(vm => gates.Open(vm.Waiting, vm.HasOpponents));
-        Follow(vm => fight.IsEnabled = vm.HasOpponents && !vm.IsDrawing);
-        Follow(vm => Complain(vm.HasOpponents));
+        Follow(vm => fight.IsEnabled = vm.CanFight && !vm.IsDrawing);
+        Follow(vm => Complain(vm.CanFight));
         Follow(vm => Draw(vm.IsDrawing));
     }
 
@@ -154,11 +151,11 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     }
 
     /// <summary>Not before the server has had its time to answer.</summary>
-    void Complain(bool isAnybodyThere)
+    void Complain(bool canFight)
     {
         nobody.Active = false;
-        if (!isAnybodyThere)
-            this.After(Patience, () => nobody.Active = !ViewModel.HasOpponents);
+        if (!canFight)
+            this.After(Patience, () => nobody.Active = !ViewModel.CanFight);
     }
 
     void Draw(bool isDrawing)

@@ -110,7 +110,7 @@ public abstract class BattleResultUIVM : ViewModel
     }
 
     /// <summary>Before another screen takes its place.</summary>
-    protected void Leave() => IsExitingView = true;
+    void Leave() => IsExitingView = true;
 
     void UpdateRewards()
     {

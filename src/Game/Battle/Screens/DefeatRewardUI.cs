@@ -1,19 +1,7 @@
 namespace Brindlefog;
 
-public sealed class DefeatRewardUI : BattleResultUI<DefeatRewardUI.VM>
+public sealed class DefeatRewardUI() : BattleResultUI<DefeatRewardUI.VM>(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat")
 {
-    readonly Volunteer volunteer;
-
-    public DefeatRewardUI() : base(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat") => Add(volunteer = new Volunteer(() => ViewModel.FollowAdvice()));
-
-    public override void Setup(VM viewModel)
-    {
-        base.Setup(viewModel);
-        volunteer.Active = viewModel.Advice is not null;
-        if (viewModel.Advice is { } advice)
-            volunteer.Speak(advice);
-    }
-
     /// <summary>The lid has had better days, and is still dizzy.</summary>
     sealed class Emblem : Node
     {
@@ -33,15 +21,6 @@ public sealed class DefeatRewardUI : BattleResultUI<DefeatRewardUI.VM>
         UnlockNotificationPopup.VM? unlocked = null)
         : BattleResultUIVM(stageText, rewards, avatars, continueAction, closeAction, canContinue, unlocked)
     {
-        /// <summary>None when all that could be done is done.</summary>
-        public Advice? Advice { get; init; }
-
         public override string NextButtonText => Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN);
-
-        public void FollowAdvice()
-        {
-            Leave();
-            Advice?.ShowMe();
-        }
     }
 }

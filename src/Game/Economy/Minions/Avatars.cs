@@ -51,13 +51,9 @@ public sealed class Avatars : ViewModel
 
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
-    /// <summary>Who sits at home while the squad that goes to raids has room left.</summary>
-    public IEnumerable<IAvatar> RaidReserves => GetReservesFor(RaidGroup);
-
-    public bool HasRaidReserves => RaidReserves.Any();
-
-    /// <summary>The same for the arena.</summary>
-    public bool HasPvPReserves => GetReservesFor(PvPGroup).Any();
+    /// <summary>Somebody sits at home while the squad that goes to raids has room left.</summary>
+    public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
+        && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
 
     /// <summary>A new squad for a fight, on the places that the player chose.</summary>
     public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
@@ -210,16 +206,6 @@ public sealed class Avatars : ViewModel
             avatar.ResetUpgrades();
     }
 
-    /// <summary>Who comes to the arena for the first time brings those who fight on the road.</summary>
-    public void BringRaidersToArena()
-    {
-        if (PvPGroup.Members.Count > 0 || publicGame.HasValidArenaSquad)
-            return;
-        foreach (var member in RaidGroup.Members)
-            PvPGroup.AddEntry(new AvatarGroupEntry(member.AvatarID, member.Placement));
-        UpdatePublicGameData();
-    }
-
     /// <summary>Shows other players the present arena squad.</summary>
     public void UpdatePublicGameData()
     {
@@ -238,10 +224,6 @@ public sealed class Avatars : ViewModel
             avatar.Dispose();
         base.onDispose();
     }
-
-    IEnumerable<IAvatar> GetReservesFor(AvatarGroupData group) => MembersOf(group).Count() < getMaxSquadSize()
-        ? avatars.Where(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && group.GetPlacement(avatar) == -1)
-        : [];
 
     bool IsKnown(AvatarData record)
     {

@@ -33,10 +33,6 @@ public sealed partial class Rewards(
         || NextEvolutionStoneReward is not null || NextTrapReward is not null || NextAdFreeReward is not null
         || NextProfileReward is not null || NextPassReward is not null;
 
-    /// <summary>How many presents come on cards, with the one that is being offered.</summary>
-    public int Cards =>
-        rewardsData.ShardRewards.Count + rewardsData.ArtefactRewards.Count + rewardsData.EvolutionStoneRewards.Count + rewardsData.TrapRewards.Count;
-
     /// <summary>What the chest brings now: the reward that is being offered, if it comes in one, and all that would follow.</summary>
     public Chest Chest => new(
         [.. rewardsData.CurrencyRewards], [.. rewardsData.AdFreeRewards], [.. rewardsData.ProfileRewards], [.. rewardsData.PassRewards]);

@@ -47,9 +47,6 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     /// <summary>Who is planned, or inside. Nobody if the game doesn't know the one inside any more.</summary>
     public ReplicatorAvatar? SlotAvatar { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Who came out last since the game was started, and with how many shards.</summary>
-    public (IAvatar Minion, int Cards)? LastCopy { get; private set; }
-
     /// <summary>Souls for one shard of the planned minion.</summary>
     public long SoulsPerShard { get; private set => setProperty(ref field, value); }
 
@@ -103,13 +100,6 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     /// <summary>Plans one shard less.</summary>
     public void RemoveSoul() => Plan(Math.Max(MinSpendAmount, AddedSouls - SoulsPerShard));
 
-    /// <summary>Plans so many shards, or as many of them as somebody can pay.</summary>
-    public void PlanCards(int cards, long souls)
-    {
-        if (SoulsPerShard > 0)
-            Plan(Math.Clamp(Math.Min(cards, souls / SoulsPerShard) * SoulsPerShard, MinSpendAmount, MaxSpendAmount));
-    }
-
     /// <summary>Forgets what was planned, unless it has begun.</summary>
     public void ResetOnAvailable() => UpdateSlotAvatar(null);
 
@@ -142,7 +132,6 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         if (SlotAvatar is { Avatar: var minion })
         {
             minion.IsOnReplication = false;
-            LastCopy = (minion, RewardCards);
             rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, RewardCards)));
         }
         IsStarted = false;

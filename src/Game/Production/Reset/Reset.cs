@@ -6,9 +6,6 @@ namespace Brindlefog;
 /// </summary>
 public sealed class Reset : Model, IGoldBoost
 {
-    /// <summary>So many times as much gold makes up for all upgrades. Whoever takes less comes less far.</summary>
-    const float WorthAllUpgrades = 1.15f;
-
     readonly ResetConfig config;
     readonly ResetData data;
     readonly Currencies currencies;
@@ -50,13 +47,6 @@ public sealed class Reset : Model, IGoldBoost
 
     /// <summary>What a reset now would make of <see cref="GoldBoost"/>, if it is more.</summary>
     public float ExpectedGoldBoost { get; private set => setProperty(ref field, value); }
-
-    /// <summary>Whether the gold to come makes up for the upgrades that go.</summary>
-    public bool IsWorthIt { get; private set => setProperty(ref field, value); }
-
-    /// <summary>The number of the first stage on which it does. At the end of the road nothing is left to wait for.</summary>
-    public int WorthwhileStage => Math.Min(
-        raids.MainRaid.StageCount, (int)MathF.Ceiling((WorthAllUpgrades * (100 + GoldBoost) - 100) / config.GoldBoostPerStage) + 1);
 
     /// <summary>Which look the altar has.</summary>
     public int BuildingStage { get; private set => setProperty(ref field, value); }
@@ -119,7 +109,6 @@ public sealed class Reset : Model, IGoldBoost
             return;
         SoulsForReset = SoulsForRaidLevelReset + SoulsForAvatarLevelReset;
         ExpectedGoldBoost = config.GoldBoostPerStage * ResetRaidLevels;
-        IsWorthIt = ExpectedGoldBoost > GoldBoost && raids.MainRaid.CurrentStage.Level >= WorthwhileStage;
         BuildingStage = config.BuildingStageProgression.Index()
             .Where(look => look.Item <= TotalResets)
             .OrderByDescending(look => look.Item)

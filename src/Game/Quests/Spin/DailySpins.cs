@@ -86,15 +86,12 @@ public sealed class DailySpins : Model
     /// <summary>A spin for nothing. The wheel needs its rest after it.</summary>
     public void ClaimFreeSpin()
     {
-        if (TakeFreeSpin())
-            GiveSpin();
-    }
-
-    /// <summary>The same for whoever turns the wheel at once: nobody has to unpack it.</summary>
-    public void UseFreeSpin()
-    {
-        if (TakeFreeSpin())
-            currencies.Add(Currency.Spin, 1);
+        if (!CanCollectFreeSpin)
+            return;
+        data.NextFreeSpinTime = Now + 60 * config.TimeToNextSpin;
+        CanCollectFreeSpin = false;
+        Update();
+        GiveSpin();
     }
 
     /// <summary>A spin for an advertisement, or for what was paid in its place.</summary>
@@ -155,16 +152,6 @@ public sealed class DailySpins : Model
         SpinsUsed = (int)Math.Min(int.MaxValue, (long)SpinsUsed + amount);
         save();
         return boards;
-    }
-
-    bool TakeFreeSpin()
-    {
-        if (!CanCollectFreeSpin)
-            return false;
-        data.NextFreeSpinTime = Now + 60 * config.TimeToNextSpin;
-        CanCollectFreeSpin = false;
-        Update();
-        return true;
     }
 
     void GiveSpin()

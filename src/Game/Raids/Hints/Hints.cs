@@ -1,24 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>Chooses what to tell somebody who has lost: in turn the hints that are of use now, but for those that the player doesn't want any more.</summary>
+/// <summary>Chooses what to tell somebody who has lost: all hints in turn, but for those that the player doesn't want any more.</summary>
 public sealed class Hints : ViewModel
 {
-    /// <summary>After so many hints they come less often, after twice as many still less: nobody wants the same advice for months.</summary>
-    const int Patience = 20;
-
     readonly HintsConfig config;
     readonly HintsData data;
     readonly RandomGenerator chance;
     readonly Func<bool> isNewcomer;
-    readonly Func<HintOccasion, bool> isNow;
     readonly IReadOnlyList<Hint> hints;
     int lossesToGo;
 
     /// <param name="isNewcomer">Who has just begun to play needs advice, and nobody sells him anything instead.</param>
-    /// <param name="isNow">Whether there is such an occasion.</param>
-    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer, Func<HintOccasion, bool> isNow)
+    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer)
     {
-        (this.config, this.data, this.chance, this.isNewcomer, this.isNow) = (config, data, chance, isNewcomer, isNow);
+        (this.config, this.data, this.chance, this.isNewcomer) = (config, data, chance, isNewcomer);
         hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
     }
 
@@ -39,11 +34,11 @@ public sealed class Hints : ViewModel
     /// <summary>A fight was lost.</summary>
     public void ShowNextHint()
     {
-        var interval = Math.Max(1, config.Interval) * (1 + data.LastShownId / Patience);
+        var interval = Math.Max(1, config.Interval);
         lossesToGo = (lossesToGo + interval - 1) % interval;
         if (lossesToGo > 0 || !AllowShowHints)
             return;
-        var wanted = hints.Where(hint => !hint.DontShowAgain && isNow(hint.Occasion)).ToList();
+        var wanted = hints.Where(hint => !hint.DontShowAgain).ToList();
         CurrentHint = (chance.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
     }
 

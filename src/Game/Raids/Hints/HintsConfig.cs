@@ -27,7 +27,4 @@ public sealed class HintConfig
 
     /// <summary>Which of the slates in content/art/hint goes with it.</summary>
     [JsonPropertyName("spriteId")] public int SpriteId { get; init; }
-
-    /// <summary>Without one it always fits.</summary>
-    [JsonPropertyName("occasion")] public HintOccasion Occasion { get; init; }
 }

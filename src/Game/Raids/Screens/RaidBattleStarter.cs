@@ -13,9 +13,6 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
 
     public BattleResultUIVM? CurrentResult { get; private set; }
 
-    /// <summary>The last fight was lost.</summary>
-    public bool PlayerHasLost { get; private set; }
-
     /// <param name="onFinished">Hears whether it was won, when all is paid.</param>
     public void StartBattle(Raid raid, RaidStage stage, BattleRewards victory, BattleRewards defeat, Action<bool> onFinished)
     {
@@ -61,9 +58,8 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentResult = isWon
             ? new VictoryRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: !raid.IsFinished, unlocked ?? room)
-            : new DefeatRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: true) { Advice = FindAdvice() };
+            : new DefeatRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: true);
         CurrentResult.OfferMore(game.Ads, game.Currencies, game.Rewards, game.Views);
-        PlayerHasLost = !isWon;
 
         void GoOn() => goOn(raid);
     }
@@ -71,33 +67,7 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
     void ShowResult()
     {
         game.Views.NavigateTo(CurrentResult!);
-        if (PlayerHasLost)
+        if (CurrentResult is DefeatRewardUI.VM)
             game.ShowHint();
-    }
-
-    /// <summary>The strongest of those who sit at home, or else the weakest of those who could be made stronger.</summary>
-    Advice? FindAdvice()
-    {
-        if (!game.CanEditSquad())
-            return null;
-        if (game.Avatars.RaidReserves.MaxBy(minion => minion.Power) is { } idle)
-            return new(idle, LC.RAID_REWARDS_FREE_PLACE, EditSquad);
-        return game.Avatars.RaidAvatars.Where(minion => minion.CanUpgrade(game.Currencies)).MinBy(minion => minion.Power) is { } weak
-            ? new(weak, LC.RAID_REWARDS_CAN_UPGRADE, UpgradeWeakest)
-            : null;
-
-        void EditSquad()
-        {
-            goBack();
-            game.EditSquad();
-        }
-
-        void UpgradeWeakest()
-        {
-            EditSquad();
-            // After a reset all of them are trained at once, on the field.
-            if (new CatchUp(game.Avatars.RaidAvatars, game.Avatars.AvatarGenerator.Costs, game.Currencies.Gold).Price == 0)
-                game.ShowMinion(weak);
-        }
     }
 }

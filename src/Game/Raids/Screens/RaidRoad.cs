@@ -20,6 +20,7 @@ sealed class RaidRoad : Node
 
     readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
     readonly Node squad = new() { Size = Sheet.Whole, PinnedTo = Anchors.Center, LetsPointerThrough = true };
+    readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
     readonly Image end = new Image("raids/road-end") { Active = false, LetsPointerThrough = true }.At(820, 540);
     readonly Image[] done =
     [
@@ -37,12 +38,9 @@ sealed class RaidRoad : Node
         [
             new Backdrop(Land), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
             .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f),
-            Camp, .. done, squad, end, groups[0], new Backdrop(Front),
+            banner, .. done, squad, end, groups[0], new Backdrop(Front),
         ];
     }
-
-    /// <summary>Leads to where the squad is put together.</summary>
-    public SquadCamp Camp { get; } = new SquadCamp().At(206, 724);
 
     public int Done
     {
@@ -67,7 +65,7 @@ sealed class RaidRoad : Node
     public void ShowSquad(int index, IReadOnlyList<IAvatar> minions)
     {
         var closer = minions.Count < 4 ? 1.3f : 1;
-        Camp.Banner = Pictures.Get($"raids/squad-{index}");
+        banner.Picture = Pictures.Get($"raids/squad-{index}");
         squad.DestroyChildren();
         foreach (var (minion, place) in minions.Zip(places).OrderBy(entry => entry.Second.Feet.Y))
         {

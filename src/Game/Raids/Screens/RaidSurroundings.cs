@@ -12,15 +12,6 @@ public sealed record RaidSurroundings(
     /// <summary>Leads to where squads are put together.</summary>
     public Action EditSquad { get; init; } = () => { };
 
-    /// <summary>Opens the card of one minion.</summary>
-    public Action<IAvatar> ShowMinion { get; init; } = _ => { };
-
-    /// <summary>Whether that place is open yet.</summary>
-    public Func<bool> CanEditSquad { get; init; } = () => true;
-
-    /// <summary>Whether somebody has told the player of upgrades.</summary>
-    public Func<bool> KnowsUpgrades { get; init; } = () => true;
-
     /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
     public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
 

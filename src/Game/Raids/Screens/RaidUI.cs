@@ -14,8 +14,6 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
         var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true };
         road = new RaidRoad([.. onLand, portal]);
-        var camp = road.Camp;
-        camp.Clicked = () => ViewModel.EditSquad();
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });
         Children = [scenery, head, progress.At(160, 122)];
@@ -23,12 +21,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         Follow(vm => portal.Active = vm.IsPortalButtonVisible);
         Follow(vm => portal.Balance = vm.PortalText);
         Follow(vm => road.Done = vm.PrevStagesVisible);
-        Follow(vm =>
-        {
-            road.ShowSquad(vm.SquadIndex, vm.Squad);
-            camp.IsEnabled = vm.CanEditSquad;
-            camp.HasAlert = vm.IsSquadAlertVisible;
-        });
+        Follow(vm => road.ShowSquad(vm.SquadIndex, vm.Squad));
         Follow(vm =>
         {
             currentStage.Setup(vm.CurrentRaidStageViewModel);

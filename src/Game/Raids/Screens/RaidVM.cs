@@ -6,9 +6,6 @@ public abstract class RaidVM : ViewModel
     const int NextStageCount = 3;
     const int MostPrevStages = 2;
 
-    /// <summary>Nobody saves up for so many upgrades: the gold is forgotten.</summary>
-    const int ForgottenUpgrades = 15;
-
     readonly Func<Raid> getRaid;
     readonly PropertyBinding binding;
     readonly RaidBattleStarter battles;
@@ -80,9 +77,6 @@ public abstract class RaidVM : ViewModel
     /// <summary>The running or the last fight.</summary>
     public Battle? CurrentBattle { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The last fight was lost.</summary>
-    public bool PlayerHasLost => battles.PlayerHasLost;
-
     public bool IsInBattle => CurrentBattle is { IsStarted: true, IsOver: false };
 
     public float CurrentProgress => Raid.CurrentProgress;
@@ -99,12 +93,6 @@ public abstract class RaidVM : ViewModel
 
     public IReadOnlyList<IAvatar> Squad => [.. Game.Avatars.RaidAvatars];
 
-    public bool CanEditSquad => Game.CanEditSquad();
-
-    /// <summary>Somebody at home could come along, or there is money for an upgrade and the last fight was lost, or there is a lot of it.</summary>
-    public bool IsSquadAlertVisible => CanEditSquad
-        && (Game.Avatars.HasRaidReserves || Squad.Any(minion => PlayerHasLost ? minion.CanUpgrade(Game.Currencies) : HasPlentyFor(minion)));
-
     /// <summary>Whether somebody looks at it, or at something above it.</summary>
     protected bool IsShown { get; private set; }
 
@@ -114,13 +102,6 @@ public abstract class RaidVM : ViewModel
 
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
-
-    /// <summary>The way back from there leads to the road again.</summary>
-    public void EditSquad()
-    {
-        GoBack();
-        Game.EditSquad();
-    }
 
     public void ShowUsePortalView()
     {
@@ -278,14 +259,6 @@ public abstract class RaidVM : ViewModel
         if (fought != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
             return;
         Run(Raid, Raid.CurrentStage);
-    }
-
-    bool HasPlentyFor(IAvatar minion)
-    {
-        return Game.KnowsUpgrades() && (!minion.MaxHealthUpgradeLevelReached && IsPlenty(minion.HealthUpgradeCosts) || !minion.MaxAttackUpgradeLevelReached && IsPlenty(minion.AttackUpgradeCosts));
-
-        // Some upgrades are paid with souls.
-        bool IsPlenty(CurrencyData cost) => cost.Gold > 0 && Game.Currencies.Gold / ForgottenUpgrades >= cost.Gold;
     }
 
     void GoBack() => Views.NavigateBack(GetType());

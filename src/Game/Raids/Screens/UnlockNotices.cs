@@ -12,7 +12,6 @@ static class UnlockNotices
         (MapBuilding.DailyQuest, "icons/quests-daily", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_QUEST),
         (MapBuilding.Tavern, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN),
         (MapBuilding.EventRaid, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_EVENTRAID),
-        (MapBuilding.WeeklyQuest, "icons/quests-weekly", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_WEEKLYQUEST),
         (MapBuilding.Arena, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARENA),
         (MapBuilding.Guild, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GUILD),
         (MapBuilding.Archive, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARCHIVE),

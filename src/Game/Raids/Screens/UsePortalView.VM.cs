@@ -24,7 +24,6 @@ public sealed partial class UsePortalView
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
             follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
             follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
-            follow(game.Currencies, its => PortalsInARow = CountInARow(its.Portals));
             follow(game.Currencies, its => HasShop = its.HasShop);
             var label = Localizer.L(LC.RAID_PORTALS_SKIP_3);
             WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
@@ -40,9 +39,6 @@ public sealed partial class UsePortalView
 
         /// <summary>Whether a portal could lead further than the player has ever been.</summary>
         public bool IsHintVisible { get; private set => setProperty(ref field, value); }
-
-        /// <summary>So many portals one after the other are worth their price: each leads over as many stages as it can. Below two there is no row.</summary>
-        public int PortalsInARow { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<RewardView.VM> CurrencyRewardViewModels { get; private set => setProperty(ref field, value); } = [];
 
@@ -67,28 +63,19 @@ public sealed partial class UsePortalView
 
         public void VisitShop() => game.Currencies.VisitResourceShop();
 
-        public void UsePortal() => UsePortals(1);
-
-        /// <summary>Back to where the player was before he started over, in one go.</summary>
-        public void UsePortalsInARow()
-        {
-            if (PortalsInARow > 1)
-                UsePortals(PortalsInARow);
-        }
-
-        void UsePortals(int count)
+        public void UsePortal()
         {
             if (!LeadsAnywhere)
                 return;
-            game.Currencies.Remove(Currency.Portal, count, isPaid =>
+            game.Currencies.Remove(Currency.Portal, 1, isPaid =>
             {
                 if (!isPaid)
                     return;
                 // The raid can end while the player thinks about paying with diamonds.
                 if (LeadsAnywhere)
-                    Jump(SKIP_LEVEL_PORTAL, count);
+                    Jump(SKIP_LEVEL_PORTAL);
                 else
-                    game.Currencies.Add(Currency.Portal, count);
+                    game.Currencies.Add(Currency.Portal, 1);
             });
         }
 
@@ -111,7 +98,6 @@ public sealed partial class UsePortalView
             DescriptionText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_DESCRIPTION, MaxSkippedLevels);
             HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, best + 1));
             IsHintVisible = MaxSkippedLevels < SKIP_LEVEL_PORTAL;
-            PortalsInARow = CountInARow(game.Currencies.Portals);
 
             var stages = StagesOf(MaxSkippedLevels);
             CurrencyRewardViewModels = [.. RewardView.VM.ForAll(PayOf(stages), ScoreOf(stages))];
@@ -122,15 +108,12 @@ public sealed partial class UsePortalView
             ];
         }
 
-        int CountInARow(long owned) => (int)Math.Clamp(owned, 0, Math.Max(0, raid.MaxStageIndex - raid.CurrentStageIndex) / SKIP_LEVEL_PORTAL);
-
-        void Jump(int most, int times = 1)
+        void Jump(int most)
         {
-            var stages = StagesOf(Math.Min(raid.MaxStageIndex - raid.CurrentStageIndex, most * times));
+            var stages = StagesOf(Math.Min(MaxSkippedLevels, most));
             var (pay, score) = (PayOf(stages), ScoreOf(stages));
             List<AvatarConfig> minions = [.. PacksOf(stages).Select(game.Avatars.GetRandomAvatarForPack).OfType<AvatarConfig>()];
-            for (var i = 0; i < times; i++)
-                raid.Portal(most);
+            raid.Portal(most);
             game.CountWins(stages.Count);
             if (!pay.IsNothing)
                 game.Rewards.Enqueue(pay);

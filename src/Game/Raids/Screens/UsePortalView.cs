@@ -9,7 +9,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
     {
         var sign = new PortalSign { ShownAt = .86f };
         var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
-        var row = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UsePortalsInARow()) { MinSize = new(300, 0) };
+        var skip = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
@@ -20,7 +20,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         {
             Children =
             [
-                new Column(20) { Width = 460, Children = [sign, balance, row] },
+                new Column(20) { Width = 460, Children = [sign, balance] },
                 new Column(20)
                 {
                     Align = Alignment.Start,
@@ -34,11 +34,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
                         new Row(24)
                         {
                             Width = TextWidth,
-                            Children =
-                            [
-                                watch, timer,
-                                new PillowButton(PillowColor.Gold, LC.RAID_PORTALS_SKIP_10, () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 },
-                            ],
+                            Children = [watch, timer, skip],
                         },
                     ],
                 },
@@ -51,15 +47,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Follow(vm => shards.Setup(vm.ShardRewardViewModels));
         Follow(vm => balance.Text = vm.PortalText);
         Follow(vm => balance.HasPlus = vm.HasShop);
-        Follow(vm => OfferRow(vm.PortalsInARow));
-
-        void OfferRow(int portals)
-        {
-            row.Active = portals > 1;
-            row.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP_ROW, portals * VM.SKIP_LEVEL_PORTAL);
-            row.Price = $"{portals} <sprite name=\"portal\">";
-        }
-
+        Follow(vm => skip.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
         Follow(vm =>
         {
             watch.Active = vm.IsButtonVisible;

@@ -43,6 +43,9 @@ public sealed class MapUnlocks : ViewModel
 
     public bool IsDailyQuestUnlocked => open.Contains(MapBuilding.DailyQuest);
 
+    /// <summary>Who has just begun to play is offered nothing unasked.</summary>
+    public bool IsNewcomer => !IsDailyQuestUnlocked;
+
     public bool IsEventRaidUnlocked => open.Contains(MapBuilding.EventRaid);
 
     public bool IsArenaUnlocked => open.Contains(MapBuilding.Arena);

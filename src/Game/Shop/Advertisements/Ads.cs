@@ -16,7 +16,7 @@ public sealed partial class Ads : ViewModel
     readonly Func<IShopScreen?> getShop;
     readonly Func<bool> isNewcomer;
     readonly PropertyBinding news;
-    int preBattlePopupCooldown, refusals;
+    int preBattlePopupCooldown;
     bool isHintDue;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
@@ -160,15 +160,14 @@ public sealed partial class Ads : ViewModel
 
     public void GainPortalUse() => FreePortalUses = Math.Min(FreePortalUses + 1, config.PortalFreeAdUses);
 
-    /// <summary>An offer was turned down. Whoever does so again and again hears of it less and less.</summary>
-    public void StartPreBattlePopupCooldown() => preBattlePopupCooldown = PreBattlePopupCooldownLength * ++refusals;
+    /// <summary>An offer was turned down.</summary>
+    public void StartPreBattlePopupCooldown() => preBattlePopupCooldown = PreBattlePopupCooldownLength;
 
     /// <summary>A fight begins without an offer.</summary>
     public void DecreasePreBattlePopupCooldown() => preBattlePopupCooldown = Math.Max(0, preBattlePopupCooldown - 1);
 
     public void ExtendAllBoniALittleBit()
     {
-        refusals = 0;
         foreach (var boost in AdBoni)
             boost.ExtendALittleBit();
     }

@@ -17,9 +17,7 @@ public sealed class SquadScreenTests : IDisposable
         for (var shard = 0; shard < 30; shard++)
             features.Avatars.GainSpecificShard(shard, 10 + shard);
         features.Avatars.RemoveFromAllSquads(features.Avatars.AllAvatars);
-        trainer = new(
-            features.Avatars, features.Artefacts, features.Currencies,
-            avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views), views);
+        trainer = Yard();
         views.NavigateTo(new Porch.VM());
         views.NavigateTo(trainer);
         stage.Wait(.3);
@@ -32,8 +30,6 @@ public sealed class SquadScreenTests : IDisposable
     SquadSetupUI.VM Setup => trainer.SquadSetupViewModel;
 
     AvatarTrainerSmallListItemView FirstCard => stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Setup.RosterViewModels[0]);
-
-    PillowButton Offer => stage.Root.FindBelow<PillowButton>().Single(button => button.Label.Text == Localizer.L(LC.AVATARS_SQUAD_CATCH_UP));
 
     public void Dispose()
     {
@@ -93,7 +89,7 @@ public sealed class SquadScreenTests : IDisposable
         stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
         Assert.Empty(Setup.SquadViewModels);
-        Assert.Equal(0, features.Avatars.RaidSquadIndex);
+        Assert.Equal(1, features.Avatars.RaidSquadIndex);
         stage.Drag(FirstCard.CanvasCenter, FirstCard.CanvasCenter - new Vector2(60, 0), Field);
         stage.Release();
         stage.Wait(.5);
@@ -109,32 +105,42 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal([first], features.Avatars.RaidAvatars);
     }
 
-    [Theory]
-    [InlineData(15, 10)]
-    [InlineData(4, 4)]
-    [InlineData(0, 0)]
-    public void One_click_brings_a_squad_back_to_its_levels_before_the_reset_as_far_as_the_gold_reaches(int affordable, int level)
+    /// <summary>The trainer's yard shows the squad that raids, and the arena's screen the one of the arena.</summary>
+    [Fact]
+    public void A_squad_that_is_left_half_way_is_still_on_the_field_after_a_minion_s_page_and_after_the_arena()
     {
-        long CostOf(int steps) => 2 * features.Avatars.AvatarGenerator.Costs.Levels.Take(steps).Sum(step => step.NormalUpgradeCost.Amount);
-        IAvatar[] squad = [.. features.Avatars.AllAvatars.Take(2)];
-        foreach (var minion in squad)
-        {
-            features.Avatars.AddToActiveSquad(minion);
-            minion.UpgradeHealth(10);
-        }
-        features.Currencies.Gold = CostOf(affordable);
-        stage.Step();
-        Assert.False(Offer.IsActive);
+        stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(1));
+        stage.Wait(.3);
+        Assert.Contains(stage.Root.FindBelow<SpeechBubble>(onlyActive: true), words => words.Text == Localizer.L(LC.AVATARS_SQUAD_RAIDS_NOW));
+        stage.Click(FirstCard);
+        stage.Wait(.5);
+        Assert.IsType<AvatarDetailedView.VM>(views.GetTop());
+        stage.PressKey(Key.Escape);
+        stage.Wait(.5);
+        var raider = Setup.RosterViewModels[0].Avatar;
+        Carry(FirstCard);
 
-        features.Avatars.Reset();
-        trainer.Resume();
-        stage.Step();
-        if (Offer.IsActive)
-            stage.Click(Offer);
-        stage.Wait(1);
-        Assert.All(squad, minion => Assert.Equal(level, minion.HealthUpgradeLevel));
-        Assert.Equal(CostOf(affordable) - CostOf(level), features.Currencies.Gold);
-        Assert.False(Offer.IsActive);
+        var arena = Yard(() => features.Avatars.PvPSquadIndex);
+        views.NavigateTo(arena);
+        stage.Wait(.5);
+        Assert.Empty(stage.Root.FindBelow<RaidSquadToggle>(onlyActive: true));
+        var gladiator = arena.SquadSetupViewModel.RosterViewModels[1].Avatar;
+        Carry(stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar == gladiator));
+        stage.PressKey(Key.Escape);
+        stage.Wait(.5);
+
+        Assert.Same(trainer, views.GetTop());
+        Assert.Equal([raider], Setup.SquadViewModels.Select(card => card.Avatar));
+        Assert.Equal([raider], features.Avatars.RaidAvatars);
+        Assert.Equal([gladiator], features.Avatars.PvPAvatars);
+        arena.Dispose();
+
+        void Carry(AvatarTrainerSmallListItemView card)
+        {
+            stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), Field);
+            stage.Release();
+            stage.Wait(.5);
+        }
     }
 
     [Fact]
@@ -151,27 +157,9 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal((trainer, 500f), (views.GetTop(), list.Offset.Y));
     }
 
-    [Fact]
-    public void A_squad_is_looked_through_without_a_way_back_between_two_minions()
-    {
-        foreach (var avatar in features.Avatars.AllAvatars.Take(3).ToArray())
-            features.Avatars.AddToActiveSquad(avatar);
-        Setup.ShowDetails(Setup.SquadViewModels[1]);
-        ((AvatarDetailedView.VM)views.GetTop()!).ShowArtefacts();
-        List<IAvatar> seen = [];
-        for (var i = 0; i < 3; i++)
-        {
-            stage.Wait(.2);
-            stage.PressKey(Key.Right);
-            stage.Step();
-            seen.Add(Assert.IsType<AvatarDetailedView.VM>(views.GetTop()).Avatar);
-        }
-        Assert.Equal([2, 0, 1], seen.Select(avatar => Setup.SquadViewModels.ToList().FindIndex(card => card.Avatar == avatar)));
-        Assert.Equal(AvatarDetailedView.Tab.Artefacts, ((AvatarDetailedView.VM)views.GetTop()!).OpenTab);
-        stage.PressKey(Key.Escape);
-        stage.Wait(.3);
-        Assert.Same(trainer, views.GetTop());
-    }
+    AvatarTrainerUI.VM Yard(Func<int>? getSquad = null) => new(
+        features.Avatars, features.Artefacts, features.Currencies,
+        avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views), views, getSquad: getSquad);
 
     /// <summary>Where one comes from.</summary>
     sealed class Porch : View<Porch.VM>

@@ -126,29 +126,6 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
-    public void Many_cards_are_taken_at_once()
-    {
-        var game = new Game(stage);
-        for (var i = 0; i < 4; i++)
-        {
-            game.World.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
-            game.World.Rewards.Enqueue(new RewardTrapConfig(i % 2, 1));
-        }
-        stage.Wait(.5);
-        game.Click<PillowButton>(button => button.Text == Localizer.LocalizeFormatted(LC.REWARDS_TAKE_ALL, 8));
-        stage.Wait(1);
-        Assert.Equal(
-            (4, 2, 2),
-            (game.World.Artefacts.ArtefactCount, game.World.Save.Traps.GetAmountOfTrapType(0), game.World.Save.Traps.GetAmountOfTrapType(1)));
-        Assert.IsType<Home>(game.Views.GetTop());
-
-        // The hurry is over.
-        game.World.Rewards.Enqueue(new RewardTrapConfig(1, 1));
-        stage.Wait(.5);
-        Assert.IsType<TrapRewardVM>(game.Views.GetTop());
-    }
-
-    [Fact]
     public void Who_waits_to_be_taken_doesnt_close_what_has_come_on_top()
     {
         var game = new Game(stage);

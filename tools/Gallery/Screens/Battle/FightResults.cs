@@ -35,10 +35,7 @@ sealed class Defeat() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)
-        {
-            Advice = new(shell.Features.Avatars.AllAvatars[0], LC.RAID_REWARDS_FREE_PLACE, () => { }),
-        }));
+        return shell.Show(new MainRaidVM(shell.Raids()), Victory.WithOffer(shell, new DefeatRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), new() { Gold = 275, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 275 } }, shell.Features.Avatars, null, null, canContinue: true)));
     }
 }
 

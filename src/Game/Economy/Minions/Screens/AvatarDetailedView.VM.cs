@@ -9,7 +9,6 @@ public sealed partial class AvatarDetailedView
     {
         readonly IViews views;
         readonly PropertyBinding news;
-        Row? row;
 
         /// <param name="avatars">Get the copy when it is split.</param>
         /// <param name="avatar">Whom it shows.</param>
@@ -59,30 +58,12 @@ public sealed partial class AvatarDetailedView
         /// <summary>It has evolved: there is a skill to choose.</summary>
         public bool IsSpecialAlertVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether its card stood among others to which one can go on from here.</summary>
-        public bool HasNeighbours => row is { Minions.Length: > 1 };
-
         /// <summary>For whoever has clicked its card.</summary>
-        /// <param name="among">Where that card stood.</param>
-        public void Open(Row? among = null)
+        public void Open()
         {
-            row = among;
             ShowStats();
             views.NavigateTo(this);
             Sounds.Play("ClickOpen");
-        }
-
-        /// <summary>The next one of the row, open at the same page: a whole squad is made stronger in one round.</summary>
-        public void ShowNeighbour(bool isForward)
-        {
-            if (row is not { Minions: { Length: > 1 } minions } || !views.IsTop(this))
-                return;
-            var place = Array.IndexOf(minions, Avatar) + (isForward ? 1 : minions.Length - 1);
-            var next = row.DetailsOf(minions[place % minions.Length]);
-            next.row = row;
-            next.Show(OpenTab);
-            Close();
-            views.NavigateTo(next);
         }
 
         public void ShowStats() => Show(Tab.Stats);
@@ -118,9 +99,6 @@ public sealed partial class AvatarDetailedView
             InventoryViewModel.Dispose();
             SpecialViewModel.Dispose();
         }
-
-        /// <summary>Minions beside each other, and how to get the screen of each.</summary>
-        public sealed record Row(IAvatar[] Minions, Func<IAvatar, VM> DetailsOf);
 
         void UpdateAlerts()
         {

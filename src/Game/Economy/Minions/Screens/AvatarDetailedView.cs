@@ -11,14 +11,12 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
     readonly TabUI artefactsTab = new(LC.ARTEFACTS_INVENTORY_TITLE);
     readonly TabUI specialsTab = new(LC.AVATARS_STATS_SPECIAL);
     readonly TabHostUI tabs;
-    readonly RoundButton previous, next;
 
     public AvatarDetailedView()
     {
         inventoryView = new AvatarInventoryView(this);
         tabs = new TabHostUI((statsTab, statView), (artefactsTab, inventoryView), (specialsTab, specialView)) { Grow = 1, Opened = index => ViewModel.Show((Tab)index) };
         tabs.Panel.Padding = new(24, 28, 24, 24);
-        (previous, next) = (Arrow(Anchors.TopLeft, isForward: false), Arrow(Anchors.TopRight, isForward: true));
         Children =
         [
             new NightSky(),
@@ -30,7 +28,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 [
                     new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowPurse = true },
                     // Its wardrobe takes the place of the card when there is something to put on.
-                    new Halves(new Stack { Justify = Alignment.Start, Children = [cardView, inventoryView.Wardrobe, previous, next] }, tabs) { Grow = 1 },
+                    new Halves(new Stack { Justify = Alignment.Start, Children = [cardView, inventoryView.Wardrobe] }, tabs) { Grow = 1 },
                 ],
             },
         ];
@@ -47,25 +45,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
         statView.Setup(viewModel.StatViewModel);
         inventoryView.Setup(viewModel.InventoryViewModel);
         specialView.Setup(viewModel.SpecialViewModel);
-        previous.Active = next.Active = viewModel.HasNeighbours;
     }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (Visibility != VisibilityState.Visible)
-            return;
-        if (Stage!.Keys.WasPressed(Key.Left))
-            ViewModel.ShowNeighbour(isForward: false);
-        else if (Stage.Keys.WasPressed(Key.Right))
-            ViewModel.ShowNeighbour(isForward: true);
-    }
-
-    /// <summary>At the edge of the card, beside the minion.</summary>
-    RoundButton Arrow(Anchors side, bool isForward) => new(PillowColor.Blue, "arrow", () => ViewModel.ShowNeighbour(isForward), RoundButton.Small)
-    {
-        PinnedTo = side, Pivot = new(.5f), Position = new(isForward ? -8 : 8, -330), SignTurn = isForward ? 0 : 180, Sound = ButtonSFX.SoundType.Open,
-    };
 
     /// <summary>Who gets dressed stands before the wardrobe.</summary>
     void Open(Tab tab)

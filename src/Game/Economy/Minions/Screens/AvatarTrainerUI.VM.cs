@@ -14,17 +14,20 @@ public sealed partial class AvatarTrainerUI
         /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
         /// <param name="views">The way there and back.</param>
         /// <param name="explainLock">Says what opens the squad that isn't open yet.</param>
-        /// <param name="getSquad">Which one is on the field at first; without it the one that goes to raids.</param>
+        /// <param name="getSquad">The only squad that is put together here; without it any of those that can go to raids.</param>
         public VM(
             Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null,
             Func<int>? getSquad = null)
         {
-            (this.currency, this.views) = (currency, views);
+            (this.currency, this.views, IsForRaids) = (currency, views, getSquad is null);
             follow(currency, its => HasShop = its.HasShop);
             SquadSelectionViewModel = new(avatars, explainLock);
             SquadSetupViewModel = new(avatars, currency, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex));
             SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
         }
+
+        /// <summary>Or else there is nothing but the one squad, and who could join it.</summary>
+        public bool IsForRaids { get; }
 
         public RaidSquadSelectionUI.VM SquadSelectionViewModel { get; }
 

@@ -40,6 +40,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             shop,
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
         ];
+        Follow(vm => squadSelectionView.Active = artefacts.Active = vm.IsForRaids);
         Follow(vm => ShowTab(vm.IsMinionViewVisible));
         Follow(vm => shop.Active = vm.HasShop && !vm.IsMinionViewVisible);
     }

@@ -9,7 +9,6 @@ public sealed class RewardDialogs : ViewModel
     readonly IViews views;
     readonly PropertyBinding offers;
     ViewModel? dialog;
-    bool isHurried;
 
     public RewardDialogs(Features features, IViews views)
     {
@@ -30,7 +29,7 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.NextEvolutionStoneReward), ShowStone)
             .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
             .Bind(rewards);
-        features.Step(nameof(RewardDialogs), _ => GoOn());
+        features.Step(nameof(RewardDialogs), _ => BringBack());
 
         void ShowChest(object? offered) => Show(offered, _ =>
         {
@@ -56,17 +55,6 @@ public sealed class RewardDialogs : ViewModel
         dialog = null;
     }
 
-    bool IsTakenUnseen => isHurried && dialog is TurnedRewardVM;
-
-    void GoOn()
-    {
-        isHurried &= rewards.Cards > 0;
-        if (IsTakenUnseen)
-            ((TurnedRewardVM)dialog!).TakeUnseen();
-        else
-            BringBack();
-    }
-
     /// <summary>Somebody has gone home past a present. It would keep all others waiting.</summary>
     void BringBack()
     {
@@ -79,12 +67,8 @@ public sealed class RewardDialogs : ViewModel
         var former = dialog;
         dialog = offered is null ? null : create(offered);
         former?.Dispose();
-        if (dialog is TurnedRewardVM card)
-        {
-            card.RerollFor(ads, currencies);
-            card.ComesWith(rewards.Cards, () => isHurried = true);
-        }
-        if (dialog is not null && !IsTakenUnseen)
+        (dialog as TurnedRewardVM)?.RerollFor(ads, currencies);
+        if (dialog is not null)
             views.NavigateTo(dialog);
     }
 }

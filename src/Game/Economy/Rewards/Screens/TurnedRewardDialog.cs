@@ -8,7 +8,6 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
     readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1063), Size = new(560, 373) };
     readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = TurningCard.UsualSize, ShownAt = .9f };
     readonly WatchAdButton watchAdRerollButton;
-    readonly PillowButton takeAllButton;
     PresentCard? present;
 
     public TurnedRewardDialog() : base(ribbon: 72)
@@ -17,10 +16,6 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         Scene.Add(watchAdRerollButton = new WatchAdButton
         {
             PinnedTo = Anchors.Center, Position = Place(500, 936), ButtonSize = new(350, 124), TextSize = 42,
-        });
-        Scene.Add(takeAllButton = new PillowButton(PillowColor.Grey, clicked: () => ViewModel.TakeAll())
-        {
-            PinnedTo = Anchors.Center, Position = Place(470, 936), Size = new(410, 110), TextSize = 42,
         });
         TakeButton.Clicked = () => ViewModel.Close();
         TakeButton.Add(new SpringIn());
@@ -41,8 +36,6 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         Light.Tint = present.Light;
         if (viewModel.WatchAdRerollButtonVM is { } again)
             watchAdRerollButton.Setup(again);
-        takeAllButton.Active = viewModel.Together > 0;
-        takeAllButton.Text = Localizer.LocalizeFormatted(LC.REWARDS_TAKE_ALL, viewModel.Together);
         Title.Label.SetLocalizationKey(LC.REWARDS_TITLE);
         ShowButtons(false);
         base.Setup(viewModel);
@@ -102,9 +95,6 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
     void ShowButtons(bool areThere)
     {
         TakeButton.Active = areThere;
-        // Another one can be drawn from the same place.
-        if (areThere && ViewModel.WatchAdRerollButtonVM is not null)
-            takeAllButton.Active = false;
         watchAdRerollButton.Active = areThere && ViewModel.WatchAdRerollButtonVM is not null;
     }
 }

@@ -13,11 +13,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
     /// <summary>In diamonds.</summary>
     const int RerollCost = 20;
 
-    /// <summary>Fewer cards are turned one by one.</summary>
-    const int FewestAtOnce = 3;
-
     bool isLeft;
-    Action? hurry;
     Ads? ads;
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
@@ -40,31 +36,6 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
         var label = $"{Localizer.L(LC.POPUP_BUTTON_REROLL)} ({RemainingRerolls})";
         // They are counted together, when one is taken.
         WatchAdRerollButtonVM = WatchAdButton.VM.ForRewards(ads, currencies, views, label, label, RerollCost, onReward: Reroll, countWatchedAds: () => 0);
-    }
-
-    /// <summary>How many can be taken at once, this one among them; 0 where there are only a few.</summary>
-    public int Together { get; private set; }
-
-    /// <param name="cards">How many there are, with this one.</param>
-    /// <param name="hurry">Has all others taken unseen.</param>
-    public void ComesWith(int cards, Action hurry)
-    {
-        this.hurry = hurry;
-        Together = cards >= FewestAtOnce ? cards : 0;
-    }
-
-    public void TakeAll() => Leave(() =>
-    {
-        hurry?.Invoke();
-        CountAndTake();
-    });
-
-    public void TakeUnseen()
-    {
-        if (isLeft || IsDisposed)
-            return;
-        isLeft = true;
-        CountAndTake();
     }
 
     public void Reveal() => IsRevealed = true;

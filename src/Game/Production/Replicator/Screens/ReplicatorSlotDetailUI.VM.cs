@@ -21,11 +21,6 @@ public sealed partial class ReplicatorSlotDetailUI
             follow(slot, its => SliderValue = (float)(its.Duration / its.MaxDuration));
             follow(slot, its => UpdatePlan(its.AddedSouls));
             follow(game.Currencies, its => UpdateStart(its.Souls));
-            if (slot.LastCopy is not { } last)
-                return;
-            // Most of the time it is the same again.
-            Picker.Choose(last.Minion);
-            slot.PlanCards(last.Cards, game.Currencies.Souls);
         }
 
         public WorkerPicker.VM Picker { get; }

@@ -43,10 +43,9 @@ public sealed partial class ResetUI
 
         public bool IsNewRecord => reset.GoldBoost < reset.ExpectedGoldBoost;
 
-        /// <summary>Why the bonus grows, or when it would, or when it would be worth it.</summary>
-        public string RecordText => !IsNewRecord ? Localizer.LocalizeFormatted(LC.RESET_NO_INCREASE, reset.MaxResetStage)
-            : reset.IsWorthIt ? Localizer.L(LC.RESET_NEW_RECORD_LONG)
-            : Localizer.LocalizeFormatted(LC.RESET_TOO_EARLY, reset.WorthwhileStage);
+        /// <summary>What becomes of the bonus, or when it would grow.</summary>
+        public string RecordText => IsNewRecord
+            ? Localizer.L(LC.RESET_NEW_RECORD_LONG) : Localizer.LocalizeFormatted(LC.RESET_NO_INCREASE, reset.MaxResetStage);
 
         public string ResetCounterText => Localizer.LocalizeFormatted(LC.RESET_COUNTER, reset.TotalResets);
 

@@ -111,24 +111,6 @@ public sealed partial class TavernDetailsUI
                 TransferToSlot(slot, card);
         }
 
-        /// <summary>
-        /// Fills all free chairs, those first for which there is the least choice, with whoever is missed least: those whom no other
-        /// chair needs, then those of no squad, then the weakest. Anybody else can still be dragged there.
-        /// </summary>
-        public void Invite()
-        {
-            foreach (var slot in SlotVMs.Where(slot => slot.IsEmpty).OrderBy(slot => GuestsFor(slot).Count()).ToArray())
-            {
-                var guest = GuestsFor(slot)
-                    .OrderBy(card => SlotVMs.Count(other => other.IsEmpty && other.Accepts(card)))
-                    .ThenBy(card => avatars.GetGroupIndexesForAvatar(card.Avatar).Any())
-                    .ThenBy(card => card.Avatar.Power)
-                    .FirstOrDefault();
-                if (guest is not null)
-                    slot.AddAvatar(guest);
-            }
-        }
-
         public void RemoveFromSlot(AvatarTrainerSmallListItemView.VM card) => SlotVMs.FirstOrDefault(slot => slot.AvatarVM == card)?.RemoveAvatar();
 
         public override void Resume()
@@ -171,9 +153,6 @@ public sealed partial class TavernDetailsUI
             if (isShown && !IsThere && !views.IsOnStack(tooLate))
                 views.NavigateTo(tooLate);
         }
-
-        IEnumerable<AvatarTrainerSmallListItemView.VM> GuestsFor(MissionRequirementSlotUI.VM slot) =>
-            cards.Where(card => card.CanDrag && slot.Accepts(card) && !Mission.Party.Contains(card.Avatar));
 
         AvatarTrainerSmallListItemView.VM FindCard(IAvatar minion) => cards.First(card => card.Avatar == minion);
 

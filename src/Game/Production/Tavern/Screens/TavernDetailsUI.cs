@@ -50,8 +50,6 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         {
             carrier.AddGoal(chair.Light, card => chair.Active && chair.ViewModel.Accepts(card));
             chair.Zone.OnDropped += _ => DropOn(chair);
-            chair.Pointer.Click = _ => Invite(chair);
-            chair.Pointer.Cursor = PointerCursor.Hand;
         }
 
         var floor = new DropUI();
@@ -84,7 +82,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     .. lunches,
                     (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
                     light,
-                    (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { IsDefault = true, PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
+                    (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
                 ],
             },
             panel,
@@ -130,15 +128,6 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             Take(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
         else
             Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
-    }
-
-    void Invite(MissionRequirementSlotUI chair)
-    {
-        if (!chair.ViewModel.IsEmpty)
-            return;
-        ViewModel.Invite();
-        if (!chair.ViewModel.IsEmpty)
-            Sounds.Play("Artifact_Equip");
     }
 
     /// <summary>Whoever isn't taken flies back.</summary>

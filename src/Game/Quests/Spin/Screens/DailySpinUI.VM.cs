@@ -55,14 +55,10 @@ public sealed partial class DailySpinUI
 
         public string SpinAllButtonText => Localizer.LocalizeFormatted(LC.DAILYSPINS_BUTTON_SPINALL, model.SpinAllDiamondCost);
 
-        /// <summary>Nobody is asked to pay while a free spin waits for him.</summary>
         public void TrySpin(int amount)
         {
-            if (IsSpinning)
-                return;
-            if (currencies.Spins < amount && CanCollectFreeSpin)
-                model.UseFreeSpin();
-            model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
+            if (!IsSpinning)
+                model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
         }
 
         public void TrySpinAll()

@@ -36,7 +36,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                     new Icon(Currency.Spin, 70).At(110, 213),
                     Text(FontStyle.Description, LC.DAILYSPINS_LEFT, 36, Palette.SecondaryText, new(330, 60)).At(200, 217),
                     (spins = new DynamicFont(FontStyle.Digits) { FontSize = 64, Color = Palette.Gold, Shrinks = true, Horizontal = HorizontalAlignment.Right, Size = new(200, 80) }.At(466, 208)),
-                    (spin = new PillowButton(PillowColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, Press) { Size = new(600, 156), TextSize = 76, Sound = null, IsDefault = true }.At(90, 312)),
+                    (spin = new PillowButton(PillowColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, Press) { Size = new(600, 156), TextSize = 76, Sound = null }.At(90, 312)),
                     (onePrize = Text(FontStyle.Description, LC.DAILYSPINS_SPIN_DESCRIPTION, 32, Palette.SecondaryText, new(600, 90), HorizontalAlignment.Center).At(90, 482)),
                     (spinAllContainer = new Node
                     {

@@ -6,7 +6,6 @@ public sealed partial class RaidSquadToggle
     {
         readonly Avatars avatars;
         readonly Action? explainLock;
-        bool isWaiting;
 
         /// <param name="explainLock">Says what opens it.</param>
         public VM(int squadIndex, Avatars avatars, Action? explainLock = null)
@@ -14,7 +13,6 @@ public sealed partial class RaidSquadToggle
             (SquadIndex, this.avatars, this.explainLock) = (squadIndex, avatars, explainLock);
             follow(avatars, its => IsCurrentRaidSquad = its.RaidSquadIndex == squadIndex);
             follow(avatars, its => IsViewedSquad = its.ActiveSquadIndex == squadIndex);
-            follow(avatars, its => SendToRaids(its.ActiveAvatars));
             Resume();
         }
 
@@ -30,7 +28,7 @@ public sealed partial class RaidSquadToggle
         /// <summary>The arena may have been opened meanwhile.</summary>
         public override void Resume() => IsLocked = !avatars.IsSquadIndexUnlocked(SquadIndex);
 
-        /// <summary>Opens the squad, and sends it to the raids as soon as there is anybody in it.</summary>
+        /// <summary>Opens the squad and sends it to the raids.</summary>
         public void SelectAndActivateGroup()
         {
             if (IsLocked)
@@ -39,16 +37,6 @@ public sealed partial class RaidSquadToggle
                 return;
             }
             avatars.ActiveSquadIndex = SquadIndex;
-            isWaiting = true;
-            SendToRaids(avatars.ActiveAvatars);
-        }
-
-        void SendToRaids(IEnumerable<IAvatar> members)
-        {
-            isWaiting &= avatars.ActiveSquadIndex == SquadIndex;
-            if (!isWaiting || !members.Any())
-                return;
-            isWaiting = false;
             avatars.RaidSquadIndex = SquadIndex;
         }
     }

@@ -7,9 +7,6 @@ sealed class SquadField : Node
 
     const double RefusalTime = 3;
 
-    /// <summary>The first row stays where it is; those behind it move up.</summary>
-    const float Top = 196, CrowdedScale = .88f;
-
     public static readonly Vector2 WholeSize = new(740, 1080);
 
     readonly Node[] stumps = new Node[Stumps];
@@ -30,13 +27,13 @@ sealed class SquadField : Node
             Add(stumps[i] = new Node
             {
                 PinnedTo = Anchors.TopLeft,
+                Position = new(48 + i % EachRow * SquadMemberView.Place.X, -196 - i / EachRow * SquadMemberView.Place.Y),
                 Size = SquadMemberView.Place,
                 Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }],
             });
         }
         stumps[Stumps / 2].Add(dummy);
         Add(refusal);
-        LineUp();
     }
 
     public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
@@ -44,18 +41,8 @@ sealed class SquadField : Node
     /// <summary>Whether the dummy keeps to itself what to do.</summary>
     public bool IsSilent { set => dummy.IsSilent = value; }
 
-    /// <summary>Whether the stumps stand closer together, so that there is room for a button below them.</summary>
-    public bool IsCrowded
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            LineUp();
-        }
-    }
+    /// <summary>Whether it has to say that this squad fights next, with nobody in it.</summary>
+    public bool IsSentToRaids { set => dummy.IsSentToRaids = value; }
 
     /// <summary>Another squad comes.</summary>
     public void Clear()
@@ -102,25 +89,6 @@ sealed class SquadField : Node
         this.After(RefusalTime, () => refusal.Active = said != refusals);
     }
 
-    /// <summary>All of them have become stronger.</summary>
-    public void Cheer()
-    {
-        for (var i = 0; i < Stumps; i++)
-            if (members[i] is { } member)
-                this.After(i * .05, member.Cheer);
-    }
-
-    void LineUp()
-    {
-        var scale = IsCrowded ? CrowdedScale : 1;
-        var left = (WholeSize.X - EachRow * SquadMemberView.Place.X * scale) / 2 + 8;
-        for (var i = 0; i < Stumps; i++)
-        {
-            stumps[i].Scale = new(scale);
-            stumps[i].Position = new(left + i % EachRow * SquadMemberView.Place.X * scale, -Top - i / EachRow * SquadMemberView.Place.Y * scale);
-        }
-    }
-
     void Leave(int stump)
     {
         members[stump]?.Destroy();
@@ -145,7 +113,7 @@ sealed class SquadField : Node
     /// <summary>Has been hit by everyone, and says what to do while nobody else is there.</summary>
     sealed class Dummy : Node
     {
-        readonly SpeechBubble words = new(LC.AVATARS_SQUAD_DESCRIPTION) { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) };
+        readonly SpeechBubble words = new() { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) };
 
         public Dummy()
         {
@@ -156,5 +124,7 @@ sealed class SquadField : Node
         }
 
         public bool IsSilent { set => words.Active = !value; }
+
+        public bool IsSentToRaids { set => words.Text = Localizer.L(value ? LC.AVATARS_SQUAD_RAIDS_NOW : LC.AVATARS_SQUAD_DESCRIPTION); }
     }
 }

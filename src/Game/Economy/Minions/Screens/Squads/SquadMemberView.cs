@@ -36,16 +36,6 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         Add(new Particles("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) });
     }
 
-    /// <summary>It has become stronger.</summary>
-    public void Cheer()
-    {
-        if (!IsActive)
-            return;
-        body.PunchScale(.12f, .5);
-        power.PunchScale(.6f, .7, 4, .5f);
-        Add(new Particles("upgrade") { PinnedTo = Anchors.Top, Position = new(0, -Ground) });
-    }
-
     sealed class Body : View<AvatarSmallCardView.VM>
     {
         readonly Icon[] stars = new Icon[2];

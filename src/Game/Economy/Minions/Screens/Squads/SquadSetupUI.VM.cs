@@ -34,6 +34,7 @@ public sealed partial class SquadSetupUI
                 .Bind(avatars)
                 .Bind(MinionFilterVM);
             follow(wallet, its => HasShop = its.HasShop);
+            follow(avatars, its => IsSentToRaids = its.RaidSquadIndex == its.ActiveSquadIndex);
             purse = new PropertyBinding(_ => UpdateUpgrades()).Bind(wallet);
         }
 
@@ -44,15 +45,15 @@ public sealed partial class SquadSetupUI
 
         public int SquadIndex => avatars.ActiveSquadIndex;
 
+        /// <summary>Whether it is this squad that goes to raids.</summary>
+        public bool IsSentToRaids { get; private set => setProperty(ref field, value); }
+
         public void VisitShop() => wallet.VisitMinionShop();
 
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> SquadViewModels { get; private set => setProperty(ref field, value); } = [];
 
         /// <summary>Filtered and sorted.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> RosterViewModels { get; private set => setProperty(ref field, value); } = [];
-
-        /// <summary>What it costs to bring the squad back to what it could do before a reset, as far as there is gold for it.</summary>
-        public long CatchUpPrice { get; private set => setProperty(ref field, value); }
 
         public bool IsShowDetailsEnabled { get; set => setProperty(ref field, value); } = true;
 
@@ -70,21 +71,10 @@ public sealed partial class SquadSetupUI
 
         public override void Pause() => isShown = false;
 
-        public void CatchUp()
-        {
-            var lesson = PlanCatchUp();
-            wallet.Remove(Currency.Gold, lesson.Price, isPaid =>
-            {
-                if (isPaid)
-                    lesson.Perform();
-            });
-            UpdateUpgrades();
-        }
-
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
             if (IsShowDetailsEnabled)
-                detailsOf(card.Avatar).Open(new([.. (card.IsInViewedSquad ? SquadViewModels : RosterViewModels).Select(other => other.Avatar)], detailsOf));
+                detailsOf(card.Avatar).Open();
         }
 
         protected override void onDispose()
@@ -114,26 +104,18 @@ public sealed partial class SquadSetupUI
                 return;
             foreach (var card in cards.Values)
                 card.UpdateCanUpgrade(wallet);
-            UpdateCatchUp();
         }
 
         void UpdateSquad()
         {
-            if (!isShown)
-                return;
-            SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
-            UpdateCatchUp();
+            if (isShown)
+                SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
         }
 
-        void UpdateCatchUp() => CatchUpPrice = PlanCatchUp().Price;
-
-        CatchUp PlanCatchUp() => new(avatars.ActiveAvatars, avatars.AvatarGenerator.Costs, wallet.Gold);
-
-        /// <summary>Among equals the strongest come first: nobody should look for them in a list of fifty.</summary>
         void UpdateRoster()
         {
             if (isShown)
-                RosterViewModels = [.. CardsOf(MinionFilterVM.Choose(avatars.RosterAvatars.OrderByDescending(avatar => avatar.Power), avatar => avatar), isInSquad: false)];
+                RosterViewModels = [.. CardsOf(MinionFilterVM.Choose(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
         }
 
         IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> shown, bool isInSquad)

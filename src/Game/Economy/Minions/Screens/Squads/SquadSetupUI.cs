@@ -9,7 +9,6 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
     readonly MinionPicker picker;
     readonly SquadField squadField;
-    readonly PillowButton catchUp;
     (VM, int) shownSquad;
     bool isDropping;
 
@@ -18,11 +17,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     {
         carrier = new(screen, () => new());
         picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
-        Children =
-        [
-            (squadField = new SquadField(() => Follow(new SquadMemberView()))),
-            (catchUp = new PillowButton(PillowColor.Gold, LC.AVATARS_SQUAD_CATCH_UP, CatchUp) { Icon = "up", HasPriceBeside = true, PinnedTo = Anchors.Bottom, Position = new(0, 20) }),
-        ];
+        Children = [squadField = new SquadField(() => Follow(new SquadMemberView()))];
         squadField.Add(Zone(squadField.Light, PutIn));
 
         var rosterLight = new Goal();
@@ -34,7 +29,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         Follow(vm => ShowSquad(vm.SquadViewModels));
         // Somebody else shows the way.
         Follow(vm => squadField.IsSilent = !vm.IsShowDetailsEnabled);
-        Follow(vm => OfferCatchUp(vm.CatchUpPrice));
+        Follow(vm => squadField.IsSentToRaids = vm.IsSentToRaids);
         var shop = new ShopCard(() => ViewModel.VisitShop());
         picker.Cards.Last = shop;
         Follow(vm => shop.Active = vm.HasShop);
@@ -84,18 +79,6 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         card.RemoveFromSquad();
         if (ViewModel.RosterViewModels.Contains(card))
             picker.Cards.Find(card).PunchScale(.08f, .25);
-    }
-
-    void OfferCatchUp(long price)
-    {
-        squadField.IsCrowded = catchUp.Active = price > 0;
-        catchUp.Price = Stringonicer.MakeFancyCurrencySingleLineString(new CurrencyData(Currency.Gold, price));
-    }
-
-    void CatchUp()
-    {
-        ViewModel.CatchUp();
-        squadField.Cheer();
     }
 
     void ShowSquad(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad)
