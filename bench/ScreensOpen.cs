@@ -84,7 +84,7 @@ sealed class ScreensOpen : IPromise
         var minion = shell.Features.Avatars.AllAvatars.Where(each => each.EvolutionLevel == 2).MaxBy(each => each.Power)!;
         yield return ("the main raid", home.GoToRaids);
         yield return ("the portal", () => shell.Views.NavigateTo(Top<MainRaidVM>().UsePortalViewModel));
-        shell.Views.NavigateBack();
+        shell.Views.CloseTop();
         yield return ("the road to a fight", () => Top<MainRaidVM>().StartBattle());
         home.GoToMap();
         yield return ("the event raid", home.GoToEventRaid);
@@ -93,7 +93,7 @@ sealed class ScreensOpen : IPromise
         yield return ("the trainer", home.GoToAvatars);
         yield return ("all artefacts", () => Top<AvatarTrainerUI.VM>().ShowArtefacts());
         yield return ("the forge", () => Top<AvatarTrainerUI.VM>().SquadArtefactViewModel.ArtefactViewModels[0].ShowDetails());
-        shell.Views.NavigateBack();
+        shell.Views.CloseTop();
         yield return ("a minion", () => shell.Views.NavigateTo(home.DetailsOf(minion)));
         yield return ("a minion's artefacts", () => Top<AvatarDetailedView.VM>().ShowArtefacts());
         yield return ("a minion's skills", () => Top<AvatarDetailedView.VM>().ShowSpecials());
@@ -127,7 +127,7 @@ sealed class ScreensOpen : IPromise
         home.GoToMap();
         yield return ("the arena", home.GoToArena);
         yield return ("the arena's ranking", () => Top<ArenaUI.VM>().GoToLeaderboard());
-        shell.Views.NavigateBack();
+        shell.Views.CloseTop();
         yield return ("the arena's squad", () => Top<ArenaUI.VM>().GoToSetup());
         home.GoToMap();
         yield return ("the guild", home.GoToGuild);

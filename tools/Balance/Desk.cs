@@ -9,7 +9,7 @@ sealed class Desk : IViews
 
     public void NavigateTo(ViewModel viewModel) { }
 
-    public void NavigateBack() { }
+    public void NavigateBack(ViewModel viewModel) { }
 
     public void NavigateBack(Type viewModelType) { }
 

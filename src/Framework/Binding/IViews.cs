@@ -6,11 +6,14 @@ public interface IViews
     /// <summary>Whether the back key closes the current screen. Battles and the tutorial switch it off for a while.</summary>
     bool IsBackButtonEnabled { get; set; }
 
-    /// <summary>Makes it the current screen. A screen that is destroyed on hide is not come back to.</summary>
+    /// <summary>
+    /// Makes it the current screen, above all others. To a page from which the player has come he goes back. A screen that is
+    /// destroyed on hide is not come back to.
+    /// </summary>
     void NavigateTo(ViewModel viewModel);
 
-    /// <summary>Leaves the current screen for the one before it.</summary>
-    void NavigateBack();
+    /// <summary>Leaves this screen for the one before it. What was opened over it stays.</summary>
+    void NavigateBack(ViewModel viewModel);
 
     /// <summary>Goes back to the last screen of exactly this type. Without one, all are left.</summary>
     void NavigateBack(Type viewModelType);

@@ -16,6 +16,13 @@ public abstract class View : Stack
 
     public VisibilityState Visibility { get; private set; }
 
+    /// <summary>The lowest place that it takes among the windows, of <see cref="Layers"/>; none for pages. Over a higher one it lies as high as that.</summary>
+    public int? Layer
+    {
+        get;
+        protected set => Order = field = value;
+    }
+
     /// <summary>Whether it lies above the current screen without replacing it.</summary>
     public bool IsOverlay { get; internal set; }
 

@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The screens of the running game: a stack of view models, the top of which is the current screen. A view is made when none
-/// of its type is free, and kept for the next view model that needs one, unless its <see cref="VMViewAttribute"/> says
-/// otherwise.
+/// The screens of the running game: a stack of view models, the top of which is the current screen, and lies above all others.
+/// A view is made when none of its type is free, and kept for the next view model that needs one, unless its
+/// <see cref="VMViewAttribute"/> says otherwise.
 /// </summary>
 public sealed class Views : Node, IViews
 {
@@ -15,7 +15,8 @@ public sealed class Views : Node, IViews
     /// <summary>One frame doesn't have to bear the end of many views.</summary>
     const double ClearingPause = .5;
 
-    readonly Stack<ViewModel> stack = [];
+    /// <summary>The last one is the current screen.</summary>
+    readonly List<ViewModel> stack = [];
     readonly List<View> live = [];
     CancellationTokenSource? clearing;
 
@@ -33,10 +34,16 @@ public sealed class Views : Node, IViews
         if (IsTop(viewModel))
             return;
         var look = GetLook(viewModel);
+        if (!look.IsOverlay && IsOnStack(viewModel))
+        {
+            NavigateBackTo(top => top == viewModel);
+            return;
+        }
         var former = stack.ToArray();
         if (!look.IsOverlay)
             LeavePage();
-        stack.Push(viewModel);
+        stack.Remove(viewModel);
+        stack.Add(viewModel);
         try
         {
             OnTopChanged?.Invoke(viewModel);
@@ -50,18 +57,15 @@ public sealed class Views : Node, IViews
         }
     }
 
-    public void NavigateBack()
+    public void NavigateBack(ViewModel viewModel)
     {
-        LeaveTop();
+        if (!IsOnStack(viewModel))
+            return;
+        Leave(viewModel);
         ShowTop();
     }
 
-    public void NavigateBack(Type viewModelType)
-    {
-        while (GetTop() is { } top && top.GetType() != viewModelType)
-            LeaveTop();
-        ShowTop();
-    }
+    public void NavigateBack(Type viewModelType) => NavigateBackTo(top => top.GetType() == viewModelType);
 
     public void Show(ViewModel viewModel) => Visit(viewModel, GetLook(viewModel));
 
@@ -69,14 +73,14 @@ public sealed class Views : Node, IViews
 
     public void CloseTop() => GetTop()?.Close();
 
-    public ViewModel? GetTop() => stack.TryPeek(out var top) ? top : null;
+    public ViewModel? GetTop() => stack.LastOrDefault();
 
     public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
 
     public bool IsOnStack(ViewModel viewModel) => stack.Contains(viewModel);
 
     public T? GetFromStack<T>() where T : ViewModel =>
-        (T?)stack.FirstOrDefault(viewModel => viewModel.GetType() == typeof(T));
+        (T?)stack.LastOrDefault(viewModel => viewModel.GetType() == typeof(T));
 
     /// <summary>Ends a run of the game: what is open is paused, and no screen is left.</summary>
     public void Close()
@@ -131,7 +135,7 @@ public sealed class Views : Node, IViews
     /// <summary>The current screen, below whatever was opened over it; from the top.</summary>
     IEnumerable<ViewModel> FindPage()
     {
-        foreach (var viewModel in stack)
+        foreach (var viewModel in Enumerable.Reverse(stack))
         {
             yield return viewModel;
             if (!GetLook(viewModel).IsOverlay)
@@ -145,29 +149,34 @@ public sealed class Views : Node, IViews
         foreach (var left in FindPage().ToArray())
             HideView(left, GetLook(left));
         while (GetTop() is { } top && GetLook(top).DestroyOnHide)
-            Pop();
+            Remove(top);
     }
 
-    void LeaveTop()
+    void NavigateBackTo(Func<ViewModel, bool> isGoal)
     {
-        if (GetTop() is not { } left)
-            return;
-        Pop();
-        HideView(left, GetLook(left));
+        while (GetTop() is { } top && !isGoal(top))
+            Leave(top);
+        ShowTop();
     }
 
-    void Pop()
+    void Leave(ViewModel viewModel)
     {
-        stack.Pop();
-        if (GetTop() is { } top)
+        Remove(viewModel);
+        HideView(viewModel, GetLook(viewModel));
+    }
+
+    void Remove(ViewModel viewModel)
+    {
+        var wasTop = IsTop(viewModel);
+        stack.Remove(viewModel);
+        if (wasTop && GetTop() is { } top)
             OnTopChanged?.Invoke(top);
     }
 
     void ReturnTo(ViewModel[] former)
     {
         stack.Clear();
-        foreach (var viewModel in Enumerable.Reverse(former))
-            stack.Push(viewModel);
+        stack.AddRange(former);
         ShowTop();
     }
 
@@ -186,7 +195,7 @@ public sealed class Views : Node, IViews
             {
                 // The way back leads past what can't be shown any more.
                 Log.Exception(exception, $"Back to {top.GetType()}");
-                Pop();
+                Remove(top);
             }
         }
     }
@@ -220,10 +229,15 @@ public sealed class Views : Node, IViews
 
     void ShowView(View view)
     {
+        view.Order = FindLayer(view);
         view.MoveToFront();
         view.Show();
         Stage?.Pointer.Announce(view);
     }
+
+    /// <summary>Its own is the lowest place that it takes: it lies at least as high as what is open below it.</summary>
+    int? FindLayer(View view) => stack.TakeWhile(viewModel => viewModel != view.BoundTo)
+        .Select(FindView).Where(below => below is not null && IsOpen(below)).Select(below => below!.Order).Append(view.Layer).Max();
 
     void HideView(ViewModel viewModel, VMViewAttribute look)
     {

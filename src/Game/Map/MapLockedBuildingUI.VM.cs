@@ -20,7 +20,7 @@ public sealed partial class MapLockedBuildingUI
         /// <summary>The stage that opens it.</summary>
         public string StageText => unlocks.GetUnlockMessage(building, shortened: true);
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         bool HasStory => building is not (MapBuilding.MainRaid or MapBuilding.Trainer or MapBuilding.Shop);
     }

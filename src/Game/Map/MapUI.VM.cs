@@ -74,14 +74,8 @@ public sealed partial class MapUI
         }
 
         /// <summary>Asks before it leaves.</summary>
-        public override void Close() => views.NavigateTo(new PopupUI.VM(
-            Localizer.L(LC.POPUP_TITLE_QUIT),
-            Localizer.L(LC.POPUP_BODY_QUIT),
-            [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_STAY), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_QUIT), Game.Quit),
-            ],
-            showCloseBtn: true, views.NavigateBack));
+        public override void Close() => views.Ask(
+            LC.POPUP_TITLE_QUIT, Localizer.L(LC.POPUP_BODY_QUIT), LC.POPUP_BUTTON_QUIT, Game.Quit, noKey: LC.POPUP_BUTTON_STAY);
 
         protected override void onDispose()
         {

@@ -58,7 +58,7 @@ public sealed partial class SlotUpgradeUI
             });
         }
 
-        public override void Close() => game.Views.NavigateBack();
+        public override void Close() => game.Views.NavigateBack(this);
 
         protected override void onDispose() => purse.Free(game.Currencies);
 

@@ -25,7 +25,7 @@ public abstract class QuestListVM : PrizeScreenVM
 
     public override void Pause() => isSeen = false;
 
-    public override void Close() => Views.NavigateBack();
+    public override void Close() => Views.NavigateBack(this);
 
     protected abstract void Refresh();
 

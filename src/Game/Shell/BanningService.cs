@@ -6,8 +6,6 @@ namespace Brindlefog;
 /// </summary>
 public sealed class BanningService : Model
 {
-    const int Order = 30000;
-
     readonly PalomirBackend backend;
     readonly IViews views;
     readonly PopupUI.VM popup;
@@ -18,7 +16,7 @@ public sealed class BanningService : Model
         (this.backend, this.views) = (backend, views);
         popup = new PopupUI.VM(
             Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), Localizer.L(LC.POPUP_BODY_BANNED_SOCIAL), [],
-            showCloseBtn: true, views.NavigateBack, Order);
+            showCloseBtn: true, sortingOrder: Layers.Ban);
         backend.BannedFromSocialFeatures += BanFromSocialFeatures;
     }
 
@@ -29,6 +27,6 @@ public sealed class BanningService : Model
     void BanFromSocialFeatures()
     {
         isBanned = true;
-        views.NavigateTo(popup);
+        views.Open(popup);
     }
 }

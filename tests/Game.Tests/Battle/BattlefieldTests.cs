@@ -266,7 +266,7 @@ public sealed class BattlefieldTests : IDisposable
         fight = new(settings, squads.OwnSquad.Members[0].Ground, views, result =>
         {
             results.Add(result);
-            return views.NavigateBack;
+            return () => views.NavigateBack(fight);
         });
         views.NavigateTo(fight);
         stage.Wait(wait);

@@ -3,20 +3,20 @@ namespace Brindlefog.Tests;
 /// <summary>The stack of screens without anything to see.</summary>
 sealed class Screens : IViews
 {
-    readonly Stack<ViewModel> stack = new([new Map()]);
+    readonly List<ViewModel> stack = [new Map()];
 
     public List<ViewModel> Shown { get; } = [];
 
     public bool IsBackButtonEnabled { get; set; } = true;
 
-    public void NavigateTo(ViewModel viewModel) => stack.Push(viewModel);
+    public void NavigateTo(ViewModel viewModel) => stack.Add(viewModel);
 
-    public void NavigateBack() => stack.Pop();
+    public void NavigateBack(ViewModel viewModel) => stack.Remove(viewModel);
 
     public void NavigateBack(Type viewModelType)
     {
         while (stack.Count > 0 && GetTop()!.GetType() != viewModelType)
-            stack.Pop();
+            stack.Remove(GetTop()!);
     }
 
     public void Show(ViewModel viewModel) => Shown.Add(viewModel);
@@ -25,13 +25,13 @@ sealed class Screens : IViews
 
     public void CloseTop() => GetTop()?.Close();
 
-    public ViewModel? GetTop() => stack.Peek();
+    public ViewModel? GetTop() => stack.LastOrDefault();
 
     public bool IsTop(ViewModel viewModel) => GetTop() == viewModel;
 
     public bool IsOnStack(ViewModel viewModel) => stack.Contains(viewModel);
 
-    public T? GetFromStack<T>() where T : ViewModel => stack.OfType<T>().FirstOrDefault();
+    public T? GetFromStack<T>() where T : ViewModel => stack.OfType<T>().LastOrDefault();
 
     public sealed class Map : ViewModel;
 

@@ -64,7 +64,7 @@ public sealed class GuildScreensTests : IDisposable
         player.Wire.Cut();
         form.EditGuild("Tea, too.", isOut ? player.Guild.PublicGuildProfile.Emblem! : new(99, 0, 0, 0, 0, 0));
         village.Until(() => village.Views.GetTop() is PopupUI.VM);
-        village.Views.NavigateBack();
+        village.Views.CloseTop();
         Assert.Equal((form, 9_900), (village.Views.GetTop(), player.Diamonds));
     }
 

@@ -13,8 +13,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void An_error_above_a_question_leaves_the_question_as_it_was()
     {
-        views.NavigateTo(Popup("Question?", "yes"));
-        views.NavigateTo(Popup("Error!", "ok", "help"));
+        views.Open(Popup("Question?", "yes"));
+        views.Open(Popup("Error!", "ok", "help"));
         stage.Wait(1);
         Assert.Equal(("Error!", 2), Top());
 
@@ -54,10 +54,9 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void A_double_click_answers_one_of_two_questions_that_follow_each_other()
     {
-        views.NavigateTo(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
+        views.Open(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
         {
             answers.Add("first");
-            views.NavigateBack();
             views.NavigateTo(Popup("Second", "yes"));
         })]));
         stage.Wait(1);
@@ -74,7 +73,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PopupFrame.UsualOrder)]
+    [InlineData(Layers.Popups)]
     [InlineData(10000)]
     public void Nothing_can_be_pressed_while_the_server_is_thinking(int order)
     {
@@ -147,7 +146,7 @@ public sealed class PopupTests : IDisposable
     }
 
     PopupUI.VM Popup(string title, params string[] buttons) => new(
-        title, "", [.. buttons.Select(text => new PopupButtonUI.VM(text, () => answers.Add(text)))], closeAction: views.NavigateBack);
+        title, "", [.. buttons.Select(text => new PopupButtonUI.VM(text, () => answers.Add(text)))]);
 
     (string Title, int Buttons) Top()
     {

@@ -112,7 +112,7 @@ public sealed class TavernScreenTests : IDisposable
         Details.StartMission();
         Assert.False(old.IsStarted);
         if (isCovered)
-            views.NavigateBack();
+            views.CloseTop();
         stage.Wait(.5);
 
         stage.Click(stage.Root.FindBelow<PopupUI>(onlyActive: true).Single().FindBelow<PillowButton>().Single());

@@ -33,10 +33,11 @@ public sealed class RatingTests : IDisposable
     public void Nobody_is_asked_before_a_fight_and_its_result_are_gone_or_in_the_middle_of_upgrades()
     {
         var rating = Start();
-        screens.NavigateTo(new Screens.Fight());
+        var fight = new Screens.Fight();
+        screens.NavigateTo(fight);
         Assert.False(IsAskedAfter(rating, StatisticType.WonPVPBattle));
         Assert.False(IsAskedAfter(rating, StatisticType.UpgradeMinion));
-        screens.NavigateBack();
+        screens.NavigateBack(fight);
         Pass();
         Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
     }

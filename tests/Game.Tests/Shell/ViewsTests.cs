@@ -3,6 +3,8 @@ namespace Brindlefog.Tests;
 public sealed class ViewsTests : IDisposable
 {
     readonly TestStage stage = new();
+    static string clicked = "";
+
     readonly Views views;
 
     public ViewsTests() => views = stage.Show(new Views());
@@ -16,7 +18,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(first);
         views.NavigateTo(second);
         Assert.Equal("second", Shown());
-        views.NavigateBack();
+        Leave();
         Assert.Equal("first", Shown());
         Assert.True(views.IsTop(first));
         Assert.Equal((2, 1), (first.Resumed, first.Paused));
@@ -28,7 +30,7 @@ public sealed class ViewsTests : IDisposable
         var (home, shop, news) = (new Screen("home"), new Shop("shop"), new Popup("news"));
         views.NavigateTo(home);
         views.NavigateTo(shop);
-        views.NavigateBack();
+        Leave();
         Assert.Equal((1, 1), (home.Setups, shop.Setups));
         views.NavigateTo(shop);
         views.Show(news);
@@ -45,7 +47,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(quit);
         views.NavigateTo(offline);
         Assert.Equal("home, quit?, offline", Shown());
-        views.NavigateBack();
+        Leave();
         Assert.Equal("home, quit?", Shown());
 
         // Beside the stack too: what is hidden late is not somebody else's popup.
@@ -57,6 +59,44 @@ public sealed class ViewsTests : IDisposable
         Assert.True(views.IsTop(quit));
     }
 
+    /// <summary>A present that arrives while somebody thinks about an important question, which then answers itself.</summary>
+    [Fact]
+    public void Who_comes_later_lies_on_top_and_each_window_closes_itself()
+    {
+        var (home, question, present) = (new Screen("home"), new Popup("question") { Layer = 9010 }, new Popup("present") { Layer = 3000 });
+        views.NavigateTo(home);
+        views.NavigateTo(question);
+        Assert.Equal("question", Clicked());
+        views.NavigateTo(present);
+        Assert.Equal("present", Clicked());
+        views.NavigateBack(question);
+        Assert.Equal(("present", "home, present"), (Clicked(), Shown()));
+
+        // What asks again while it is open lies there once, and on top.
+        views.NavigateTo(question);
+        views.NavigateTo(present);
+        Assert.Equal("present", Clicked());
+        Leave();
+        Leave();
+        Assert.Equal(("home", "home"), (Clicked(), Shown()));
+    }
+
+    [Fact]
+    public void Going_in_circles_doesnt_lengthen_the_way_back()
+    {
+        var (home, shop, boosts) = (new Screen("home"), new Shop("shop"), new Screen("boosts"));
+        views.NavigateTo(home);
+        for (var round = 0; round < 3; round++)
+        {
+            views.NavigateTo(shop);
+            views.NavigateTo(boosts);
+        }
+        views.NavigateTo(shop);
+        Assert.Equal("shop", Shown());
+        Leave();
+        Assert.Equal("home", Shown());
+    }
+
     [Fact]
     public void A_screen_called_from_a_popup_hides_what_lies_below_that_until_the_way_back()
     {
@@ -65,9 +105,9 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(new Popup("offer"));
         views.NavigateTo(new Shop("shop"));
         Assert.Equal("shop", Shown());
-        views.NavigateBack();
+        Leave();
         Assert.Equal("home, offer", Shown());
-        views.NavigateBack();
+        Leave();
         Assert.Equal("home", Shown());
         Assert.Equal((1, 2), (home.Setups, home.Resumed));
     }
@@ -85,7 +125,7 @@ public sealed class ViewsTests : IDisposable
         Assert.True(view.Exists());
         stage.Wait(.2);
         Assert.False(view.Exists());
-        views.NavigateBack();
+        Leave();
         Assert.True(views.IsTop(home));
 
         // Shown again while the old view is still leaving, it has a new one.
@@ -111,7 +151,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateBack(typeof(Popup));
         Assert.Null(views.GetTop());
         Assert.Equal("", Shown());
-        views.NavigateBack();
+        views.NavigateBack(home);
     }
 
     [Fact]
@@ -161,7 +201,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(home);
         views.NavigateTo(home);
         views.NavigateTo(shop);
-        views.NavigateBack();
+        Leave();
         Assert.Equal([home, shop, home], tops);
     }
 
@@ -184,7 +224,7 @@ public sealed class ViewsTests : IDisposable
         Assert.Throws<NotImplementedException>(() => views.NavigateTo(broken));
         Assert.Throws<NotImplementedException>(() => views.Show(broken));
         Assert.Equal("story", Shown());
-        views.NavigateBack();
+        Leave();
         Assert.Equal("home", Shown());
     }
 
@@ -195,7 +235,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(new Screen("home"));
         views.NavigateTo(new Aging());
         views.NavigateTo(new Aging());
-        views.NavigateBack();
+        Leave();
         Assert.Equal("home", Shown());
         Assert.Single(stage.Failures);
     }
@@ -207,7 +247,7 @@ public sealed class ViewsTests : IDisposable
         var popup = new Popup("news") { FailsOnPause = true };
         views.NavigateTo(new Screen("home"));
         views.NavigateTo(popup);
-        views.NavigateBack();
+        Leave();
         Assert.Equal("home", Shown());
         Assert.Single(stage.Failures);
     }
@@ -225,6 +265,15 @@ public sealed class ViewsTests : IDisposable
         Assert.Null(views.GetTop());
     }
 
+    string Clicked()
+    {
+        clicked = "";
+        stage.Click(new Vector2(20, 20));
+        return clicked;
+    }
+
+    void Leave() => views.NavigateBack(views.GetTop()!);
+
     string Shown() => string.Join(", ",
         views.FindBelow<View>().Where(view => view.Visibility == View.VisibilityState.Visible).Select(view => ((ISheet)view).Text));
 
@@ -235,12 +284,15 @@ public sealed class ViewsTests : IDisposable
 
     sealed class Sheet<VM> : View<VM>, ISheet where VM : Sheet
     {
+        public Sheet() => Pointer.Click = _ => clicked = Text;
+
         public string Text { get; private set; } = "";
 
         public override void Setup(VM viewModel)
         {
             base.Setup(viewModel);
             viewModel.Setups++;
+            Layer = viewModel.Layer;
             Text = viewModel.Text;
         }
     }
@@ -248,6 +300,8 @@ public sealed class ViewsTests : IDisposable
     abstract class Sheet(string text) : ViewModel
     {
         public virtual string Text => text;
+
+        public int? Layer { get; init; }
 
         public bool FailsOnPause { get; init; }
 

@@ -178,7 +178,7 @@ public class AdsTests : IDisposable
         Ads.IncreaseWatchedAds(12);
         Ads.Update(1);
         Assert.Same(fight, world.Screens.GetTop());
-        world.Screens.NavigateBack();
+        world.Screens.NavigateBack(fight);
         Ads.Update(1);
         Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).Close();
         Ads.Update(1);

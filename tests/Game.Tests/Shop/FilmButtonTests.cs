@@ -88,7 +88,7 @@ public class FilmButtonTests
         stage.Wait(12);
         Assert.Empty(result.FindBelow<Particles>());
 
-        shell.Views.NavigateTo(new PopupUI.VM("No more ads?", "", [], showCloseBtn: true, shell.Views.NavigateBack));
+        shell.Views.Open(new PopupUI.VM("No more ads?", "", [], showCloseBtn: true));
         stage.Wait(1);
         shell.Views.CloseTop();
         stage.Wait(1);

@@ -111,7 +111,7 @@ public sealed class ShopScreenTests : IDisposable
         stage.Wait(1);
         stage.Click(Prices.Last());
         Assert.True(views.IsTop(popup));
-        var cover = new PopupUI.VM("", "", [], showCloseBtn: true, views.NavigateBack);
+        var cover = new PopupUI.VM("", "", []);
         if (isCovered)
             views.NavigateTo(cover);
         features.Shop.Update();
@@ -119,7 +119,7 @@ public sealed class ShopScreenTests : IDisposable
         {
             stage.Wait(1);
             Assert.True(views.IsTop(cover));
-            views.NavigateBack();
+            views.NavigateBack(cover);
             stage.Step();
         }
         Assert.True(views.IsTop(screen));
@@ -173,7 +173,7 @@ public sealed class ShopScreenTests : IDisposable
     public void Whoever_comes_for_a_good_sees_it_whichever_shelf_was_open()
     {
         stage.Window.Resize(1024, 768);
-        views.NavigateBack();
+        views.CloseTop();
         foreach (var wanted in (string[])["com.tolvan.brindlefog.portalpass", "traps-0", "com.tolvan.brindlefog.portalpass"])
         {
             screen.ShowOtherTab(true, wanted);

@@ -6,7 +6,6 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed class Ghost : DragDropHandle, IPassingCover
 {
-    const int AboveEverything = 1500;
     const double FlightBack = .2;
 
     readonly Vector2 home;
@@ -17,7 +16,7 @@ public sealed class Ghost : DragDropHandle, IPassingCover
     /// <param name="screen">Where it is dragged about.</param>
     public Ghost(Node copy, Node source, Node screen) : base(new Node { PinnedTo = Anchors.Fill, Children = [new Shadow { PinnedTo = Anchors.Fill }, copy] })
     {
-        Order = AboveEverything;
+        Order = Layers.Dragged;
         Size = source.Size;
         copy.Fill();
         screen.Add(this);

@@ -1,22 +1,29 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The messages that screens need most.</summary>
+/// <summary>The messages that screens need most. Each is gone before anybody hears of the answer.</summary>
 public static class Dialogs
 {
     /// <summary>Says something, and can only be agreed to.</summary>
-    public static void Tell(this IViews views, string titleKey, string text, int order = PopupFrame.UsualOrder) => views.NavigateTo(new PopupUI.VM(
-        Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)], showCloseBtn: true, views.NavigateBack, order));
+    public static void Tell(this IViews views, string titleKey, string text, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
+        Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => { })], showCloseBtn: true, sortingOrder: layer));
 
-    /// <param name="yes">Done once the question is gone.</param>
-    public static void Ask(this IViews views, string titleKey, string text, string yesKey, Action yes) => views.NavigateTo(new PopupUI.VM(
+    /// <param name="no">Also done for whoever closes it.</param>
+    public static void Ask(
+        this IViews views, string titleKey, string text, string yesKey, Action yes,
+        string noKey = LC.POPUP_BUTTON_CANCEL, Action? no = null, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
         Localizer.L(titleKey), text,
         [
-            new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-            new PopupButtonUI.VM(Localizer.L(yesKey), () =>
-            {
-                views.NavigateBack();
-                yes();
-            }),
+            new PopupButtonUI.VM(Localizer.L(noKey), () => no?.Invoke(), ButtonSFX.SoundType.Cancel),
+            new PopupButtonUI.VM(Localizer.L(yesKey), yes),
         ],
-        showCloseBtn: true, views.NavigateBack));
+        showCloseBtn: true, no, layer));
+
+    /// <summary>For a message that is more than a question with two answers.</summary>
+    public static void Open(this IViews views, PopupUI.VM message)
+    {
+        message.Leaving = () => views.NavigateBack(message);
+        foreach (var button in message.ButtonViewModels)
+            button.Leaving = message.Leaving;
+        views.NavigateTo(message);
+    }
 }

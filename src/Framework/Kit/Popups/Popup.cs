@@ -12,7 +12,7 @@ public abstract class Popup<VM> : View<VM> where VM : ViewModel
         Frame = new PopupFrame(titleKey, close: () => ViewModel.Close());
         Frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
         Children = [new Darkness(LeaveByDark), Frame];
-        Order = PopupFrame.UsualOrder;
+        Layer = Layers.Popups;
     }
 
     protected PopupFrame Frame { get; }

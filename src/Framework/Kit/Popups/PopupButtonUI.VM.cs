@@ -23,6 +23,13 @@ public sealed partial class PopupButtonUI
         /// <summary>What it does can't be undone: it is red, everything beside it is grey, and it can't be pressed by accident.</summary>
         public bool IsFinal { get; init; }
 
-        public void Click(Node button) => clickAction(button);
+        /// <summary>Done before what it says.</summary>
+        public Action? Leaving { get; set; }
+
+        public void Click(Node button)
+        {
+            Leaving?.Invoke();
+            clickAction(button);
+        }
     }
 }

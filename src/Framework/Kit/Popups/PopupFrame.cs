@@ -5,9 +5,6 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class PopupFrame : Stack
 {
-    /// <summary>Popups lie above the screens and above the player's purse.</summary>
-    public const int UsualOrder = 3000;
-
     readonly Ribbon ribbon;
     readonly Lantern lantern;
     readonly Stack room;

@@ -41,7 +41,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Follow(vm => Frame.Position = new(0, vm.Leaner is null ? 0 : -200));
         Follow(vm => ShowButtons(vm.ButtonViewModels));
         Follow(vm => Frame.Closed = vm.ShowCloseBtn ? vm.Close : null);
-        Follow(vm => Order = vm.SortingOrder);
+        Follow(vm => Layer = vm.SortingOrder);
     }
 
     static void Show(Image picture, string? name)

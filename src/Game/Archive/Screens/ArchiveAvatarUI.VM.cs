@@ -64,7 +64,7 @@ public sealed partial class ArchiveAvatarUI
             return this;
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         void Update()
         {

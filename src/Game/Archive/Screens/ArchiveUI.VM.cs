@@ -48,7 +48,7 @@ public sealed partial class ArchiveUI
                 OverviewVM.Resume();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

@@ -70,7 +70,7 @@ public sealed partial class PlayerOverviewDisplay
             return true;
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         void ShowStatistics(PublicGameData game) => Show(
             game.GetTrackedStatisticValue(StatisticType.ReachedNewMaxMainRaidLevel) + 1,

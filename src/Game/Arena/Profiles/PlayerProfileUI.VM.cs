@@ -8,8 +8,6 @@ public sealed partial class PlayerProfileUI
     [VMView<PlayerProfileUI>]
     public sealed class VM : ViewModel
     {
-        const int TransferOrder = 9010, FailureOrder = 9011;
-
         readonly PlayerProfile playerProfile;
         readonly Action save, restartGame;
         readonly IViews views;
@@ -84,14 +82,9 @@ public sealed partial class PlayerProfileUI
         public bool CanTransfer(string id, string pin) => id.Trim().Length > 0 && pin.Trim().Length > 0 && id != ID && pin != PIN;
 
         /// <summary>Asks first: this computer leaves the present account.</summary>
-        public void TransferProfile(string id, string pin) => views.NavigateTo(new PopupUI.VM(
-            Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_TITLE),
-            Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_DESCRIPTION),
-            [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH), () => Transfer(id.Trim(), pin.Trim()).Forget()),
-            ],
-            showCloseBtn: true, views.NavigateBack, TransferOrder));
+        public void TransferProfile(string id, string pin) => views.Ask(
+            LC.PROFILE_SETTINGS_TRANSFER_DIALOG_TITLE, Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_DESCRIPTION),
+            LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, () => Transfer(id.Trim(), pin.Trim()).Forget(), layer: Layers.Hurdles);
 
         public override void Resume() => save();
 
@@ -100,7 +93,7 @@ public sealed partial class PlayerProfileUI
         {
             playerProfile.SafePublicProfile();
             save();
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
 
         protected override void onDispose() => frameSelection.Dispose();
@@ -120,9 +113,7 @@ public sealed partial class PlayerProfileUI
                 HttpStatusCode.Forbidden => (LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED),
                 _ => (LC.CONNECTION_POPUP_TITLE, LC.CONNECTION_POPUP_DESCRIPTION),
             };
-            views.NavigateBack();
-            views.NavigateTo(new PopupUI.VM(
-                Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, views.NavigateBack, FailureOrder));
+            views.Open(new PopupUI.VM(Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, sortingOrder: Layers.FailedTransfer));
         }
     }
 }

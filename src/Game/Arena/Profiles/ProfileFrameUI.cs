@@ -59,7 +59,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 
         public void SelectFrame(int frame) => playerProfile.SelectedProfileFrame = frame;
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 
     sealed class Cell : Button

@@ -84,7 +84,7 @@ public sealed partial class ArenaLeaderboardUI
 
         public override void Pause() => isShown = false;
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

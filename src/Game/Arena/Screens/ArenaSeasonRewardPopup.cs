@@ -78,7 +78,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         public override void Close()
         {
             arena.ClaimLeagueReward();
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
 
         protected override void onDispose() => LeagueChangeSliderVM.Dispose();

@@ -127,7 +127,7 @@ public sealed partial class ArenaUI
         public override void Close()
         {
             if (!IsDrawing)
-                game.Views.NavigateBack();
+                game.Views.NavigateBack(this);
         }
 
         protected override void onDispose()

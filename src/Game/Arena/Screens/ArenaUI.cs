@@ -26,7 +26,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly SpeechBubble nobody;
 
     /// <summary>Over everything, also what lies above the screen: a paid fight is about to begin, and nobody goes elsewhere.</summary>
-    readonly Node hush = new() { PinnedTo = Anchors.Fill, Order = PopupFrame.UsualOrder, BlocksPointer = true, Active = false };
+    readonly Node hush = new() { PinnedTo = Anchors.Fill, Order = Layers.Popups, BlocksPointer = true, Active = false };
 
     float fittedTo;
 

@@ -42,7 +42,7 @@ public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDia
 
         public IReadOnlyList<RankedEventRewardDisplay.VM> EntryVMs => entries;
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose() => entries.ForEach(entry => entry.Dispose());
     }

@@ -6,8 +6,6 @@ namespace Brindlefog;
 /// </summary>
 public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
 {
-    const int PopupOrder = 10000;
-
     readonly ISocialProvider? provider;
     readonly SocialTie tie;
     readonly PalomirBackend backend;
@@ -96,24 +94,14 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             tie.Connect(user.ID);
     }
 
-    void AskWhichGoesOn(SocialUser user) => views.NavigateTo(new PopupUI.VM(
+    void AskWhichGoesOn(SocialUser user) => views.Open(new PopupUI.VM(
         Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_TITLE),
         Localizer.L(Service.AlreadyConnectedKey),
         [
-            new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT), () =>
-            {
-                views.NavigateBack();
-                Connect(user).Forget();
-            }),
+            new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT), () => Connect(user).Forget()),
             new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_LOAD), () => Load(user).Forget()),
         ],
-        showCloseBtn: true,
-        () =>
-        {
-            SignOut();
-            views.NavigateBack();
-        },
-        PopupOrder));
+        showCloseBtn: true, SignOut, Layers.NewStarts));
 
     /// <summary>Leaves the present account. Nothing is remembered before the other one has let the player in.</summary>
     async Task Load(SocialUser user)
@@ -127,13 +115,10 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             return true;
         }), views);
         if (isLoaded)
-        {
             restartGame();
-            return;
-        }
-        views.NavigateBack();
-        Tell(Service.SignInFailedKey);
+        else
+            Tell(Service.SignInFailedKey);
     }
 
-    void Tell(string textKey) => views.Tell(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), PopupOrder);
+    void Tell(string textKey) => views.Tell(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.NewStarts);
 }

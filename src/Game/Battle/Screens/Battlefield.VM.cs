@@ -258,18 +258,13 @@ public sealed partial class Battlefield
         public void Leave()
         {
             if (AsksBeforeLeaving)
-                views.NavigateTo(new PopupUI.VM(
+                views.Open(new PopupUI.VM(
                     Localizer.L(LC.BATTLE_NO_REFUND_POPUP_TITLE),
                     Localizer.L(LC.BATTLE_NO_REFUND_POPUP_BODY),
                     [
-                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () =>
-                        {
-                            views.NavigateBack();
-                            GoBack();
-                        }),
-                    ],
-                    closeAction: views.NavigateBack));
+                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), () => { }, ButtonSFX.SoundType.Cancel),
+                        new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), GoBack),
+                    ]));
             else
                 GoBack();
         }
@@ -286,7 +281,7 @@ public sealed partial class Battlefield
         void GoBack()
         {
             IsBattleStarted = false;
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
 
         void Begin()

@@ -39,7 +39,7 @@ public sealed partial class GuildsUI
 
         public override void Pause() => guilds.IsWatched = false;
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

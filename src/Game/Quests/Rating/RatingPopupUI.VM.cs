@@ -34,6 +34,6 @@ public sealed partial class RatingPopupUI
             rating.ConfirmRating();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 }

@@ -75,7 +75,7 @@ public sealed partial class EventRaidLeaderboardUI
 
         public override void Pause() => isShown = false;
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

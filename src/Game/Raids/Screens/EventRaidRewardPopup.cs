@@ -39,7 +39,7 @@ public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
         public override void Close()
         {
             leaderboard.ClaimEventReward();
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
     }
 }

@@ -25,15 +25,7 @@ public sealed record RaidSurroundings(
     public Action ShowHint { get; init; } = () => { };
 
     /// <summary>Nobody fights without a squad.</summary>
-    public void AskForSquad() => Views.NavigateTo(new PopupUI.VM(
-        Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE),
-        Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
-        [
-            new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), () =>
-            {
-                Views.NavigateBack();
-                EditSquad();
-            }),
-        ],
-        showCloseBtn: true, Views.NavigateBack));
+    public void AskForSquad() => Views.Open(new PopupUI.VM(
+        Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE), Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
+        [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), EditSquad)], showCloseBtn: true));
 }

@@ -109,7 +109,7 @@ public abstract class RaidVM : ViewModel
             Views.NavigateTo(UsePortalViewModel);
     }
 
-    public override void Close() => Views.NavigateBack();
+    public override void Close() => Views.NavigateBack(this);
 
     /// <summary>The squad, and what a win pays, can have changed meanwhile.</summary>
     public override void Resume()

@@ -88,7 +88,7 @@ public sealed partial class UsePortalView
             game.Ads.UseFreePortal();
         }
 
-        public override void Close() => game.Views.NavigateBack();
+        public override void Close() => game.Views.NavigateBack(this);
 
         protected override void onDispose() => WatchAdButtonVM.Dispose();
 

@@ -19,7 +19,7 @@ public sealed partial class ConnectionPopupUI
             IsClosing = false;
             if (!isConnected || IsDisposed)
                 return;
-            views.NavigateBack();
+            views.NavigateBack(this);
             connected();
         }
     }

@@ -10,7 +10,7 @@ public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
 
     protected ButlerPopup() : base(LC.CONSENT_INIT_TITLE)
     {
-        Order = InitializerUI.LoadingOrder + 100;
+        Layer = Layers.StartUpQuestions;
         KeepsBackKey = true;
         Frame.Closed = null;
         Content = new Row(20) { Padding = new(20, 0, 8, 0), Children = [new FigureNode(Figures.Find("duskworth")) { Size = new(390, 460) }, talk] };

@@ -7,7 +7,7 @@ sealed class CheatsButton : QuietButton
     {
         PinnedTo = Anchors.BottomLeft;
         Position = new(8, 8);
-        Order = PopupFrame.UsualOrder - 1;
+        Order = Layers.FightResults;
         Label.Text = "Behind the scenes";
         Add(new DevBuildOnly());
     }

@@ -74,7 +74,7 @@ public sealed class CheatsViewModel : ViewModel
 
     public static IEnumerable<string> GetTutorialNames() => tutorials.Select(tutorial => tutorial.Name);
 
-    public override void Close() => views.NavigateBack();
+    public override void Close() => views.NavigateBack(this);
 
     public void GainCurrency(Currency currency, int amount) => Features.Currencies.Add(currency, amount);
 

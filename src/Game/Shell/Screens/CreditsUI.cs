@@ -27,6 +27,6 @@ public sealed class CreditsUI : Popup<CreditsUI.VM>
     [VMView<CreditsUI>(IsOverlay = true)]
     public sealed class VM(IViews views) : ViewModel
     {
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 }

@@ -7,7 +7,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
 {
     public LoadingOverlayUI()
     {
-        Order = InitializerUI.LoadingOrder + 50;
+        Layer = Layers.Waiting;
         KeepsBackKey = true;
         Children =
         [

@@ -7,9 +7,6 @@ public sealed partial class SettingsUI
         IViews views, Settings settings, FeatureToggleConfig featureToggle, Func<Task<bool>> deleteUser, InitializerUI.VM initializerUI)
         : ViewModel
     {
-        const int LanguageOrder = 10000;
-        const int DeletionOrder = 9002;
-
         static readonly Dictionary<ScreenMode, string> screenModeNames = new()
         {
             [ScreenMode.ExclusiveFullScreen] = LC.POPUP_SETTINGS_SCREENMODE_EXCLUSIVEFULLSCREEN,
@@ -81,21 +78,17 @@ public sealed partial class SettingsUI
             TellOfWindow();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         /// <summary>Asks first: the game starts again in the other language.</summary>
         public void SelectLanguageIndex(int index)
         {
             if (index == SelectedLanguageIndex)
                 return;
-            views.NavigateTo(new PopupUI.VM(
-                Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_TITLE),
-                Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_DESCRIPTION),
-                [
-                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), KeepLanguage, ButtonSFX.SoundType.Cancel),
-                    new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CONFIRM), () => ChangeLanguage(languages[index])),
-                ],
-                showCloseBtn: true, KeepLanguage, LanguageOrder));
+            views.Ask(
+                LC.POPUP_SETTINGS_CHANGE_LANGUAGE_TITLE, Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_DESCRIPTION),
+                LC.POPUP_BUTTON_CONFIRM, () => ChangeLanguage(languages[index]),
+                no: () => onPropertyChanged(nameof(SelectedLanguageIndex)), layer: Layers.NewStarts);
         }
 
         public void SelectScreenModeIndex(int index)
@@ -114,14 +107,14 @@ public sealed partial class SettingsUI
 
         public void OpenCredits() => views.NavigateTo(new CreditsUI.VM(views));
 
-        public void DeleteAccount() => views.NavigateTo(new PopupUI.VM(
+        public void DeleteAccount() => views.Open(new PopupUI.VM(
             Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT),
             Localizer.L(LC.POPUP_DELETE_ACCOUNT),
             [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), views.NavigateBack, ButtonSFX.SoundType.Cancel),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), () => { }, ButtonSFX.SoundType.Cancel),
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () => DeleteUser().Forget()) { IsFinal = true },
             ],
-            showCloseBtn: true, views.NavigateBack, DeletionOrder));
+            showCloseBtn: true, sortingOrder: Layers.AccountDeletion));
 
         static int IndexOf<T>(IReadOnlyList<T> offered, T? chosen)
         {
@@ -129,12 +122,6 @@ public sealed partial class SettingsUI
                 if (EqualityComparer<T>.Default.Equals(offered[i], chosen))
                     return i;
             return 0;
-        }
-
-        void KeepLanguage()
-        {
-            views.NavigateBack();
-            onPropertyChanged(nameof(SelectedLanguageIndex));
         }
 
         void ChangeLanguage(string language)
@@ -146,16 +133,9 @@ public sealed partial class SettingsUI
         async Task DeleteUser()
         {
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(deleteUser, views))
-            {
                 initializerUI.SayGoodbye();
-                return;
-            }
-            views.NavigateBack();
-            views.NavigateTo(new PopupUI.VM(
-                Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR),
-                Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR),
-                [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), views.NavigateBack)],
-                showCloseBtn: false, views.NavigateBack, DeletionOrder));
+            else
+                views.Tell(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR, Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR), Layers.AccountDeletion);
         }
 
         void TellOfWindow()

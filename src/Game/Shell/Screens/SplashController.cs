@@ -19,8 +19,7 @@ public sealed class SplashController : Node
     {
         this.Fill();
         FadesAsOne = true;
-        // Above the loading screen and whatever that has to say.
-        Order = 40000;
+        Order = Layers.Splash;
         BlocksPointer = true;
         Pointer.Down = _ => Leave();
         sea.Tub.IsVisible = lamplight.IsVisible = false;

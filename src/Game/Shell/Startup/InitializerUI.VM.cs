@@ -195,7 +195,7 @@ public sealed partial class InitializerUI
                     HidePopup();
                     hasPlayed = true;
                     run.Resume();
-                    views.NavigateBack();
+                    views.NavigateBack(loadingScreen);
                     Guard.Run(Playing, nameof(Playing));
                     break;
                 case InitResult.Success or InitResult.Pass:
@@ -229,7 +229,7 @@ public sealed partial class InitializerUI
         PopupUI.VM TryAgain(string title, string body) => CreatePopup(title, body, LC.POPUP_BUTTON_TRY_AGAIN, RestartGame);
 
         static PopupUI.VM CreatePopup(string title, string body, string button, Action onButton) => new(
-            Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: LoadingOrder + 100);
+            Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: Layers.StartUpQuestions);
 
         void OpenMarket() => Game.OpenURL(Surroundings.Addresses.StorePage);
 
@@ -239,7 +239,7 @@ public sealed partial class InitializerUI
             var buttons = new List<PopupButtonUI.VM> { new(Localizer.L(question.Yes), () => answer.TrySetResult(true)) };
             if (question.No is { } no)
                 buttons.Insert(0, new(Localizer.L(no), no == LC.POPUP_BUTTON_QUIT ? Game.Quit : () => answer.TrySetResult(false)));
-            Show(new PopupUI.VM(Localizer.L(question.Title), question.Text, buttons, sortingOrder: LoadingOrder + 100));
+            Show(new PopupUI.VM(Localizer.L(question.Title), question.Text, buttons, sortingOrder: Layers.StartUpQuestions));
             var isYes = await answer.Task;
             HidePopup();
             return isYes;

@@ -6,14 +6,11 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly.IBuild
 {
-    /// <summary>The start-up lies above all screens of the game.</summary>
-    internal const int LoadingOrder = 30000;
-
     public InitializerUI(GameSurroundings surroundings)
     {
         this.Fill();
         var game = new Game();
-        var views = new Views { Order = LoadingOrder };
+        var views = new Views { Order = Layers.Loading };
         Children = [game, views, new CheatsButton(game)];
         Setup(new VM(surroundings, game, views));
     }

@@ -252,7 +252,7 @@ public sealed partial class Ads : ViewModel
         isHintDue = false;
         if (IsAdsFreeActive || getShop() is not { } shop)
             return;
-        views.NavigateTo(new PopupUI.VM(
+        views.Open(new PopupUI.VM(
             Localizer.L(LC.ADS_HINT_REMOVE), Localizer.L(LC.ADS_HINT_ADFREE),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () =>
@@ -262,6 +262,6 @@ public sealed partial class Ads : ViewModel
                     views.NavigateTo(shop.Screen);
                 }, ButtonSFX.SoundType.Open),
             ],
-            showCloseBtn: true, views.NavigateBack));
+            showCloseBtn: true));
     }
 }

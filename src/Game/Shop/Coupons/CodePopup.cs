@@ -12,7 +12,7 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
 
     protected CodePopup()
     {
-        Order = PopupFrame.UsualOrder;
+        Layer = Layers.Popups;
         dude.PlaceBubble(70, 60);
         inputField = new TextField(changed: text => ViewModel.InputText = text) { Size = new(620, 124), Submitted = _ => Confirm() };
         inputField.Style = inputField.Style with { Size = 52 };

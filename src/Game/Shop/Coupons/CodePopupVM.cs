@@ -43,11 +43,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
         Keeper.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), KeeperPicture.Mood.Whisper);
     }
 
-    public override void Close()
-    {
-        if (views.IsTop(this))
-            views.NavigateBack();
-    }
+    public override void Close() => views.NavigateBack(this);
 
     protected virtual void onTyped() { }
 

@@ -30,7 +30,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     /// <param name="hasTimer">Whether the offer ends by itself.</param>
     protected OfferPopup(string titleKey = "", bool hasTimer = true)
     {
-        Order = PopupFrame.UsualOrder;
+        Layer = Layers.Popups;
         dude.PlaceBubble(30, 40);
         timerUI.Active = hasTimer;
         nameText.Active = titleKey.Length > 0;

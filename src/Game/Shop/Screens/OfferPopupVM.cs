@@ -12,7 +12,7 @@ public abstract class OfferPopupVM(IViews views) : ViewModel
 
     public virtual void Purchase() => Offer.Purchase();
 
-    public override void Close() => views.NavigateBack();
+    public override void Close() => views.NavigateBack(this);
 
     protected override void onDispose()
     {

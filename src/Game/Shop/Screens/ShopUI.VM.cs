@@ -101,7 +101,7 @@ public sealed partial class ShopUI
         public override void Close()
         {
             NoteVisit();
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
 
         protected override void onDispose()

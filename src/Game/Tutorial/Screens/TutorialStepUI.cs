@@ -30,7 +30,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public TutorialStepUI()
     {
         // In front of the screens and of whatever popup it speaks of; presents and the purse's questions come later, and above it.
-        Order = PopupFrame.UsualOrder;
+        Layer = Layers.Popups;
         // Where it is on the map, out of the dark.
         settings = new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
         {

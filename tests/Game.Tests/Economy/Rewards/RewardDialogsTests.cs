@@ -137,7 +137,7 @@ public sealed class RewardDialogsTests : IDisposable
         stage.Wait(2);
         Assert.True(game.Views.IsTop(news));
         Assert.Equal(0, game.World.Save.Traps.GetAmountOfTrapType(1));
-        game.Views.NavigateBack();
+        game.Views.NavigateBack(news);
         stage.Wait(.1);
         Assert.Equal(1, game.World.Save.Traps.GetAmountOfTrapType(1));
     }

@@ -33,7 +33,7 @@ public sealed partial class ArmouryArtefactListItemView
         public void ShowInfo()
         {
             upgradeViewModel?.Dispose();
-            upgradeViewModel = new(Artefact, artefacts, currency, views, avatar, sold: views.NavigateBack);
+            upgradeViewModel = new(Artefact, artefacts, currency, views, avatar, sold: () => upgradeViewModel?.Close());
             views.NavigateTo(upgradeViewModel);
         }
 

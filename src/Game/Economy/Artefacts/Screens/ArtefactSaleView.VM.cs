@@ -21,16 +21,14 @@ public sealed partial class ArtefactSaleView
         /// <returns>Whether it was still there to be sold.</returns>
         public bool Sell()
         {
-            var isSold = artefacts.Remove(artefact, avatar);
-            if (isSold)
-            {
-                wallet.Add(Currency.Soul, Price);
-                sold?.Invoke();
-            }
-            views.NavigateBack();
-            return isSold;
+            Close();
+            if (!artefacts.Remove(artefact, avatar))
+                return false;
+            wallet.Add(Currency.Soul, Price);
+            sold?.Invoke();
+            return true;
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 }

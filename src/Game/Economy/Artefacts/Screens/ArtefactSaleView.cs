@@ -41,7 +41,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         if (!ViewModel.Sell())
             return;
         root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MostSouls));
-        var goodbye = new Leaver { Order = PopupFrame.UsualOrder + 1 };
+        var goodbye = new Leaver { Order = Layers.FlyingCoins };
         goodbye.Artefact.Picture = leaver.Artefact.Picture;
         root.Add(goodbye);
         goodbye.Leave(leaver.CanvasPosition);

@@ -37,7 +37,7 @@ public sealed partial class ArtefactUpgradeView
 
         public UpgradeButton.VM SellButtonViewModel { get; }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

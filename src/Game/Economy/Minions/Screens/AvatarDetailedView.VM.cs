@@ -86,7 +86,7 @@ public sealed partial class AvatarDetailedView
         {
             Avatar.MarkAsViewed();
             IsSpecialAlertVisible = false;
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
 
         protected override void onDispose()

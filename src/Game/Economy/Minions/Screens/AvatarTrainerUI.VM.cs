@@ -64,7 +64,7 @@ public sealed partial class AvatarTrainerUI
 
         public override void Pause() => SquadSetupViewModel.Pause();
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

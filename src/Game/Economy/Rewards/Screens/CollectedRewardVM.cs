@@ -16,7 +16,7 @@ public sealed class CollectedRewardVM(IEnumerable<RewardItem> items, Action cred
         if (IsTaken || !views.IsTop(this))
             return;
         IsTaken = true;
-        views.NavigateBack();
+        views.NavigateBack(this);
         credit();
     }
 }

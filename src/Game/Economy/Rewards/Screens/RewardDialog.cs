@@ -14,7 +14,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     /// <param name="ribbon">How far below the upper edge the middle of the title lies.</param>
     protected RewardDialog(float ribbon)
     {
-        Order = PopupFrame.UsualOrder;
+        Layer = Layers.Popups;
         Pointer.Click = _ => Press();
         Children =
         [

@@ -83,7 +83,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
         if (isLeft || IsDisposed || !views.IsTop(this))
             return;
         isLeft = true;
-        views.NavigateBack();
+        views.NavigateBack(this);
         next();
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class CurrencyConversionPopupUI
             if (isAnswered)
                 return;
             isAnswered = true;
-            views.NavigateBack();
+            views.NavigateBack(this);
             action();
         }
     }

@@ -3,9 +3,6 @@ namespace Brindlefog;
 /// <summary>What the player owns, above all screens that leave room for it at the upper right.</summary>
 public sealed class CurrencyUI : View<CurrencyUI.VM>
 {
-    /// <summary>Above the screens and below the popups.</summary>
-    const int AboveScreens = 1000;
-
     /// <summary>Until the last coin of a present is there.</summary>
     public const double Flight = .8;
 
@@ -19,7 +16,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     public CurrencyUI()
     {
-        Order = AboveScreens;
+        Layer = Layers.Purse;
         Children =
         [
             (bar = new Row(16)
@@ -83,7 +80,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     protected override void OnUpdate()
     {
         var isAbovePresents = IsAwaiting || Stage!.Loop.Time < lastArrival;
-        Order = isAbovePresents ? PopupFrame.UsualOrder + 1 : AboveScreens;
+        Layer = isAbovePresents ? Layers.FlyingCoins : Layers.Purse;
         bar.LetsPointerThrough = isAbovePresents;
         var isNarrow = CurrencyPill.IsNarrowIn(Width);
         goldItemUI.IsNarrow = soulsItemUI.IsNarrow = diamondsItemUI.IsNarrow = portalsItemUI.IsNarrow = isNarrow;

@@ -2,14 +2,11 @@ namespace Brindlefog;
 
 public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialog.VM>
 {
-    /// <summary>Above all screens and popups that come later.</summary>
-    const int BeforeEverything = 9000;
-
     readonly DynamicFont diamonds;
 
     public NegativeDiamondsDialog() : base(LC.POPUP_NEGATIVE_DIAMONDS_TITLE)
     {
-        Order = BeforeEverything;
+        Layer = Layers.Debt;
         Frame.Closed = null;
         Content = new Column(Measures.Gap)
         {

@@ -17,7 +17,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
 
     public BossBattleResultUI()
     {
-        Order = PopupFrame.UsualOrder;
+        Layer = Layers.Popups;
         Children =
         [
             new Darkness(),

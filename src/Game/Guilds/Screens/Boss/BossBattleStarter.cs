@@ -33,9 +33,5 @@ public sealed class BossBattleStarter(Features features, IBattleStarter battles,
     }
 
     /// <summary>Past the field, to where the fight was started.</summary>
-    void GoBack()
-    {
-        views.NavigateBack();
-        views.NavigateBack();
-    }
+    void GoBack() => views.NavigateBack(typeof(GuildsUI.VM));
 }

@@ -21,7 +21,7 @@ public sealed partial class GuildImprovementsPurchaseUI
 
         public string DiamondsText { get; private set => setProperty(ref field, value); } = "";
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         /// <param name="diamonds">Of the player.</param>
         void Update(Guild? guild, long diamonds)

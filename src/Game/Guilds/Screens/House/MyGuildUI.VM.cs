@@ -59,7 +59,7 @@ public sealed partial class MyGuildUI
             guilds.Sync().Forget();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

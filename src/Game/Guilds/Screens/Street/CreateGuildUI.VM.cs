@@ -31,7 +31,7 @@ public sealed partial class CreateGuildUI
                 views.Tell(LC.GUILD_CREATE_INVALID_INPUT_TITLE, Localizer.L(LC.GUILD_CREATE_INVALID_INPUT_DESCIPTION));
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         /// <summary>What was typed stays when nothing comes of it. What is paid is asked for until there is an answer.</summary>
         async Task Found(string name, string description, GuildEmblem emblem)

@@ -29,7 +29,7 @@ public sealed partial class EditGuildUI
 
         public void EditGuild(string description, GuildEmblem emblem) => Change(description, emblem).Forget();
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         /// <summary>What was written stays when nothing comes of it. What is paid is asked for until there is an answer.</summary>
         async Task Change(string description, GuildEmblem emblem)

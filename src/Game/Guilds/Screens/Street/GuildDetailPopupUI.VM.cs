@@ -41,6 +41,6 @@ public sealed partial class GuildDetailPopupUI
 
         public void OpenSupport() => views.OfferSupport();
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 }

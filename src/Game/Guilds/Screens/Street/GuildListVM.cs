@@ -32,7 +32,7 @@ public abstract class GuildListVM : ViewModel
 
     public override void Pause() => Guilds.OnGuildChange -= FollowPlayer;
 
-    public override void Close() => Views.NavigateBack();
+    public override void Close() => Views.NavigateBack(this);
 
     protected override void onDispose()
     {

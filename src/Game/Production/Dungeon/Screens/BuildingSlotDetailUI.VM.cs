@@ -59,7 +59,7 @@ public sealed partial class BuildingSlotDetailUI
 
         public override void Pause() => game.Sound.SetDungeonAmbienceActive(false);
 
-        public override void Close() => game.Views.NavigateBack();
+        public override void Close() => game.Views.NavigateBack(this);
 
         protected override void onDispose()
         {

@@ -71,7 +71,7 @@ public sealed partial class BuildingUpgradeView
             BuildingCollectViewModel.Pause();
         }
 
-        public override void Close() => game.Views.NavigateBack();
+        public override void Close() => game.Views.NavigateBack(this);
 
         protected override void onDispose()
         {

@@ -36,7 +36,7 @@ public sealed partial class DungeonUI
         {
             foreach (var building in game.Features.Dungeon.Buildings)
                 building.MarkAsViewed();
-            game.Views.NavigateBack();
+            game.Views.NavigateBack(this);
         }
 
         protected override void onDispose()

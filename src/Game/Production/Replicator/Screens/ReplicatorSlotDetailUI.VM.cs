@@ -72,7 +72,7 @@ public sealed partial class ReplicatorSlotDetailUI
 
         public override void Resume() => Picker.Update();
 
-        public override void Close() => game.Views.NavigateBack();
+        public override void Close() => game.Views.NavigateBack(this);
 
         protected override void onDispose()
         {

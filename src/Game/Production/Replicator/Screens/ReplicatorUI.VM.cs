@@ -39,7 +39,7 @@ public sealed partial class ReplicatorUI
 
         public void OpenSlot(int slot) => SlotVMs[slot].ShowDetails();
 
-        public override void Close() => game.Views.NavigateBack();
+        public override void Close() => game.Views.NavigateBack(this);
 
         protected override void onDispose()
         {

@@ -64,7 +64,7 @@ public sealed partial class ResetUI
             Close();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         static string Gain(int souls) => souls < 1 ? NoGain : $"+{Number(souls)}";
 

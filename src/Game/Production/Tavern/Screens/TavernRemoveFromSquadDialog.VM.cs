@@ -14,7 +14,7 @@ public sealed partial class TavernRemoveFromSquadDialog
 
         void Answer(bool isConfirmed)
         {
-            views.NavigateBack();
+            views.NavigateBack(this);
             answered(isConfirmed);
         }
     }

@@ -77,7 +77,7 @@ public sealed partial class TavernUI
         public override void Close()
         {
             IsArriving = true;
-            views.NavigateBack();
+            views.NavigateBack(this);
         }
 
         protected override void onDispose()

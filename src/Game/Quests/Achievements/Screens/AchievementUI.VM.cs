@@ -60,7 +60,7 @@ public sealed partial class AchievementUI
             if (achievement.TryClaim())
                 celebrate();
             else if (achievement.NeededPassType != PassType.NONE)
-                views.NavigateTo(ExplainPass(achievement));
+                views.Open(ExplainPass(achievement));
         }
 
         /// <summary>The player has come to this step, or owns more than before.</summary>
@@ -89,18 +89,12 @@ public sealed partial class AchievementUI
                 LC.ACHIEVEMENTS_PASS_MISSING_DIALOG_DESCRIPTION,
                 Localizer.L(achievement.PassType == PassType.SOUL ? LC.SHOP_SOULPASS_TITLE : LC.SHOP_PORTALPASS_TITLE)),
             [
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), views.NavigateBack, ButtonSFX.SoundType.Cancel),
-                .. currencies.HasShop ? [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () => Buy(achievement))] : Array.Empty<PopupButtonUI.VM>(),
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), () => { }, ButtonSFX.SoundType.Cancel),
+                .. currencies.HasShop ? [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), achievement.BuyPass)] : Array.Empty<PopupButtonUI.VM>(),
             ],
-            showCloseBtn: true, views.NavigateBack, sortingOrder: 9010)
+            showCloseBtn: true, sortingOrder: Layers.Hurdles)
         {
             Sign = PictureOf(achievement.PassType),
         };
-
-        void Buy(Achievement achievement)
-        {
-            views.NavigateBack();
-            achievement.BuyPass();
-        }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class AchievementsUI
         /// <summary>For a new visit.</summary>
         public void Sort() => AchievementViewModels = [.. achievements.Active.Select(step => chains[step.Id])];
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

@@ -80,7 +80,7 @@ public sealed partial class DailySpinUI
         public override void Close()
         {
             if (!IsSpinning)
-                views.NavigateBack();
+                views.NavigateBack(this);
         }
 
         protected override void onDispose()

@@ -16,7 +16,7 @@ public sealed partial class WeeklyQuestsWaitPopup
         /// <summary>Until the next event.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         void ShowTime(int seconds)
         {

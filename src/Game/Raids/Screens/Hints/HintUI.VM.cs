@@ -18,6 +18,6 @@ public sealed partial class HintUI
             Close();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class FilmUI
             if (isOver || !views.IsTop(this))
                 return;
             isOver = true;
-            views.NavigateBack();
+            views.NavigateBack(this);
             End();
         }
 

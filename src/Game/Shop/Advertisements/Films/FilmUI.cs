@@ -11,7 +11,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
 
     public FilmUI()
     {
-        Order = PopupFrame.UsualOrder + 2;
+        Layer = Layers.Films;
         var screen = new Node { Children = [stage] };
         var telly = new Image("shop/telly-frame") { Slices = frame };
         Children =

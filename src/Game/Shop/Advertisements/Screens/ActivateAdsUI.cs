@@ -28,6 +28,6 @@ public sealed class ActivateAdsUI : Popup<ActivateAdsUI.VM>
             activated();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
     }
 }

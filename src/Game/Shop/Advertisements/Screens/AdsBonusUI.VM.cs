@@ -34,7 +34,7 @@ public sealed partial class AdsBonusUI
                 Preview = films.Films[Random.Shared.Next(films.Films.Count)].Scenes.FirstOrDefault();
         }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

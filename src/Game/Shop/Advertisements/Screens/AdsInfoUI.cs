@@ -5,9 +5,6 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 {
-    /// <summary>Above the screens and below the popups, like the purse.</summary>
-    const int AboveScreens = 1000;
-
     /// <summary>From one charm to the next, where there is room and where there isn't.</summary>
     const float WideStep = 98, NarrowStep = 40;
 
@@ -28,7 +25,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 
     public AdsInfoUI()
     {
-        Order = AboveScreens;
+        Layer = Layers.Purse;
         charms.Add(adsBonusList);
         Children = [charms, menuButton = new RoundButton(PillowColor.Blue, "play-video", () => ViewModel.ShowBonusUI(), RoundButton.Small) { Sound = ButtonSFX.SoundType.Open }];
         charms.PinnedTo = menuButton.PinnedTo = Anchors.TopLeft;

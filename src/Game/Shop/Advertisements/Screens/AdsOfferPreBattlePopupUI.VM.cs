@@ -52,7 +52,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
             if (isAnswered || !views.IsTop(this))
                 return;
             isAnswered = true;
-            views.NavigateBack();
+            views.NavigateBack(this);
             continueAction();
         }
 

@@ -153,17 +153,8 @@ public sealed partial class WatchAdButton
 
         void SayThatThereIsNone() => Tell(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
 
-        void Tell(string title, string body, string picture, Action? next)
-        {
-            void GoOn()
-            {
-                views.NavigateBack();
-                next?.Invoke();
-            }
-
-            views.NavigateTo(new PopupUI.VM(
-                Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), GoOn)], closeAction: GoOn)
-            { Picture = picture });
-        }
+        void Tell(string title, string body, string picture, Action? next) => views.Open(new PopupUI.VM(
+            Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => next?.Invoke())], closeAction: next)
+        { Picture = picture });
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class SpecialResetPopupView
 
         public UpgradeButton.VM ResetButtonViewModel { get; }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {

@@ -19,7 +19,7 @@ public sealed partial class SpecialSelectionPopupView
 
         public EvolutionCurrenciesView.VM EvolutionCurrencies { get; }
 
-        public override void Close() => views.NavigateBack();
+        public override void Close() => views.NavigateBack(this);
 
         protected override void onDispose()
         {
