@@ -8,7 +8,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public abstract class Model : IPropertyNotifier
 {
-    List<Action>? followed;
+    List<Action>? ends;
 
     public event Action<object, PropertyChange>? PropertyChanged;
 
@@ -22,7 +22,7 @@ public abstract class Model : IPropertyNotifier
     {
         if (IsDisposed)
             return;
-        followed?.ForEach(release => release());
+        ends?.ForEach(end => end());
         onDispose();
         IsDisposed = true;
     }
@@ -33,24 +33,36 @@ public abstract class Model : IPropertyNotifier
     /// follow(minion, minion => Level = minion.Level);
     /// </code>
     /// </summary>
-    protected void follow<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier
+    protected void follow<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
+        follow(model, () => mirror(model), ReadProperties.Of(typeof(T), read));
+
+    /// <summary>The same for what doesn't read the properties itself. Without a name it hears of every change.</summary>
+    protected void follow(IPropertyNotifier model, Action update, params string[] properties)
     {
-        var properties = ReadProperties.Of(typeof(T), read);
         void Hear(object sender, PropertyChange change)
         {
-            if (properties.Contains(change.PropertyName))
-                Guard.Run(mirror, model, change.PropertyName);
+            if (properties.Length == 0 || properties.Contains(change.PropertyName))
+                update();
         }
         model.PropertyChanged += Hear;
-        (followed ??= []).Add(() => model.PropertyChanged -= Hear);
-        mirror(model);
+        own(() => model.PropertyChanged -= Hear);
+        update();
     }
+
+    /// <summary>It ends with this model.</summary>
+    protected T own<T>(T child) where T : Model
+    {
+        own(child.Dispose);
+        return child;
+    }
+
+    void own(Action end) => (ends ??= []).Add(end);
 
     /// <summary>The place to free bindings and to leave other models' handler lists.</summary>
     protected virtual void onDispose() { }
 
     protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
-        PropertyChanged?.Invoke(this, objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
+        tell(objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
 
     /// <summary>Whether telling of something reaches anybody. Ask before building what would be told many times a frame.</summary>
     protected bool IsListenedTo => PropertyChanged is not null;
@@ -94,7 +106,23 @@ public abstract class Model : IPropertyNotifier
         if (PropertyChanged is null)
             return;
         var change = ValueChange<T>.Of(name, this, value, old);
-        PropertyChanged(this, change);
+        tell(change);
         change.Release();
+    }
+
+    /// <summary>Whoever can't show a purchase must not stop it.</summary>
+    void tell(PropertyChange change)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(PropertyChanged))
+        {
+            try
+            {
+                listener(this, change);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, change.PropertyName);
+            }
+        }
     }
 }

@@ -47,10 +47,6 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
 
     public void Dispatch(object sender, PropertyChange args) => Dispatch(args);
 
-    /// <summary>A screen that can't show a change must not stop the purchase that it is told of.</summary>
-    public void Dispatch(PropertyChange args)
-    {
-        if ((actionDict.GetValueOrDefault(args.PropertyName) ?? defaultAction) is { } action)
-            Guard.Run(action, args as VMPropertyChangedEventArgs, args.PropertyName);
-    }
+    public void Dispatch(PropertyChange args) =>
+        (actionDict.GetValueOrDefault(args.PropertyName) ?? defaultAction)?.Invoke(args as VMPropertyChangedEventArgs);
 }

@@ -8,14 +8,13 @@ public sealed partial class SlotUpgradeUI
     {
         readonly IUpgradableSlot slot;
         readonly ProductionSurroundings game;
-        readonly PropertyBinding purse;
 
         public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionSurroundings game)
         {
             (this.slot, Texts, this.game) = (slot, texts, game);
             follow(game.Currencies, its => TrophyAmount = its.Trophies);
-            purse = new PropertyBinding(_ => CompareWithPurse()).Bind(game.Currencies);
             Update();
+            follow(game.Currencies, CompareWithPurse);
         }
 
         public SlotUpgradeTexts Texts { get; }
@@ -36,7 +35,7 @@ public sealed partial class SlotUpgradeUI
 
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
-        public string MaxCardsText => Localizer.LocalizeFormatted(Texts.CardInfo, slot.MaxCards);
+        public string MaxCardsText { get; private set => setProperty(ref field, value); } = "";
 
         /// <summary>Never less than one, nor more than there are.</summary>
         public void ChangeLevel(int delta)
@@ -60,10 +59,9 @@ public sealed partial class SlotUpgradeUI
 
         public override void Close() => game.Views.NavigateBack(this);
 
-        protected override void onDispose() => purse.Free(game.Currencies);
-
         void Update()
         {
+            MaxCardsText = Localizer.LocalizeFormatted(Texts.CardInfo, slot.MaxCards);
             PlusEnabled = Levels < slot.RemainingUpgrades;
             MinusEnabled = Levels > 1;
             UpgradeCostText = Stringonicer.MakeFancyCurrencyString(slot.GetUpgradeCost(Levels));

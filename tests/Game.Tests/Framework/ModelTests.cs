@@ -76,7 +76,7 @@ public class ModelTests
         using var stage = new TestStage { KeepsFailures = true };
         var purse = new Purse();
         var seen = 0;
-        new PropertyBinding(_ => throw new InvalidOperationException("No picture of gold.")).Bind(purse);
+        purse.PropertyChanged += (_, _) => throw new InvalidOperationException("No picture of gold.");
         purse.PropertyChanged += (_, _) => seen = purse.Gold;
         purse.Gold = 5;
         Assert.Equal((5, 1), (seen, stage.Failures.Count));

@@ -29,7 +29,7 @@ public sealed class StatisticTracker
     ];
 
     readonly Avatars avatars;
-    readonly PropertyBinding deeds;
+    readonly PropertyBinding minionDeeds, artefactDeeds;
 
     /// <summary>An array is quicker than the list of an event, which would take most of the time in a fight.</summary>
     Action<StatisticType, int>[] listeners = [];
@@ -44,27 +44,25 @@ public sealed class StatisticTracker
             .Bind(raids.MainRaid);
         // An event that is over is still followed: somebody may be in the middle of its last fight.
         var eventRaid = FollowRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
-        deeds = new PropertyBinding()
+        new PropertyBinding()
             .Register(nameof(Raids.MainRaid), () => mainRaid.Bind(raids.MainRaid))
             .Register(nameof(Raids.EventRaid), () => eventRaid.Bind(raids.EventRaid))
+            .Bind(raids);
+        new PropertyBinding()
             .Register(nameof(Avatars.GainSpecificShard), TrackShards)
             .Register(nameof(Avatars.NewAvatarGainedThisSession), change =>
             {
                 FollowMinions();
                 TrackGain(StatisticType.CollectNewAvatar, change.NewValue<int>() - change.OldValue<int>());
             })
-            .Register(nameof(Artefacts.GainArtefact), Gain(StatisticType.CollectArtefact))
-            .Register(nameof(IAvatar.AttackUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.SpecialUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.SpeedUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.HealthUpgradeLevel), Gain(StatisticType.UpgradeMinion))
-            .Register(nameof(IAvatar.EvolutionLevel), () => Track(StatisticType.EvolvedMinion, 1))
-            .Register(nameof(Building.ProductionUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
-            .Register(nameof(Building.StorageUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
-            .Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1))
-            .Register(nameof(DailySpins.SpinsUsed), Gain(StatisticType.SpinWheel))
+            .Bind(avatars);
+        new PropertyBinding().Register(nameof(Artefacts.GainArtefact), Gain(StatisticType.CollectArtefact)).Bind(artefacts);
+        new PropertyBinding().Register(nameof(DailySpins.SpinsUsed), Gain(StatisticType.SpinWheel)).Bind(dailySpins);
+        new PropertyBinding()
             // They fall when they are paid out.
             .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, (long)change.OldValue<int>() - change.NewValue<int>()))
+            .Bind(reset);
+        new PropertyBinding()
             .Register(nameof(Currencies.Gold), change =>
             {
                 var gain = OverflowUtility.AddSaturated(change.NewValue<long>(), -change.OldValue<long>());
@@ -72,6 +70,8 @@ public sealed class StatisticTracker
             })
             .Register(nameof(Currencies.Souls), change =>
                 TrackGain(StatisticType.CollectSoul, OverflowUtility.AddSaturated(change.NewValue<long>(), -change.OldValue<long>())))
+            .Bind(currencies);
+        new PropertyBinding()
             .Register(nameof(Arena.WonBattlesInThisSession), Gain(StatisticType.WonPVPBattle))
             .Register(nameof(Arena.TotalBattlesInThisSession), change =>
             {
@@ -80,23 +80,28 @@ public sealed class StatisticTracker
             })
             .Register(nameof(Arena.TotalMinionKillsInThisSession), Gain(StatisticType.KiledMinion))
             .Register(nameof(Arena.TotalTrapsUsedInThisSession), Gain(StatisticType.UseTrap))
+            .Bind(arena);
+        new PropertyBinding()
             .Register(nameof(Archive.OwnedCount), Gain(StatisticType.CollectMinions))
             .Register(nameof(Archive.ClaimableCollectionsCount), Gain(StatisticType.CollectCollections))
-            .Bind(avatars)
-            .Bind(artefacts)
-            .Bind(dailySpins)
-            .Bind(reset)
-            .Bind(currencies)
-            .Bind(raids)
-            .Bind(arena)
             .Bind(archive);
+        minionDeeds = new PropertyBinding()
+            .Register(nameof(IAvatar.AttackUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.SpecialUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.SpeedUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.HealthUpgradeLevel), Gain(StatisticType.UpgradeMinion))
+            .Register(nameof(IAvatar.EvolutionLevel), () => Track(StatisticType.EvolvedMinion, 1));
+        artefactDeeds = new PropertyBinding().Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1));
         FollowMinions();
         foreach (var artefact in artefacts.AllArtefacts)
-            deeds.Bind(artefact);
-        artefacts.OnItemAdded += (artefact, _) => deeds.Bind(artefact);
+            artefactDeeds.Bind(artefact);
+        artefacts.OnItemAdded += (artefact, _) => artefactDeeds.Bind(artefact);
+        var roomDeeds = new PropertyBinding()
+            .Register(nameof(Building.ProductionUpgradeLevel), Gain(StatisticType.UpgradeDungeon))
+            .Register(nameof(Building.StorageUpgradeLevel), Gain(StatisticType.UpgradeDungeon));
         foreach (var building in dungeon.Buildings)
         {
-            deeds.Bind(building);
+            roomDeeds.Bind(building);
             building.OnStorageCollected += (_, amount) => TrackYield(building.Makes, amount);
         }
         tavern.OnMissionFinished += _ => Track(StatisticType.CompleteTavernMission, 1);
@@ -171,9 +176,9 @@ public sealed class StatisticTracker
     {
         foreach (var avatar in avatars.AllAvatars)
         {
-            deeds.Bind(avatar);
+            minionDeeds.Bind(avatar);
             foreach (var artefact in avatar.Artefacts)
-                deeds.Bind(artefact);
+                artefactDeeds.Bind(artefact);
         }
     }
 

@@ -57,7 +57,7 @@ public sealed partial class SettingsUI
         /// <summary>Whether somebody was asked what he can change his mind about.</summary>
         public bool ShouldShowAppPrivacy => ConsentManager.IsShouldShowAppPrivacyLink();
 
-        public string Info => $"© {initializerUI.Initializer.GameTime.UserTime.Year} Brindlefog   {initializerUI.VersionInfo}";
+        public string Info { get; } = $"© {initializerUI.Initializer.GameTime.UserTime.Year} Brindlefog   {initializerUI.VersionInfo}";
 
         /// <summary>Where codes are redeemed; none without a service for that.</summary>
         public ViewModel? Coupons { get; init; }

@@ -15,7 +15,7 @@ public sealed partial class BuildingListItemView
             (this.building, views) = (building, game.Views);
             CollectViewModel = new(building, game);
             details = new(building, game);
-            follow(building, its => UpdateName(its.ProductionUpgradeLevel, its.StorageUpgradeLevel));
+            follow(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
             follow(building, its => UpdateDoor(its.Unlocks));
             news = new PropertyBinding().Register(nameof(Building.MarkAsViewed), () => UpdateDoor(building.Unlocks)).Bind(building);
             foreach (var slot in building.Slots)
@@ -64,8 +64,6 @@ public sealed partial class BuildingListItemView
             details.Dispose();
             CollectViewModel.Dispose();
         }
-
-        void UpdateName(params ReadOnlySpan<int> _) => NameText = NameOf(building);
 
         void UpdateDoor(int wins)
         {

@@ -18,7 +18,7 @@ public sealed partial class BuildingSlotUI
         readonly BuildingSlot slot;
         readonly ProductionSurroundings game;
         readonly Action showDetails;
-        readonly PropertyBinding binding, purse;
+        readonly PropertyBinding binding;
 
         public VM(Building building, BuildingSlot slot, ProductionSurroundings game, Action showDetails)
         {
@@ -31,8 +31,7 @@ public sealed partial class BuildingSlotUI
                 .Register(nameof(BuildingSlot.MaxCards), Update)
                 .Bind(building)
                 .Bind(slot);
-            purse = new PropertyBinding(_ => CompareWithPurse()).Bind(game.Currencies);
-            CompareWithPurse();
+            follow(game.Currencies, CompareWithPurse);
             UpdateAvatar();
         }
 
@@ -69,7 +68,6 @@ public sealed partial class BuildingSlotUI
         protected override void onDispose()
         {
             binding.Free(building).Free(slot);
-            purse.Free(game.Currencies);
             AvatarVM?.Dispose();
         }
 

@@ -16,7 +16,6 @@ public sealed partial class ReplicatorSlotUI
         readonly ReplicatorSlot slot;
         readonly ProductionSurroundings game;
         readonly Action showDetails;
-        readonly PropertyBinding purse;
 
         /// <param name="showDetails">Opens the screen where somebody is chosen for it.</param>
         public VM(ReplicatorSlot slot, ProductionSurroundings game, Action showDetails)
@@ -29,8 +28,7 @@ public sealed partial class ReplicatorSlotUI
             follow(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
             follow(slot, its => ShowMinion(its.SlotAvatar));
             follow(slot, its => Face = !its.IsUnlocked ? Face.ForSale : its.IsFinished ? Face.Finished : its.IsStarted ? Face.Running : Face.Free);
-            purse = new PropertyBinding(_ => CompareWithPurse()).Bind(game.Currencies);
-            CompareWithPurse();
+            follow(game.Currencies, CompareWithPurse);
         }
 
         public Face Face { get; private set => setProperty(ref field, value); }
@@ -78,7 +76,6 @@ public sealed partial class ReplicatorSlotUI
 
         protected override void onDispose()
         {
-            purse.Free(game.Currencies);
             AvatarVM?.Dispose();
         }
 

@@ -26,6 +26,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
                     Fight();
                 },
                 onError: Fight);
+            follow(ads, its => IsAdFreeTimeHintVisible = !its.IsAdsFreeActive && its.HasShop);
         }
 
         public IReadOnlyList<AdBonusEntry.VM> BonusEntryVMs { get; }
@@ -34,7 +35,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
 
         public string Description => Localizer.LocalizeFormatted(LC.ADS_PREBATTLE_DESCRIPTION, Stringonicer.FormatTime(ads.ShortExtendDuration));
 
-        public bool IsAdFreeTimeHintVisible => !ads.IsAdsFreeActive && ads.HasShop;
+        public bool IsAdFreeTimeHintVisible { get; private set => setProperty(ref field, value); }
 
         /// <summary>The way back from there leads to the offer again.</summary>
         public void OpenAdFreeShop() => ads.OpenAdFreeShop();

@@ -1,0 +1,104 @@
+using System.Reflection;
+
+namespace Brindlefog.Tests;
+
+/// <summary>
+/// A property that is worked out from others changes without a word, unless its class says so: whoever follows it shows for
+/// ever what it was at the beginning.
+/// </summary>
+public sealed class FollowedPropertiesTests
+{
+    const BindingFlags All = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+
+    static readonly Assembly[] ours = [typeof(Game).Assembly, typeof(Model).Assembly];
+    static readonly Type[] types = [.. ours.SelectMany(assembly => assembly.GetTypes())];
+    static readonly ILookup<Type, Type> families = types.SelectMany(type => Family(type).Select(member => (member, type))).ToLookup(pair => pair.member, pair => pair.type);
+    static readonly Dictionary<Type, HashSet<string>> told = [];
+    static readonly Dictionary<MethodBase, bool> changing = [];
+
+    [Fact]
+    public void Whatever_is_followed_is_told()
+    {
+        var silent = from type in types
+                     from method in type.GetMethods(All).Cast<MethodBase>().Concat(type.GetConstructors(All))
+                     from lambda in Following(method)
+                     let followed = Getters(lambda).ToList()
+                     where followed.Exists(getter => Changes(getter, 0)) && !followed.Exists(IsTold)
+                     select $"{string.Join(", ", followed.Select(Name))} in {Name(method)}";
+
+        Assert.True(!silent.Any(), $"Nobody tells of {string.Join("; ", silent)}");
+    }
+
+    static string Name(MethodBase method) => $"{method.DeclaringType!.FullName!.Replace("Brindlefog.", "")}.{method.Name.Replace("get_", "")}";
+
+    /// <summary>The lambdas that a method hands to Follow.</summary>
+    static IEnumerable<MethodBase> Following(MethodBase method)
+    {
+        MethodBase? lambda = null;
+        foreach (var called in Instructions.Names(method).OfType<MethodBase>())
+        {
+            if (called.Name.Contains(">b__", StringComparison.Ordinal))
+                lambda = called;
+            else if (called.Name is "Follow" or "follow" && called.GetParameters() is [.., { Name: "read" }] && lambda is not null)
+                yield return lambda;
+        }
+    }
+
+    /// <summary>What a lambda reads of its argument.</summary>
+    static IEnumerable<MethodBase> Getters(MethodBase lambda) => Instructions.Names(lambda).OfType<MethodBase>().Where(called =>
+        called.Name.StartsWith("get_", StringComparison.Ordinal) && called.DeclaringType!.IsAssignableFrom(lambda.GetParameters()[^1].ParameterType));
+
+    static bool IsTold(MethodBase getter) => Implementations(getter).Any(type => Told(type).Contains(getter.Name[4..]));
+
+    static IEnumerable<Type> Implementations(MethodBase method)
+    {
+        var type = method.DeclaringType!;
+        type = type.IsGenericType ? type.GetGenericTypeDefinition() : type;
+        return families[type].Append(type).SelectMany(Family);
+    }
+
+    static IEnumerable<Type> Family(Type type)
+    {
+        for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
+            yield return at.IsGenericType ? at.GetGenericTypeDefinition() : at;
+        foreach (var part in type.GetInterfaces())
+            yield return part.IsGenericType ? part.GetGenericTypeDefinition() : part;
+    }
+
+    static HashSet<string> Told(Type type)
+    {
+        if (told.TryGetValue(type, out var names))
+            return names;
+        names = told[type] = [];
+        foreach (var part in type.GetNestedTypes(All).Where(part => part.Name.StartsWith('<')).Append(type))
+        {
+            foreach (var method in part.GetMethods(All).Cast<MethodBase>().Concat(part.GetConstructors(All)))
+            {
+                string? last = null;
+                foreach (var name in Instructions.Names(method))
+                {
+                    last = name as string ?? last;
+                    if (last is not null && name is MethodBase { Name: "setProperty" or "onPropertyChanged" })
+                        names.Add(last);
+                }
+            }
+        }
+        return names;
+    }
+
+    /// <summary>Whether a method answers something else when some model has told of a change.</summary>
+    static bool Changes(MethodBase method, int depth)
+    {
+        if (depth > 6 || !ours.Contains(method.Module.Assembly) || method.DeclaringType == typeof(Localizer))
+            return false;
+        if (changing.TryGetValue(method, out var known))
+            return known;
+        changing[method] = false;
+        return changing[method] = Bodies(method).SelectMany(Instructions.Names).OfType<MethodBase>().Any(called =>
+            called.Name.StartsWith("get_", StringComparison.Ordinal) && ours.Contains(called.Module.Assembly) && IsTold(called) || Changes(called, depth + 1));
+    }
+
+    static IEnumerable<MethodBase> Bodies(MethodBase method) => method.IsAbstract
+        ? families[method.DeclaringType!].SelectMany(type => type.GetMethods(All)).Where(other => !other.IsAbstract && other.Name == method.Name)
+        : [method];
+}
