@@ -111,6 +111,22 @@ public sealed class Picture : IDisposable
         }
     }
 
+    /// <summary>The same shapes with something transparent laid over them, such as a haze.</summary>
+    /// <param name="veil">In the units of this picture, which keeps it.</param>
+    public Picture Under(SKShader veil)
+    {
+        var over = new SKPaint { Shader = veil, BlendMode = SKBlendMode.SrcATop };
+        return new(Bounds, Draw, null, isVector) { IsSteady = IsSteady };
+
+        void Draw(SKCanvas canvas)
+        {
+            canvas.SaveLayer(Bounds, null);
+            draw(canvas);
+            canvas.DrawRect(Bounds, over);
+            canvas.Restore();
+        }
+    }
+
     /// <summary>Makes the image for a size ahead, so that the first frame that shows it doesn't wait. Can run beside the main loop.</summary>
     /// <param name="scale">Pixels for one unit.</param>
     public void Prepare(float scale) => images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true);
@@ -150,6 +166,15 @@ public sealed class Picture : IDisposable
         }
         if (!disposed)
             PaintContent(canvas, box, alpha, filter);
+    }
+
+    /// <summary>Stretches the image of another size: for what a camera sees now nearer, now from further away.</summary>
+    /// <param name="scale">Pixels for one unit of that image.</param>
+    public void PaintStretched(SKCanvas canvas, SKRect box, float scale, float alpha = 1)
+    {
+        using (images.Hold())
+            if (images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true) is { } image)
+                canvas.DrawImage(image, box, Fitting, PaintWith(alpha, null));
     }
 
     /// <summary>Paints without keeping an image: for what becomes part of another picture.</summary>

@@ -12,6 +12,9 @@ public sealed class Build
     /// <summary>How far the head nods for each unit that the eyes look up or down.</summary>
     const float DegreesWithGaze = 1.1f;
 
+    /// <summary>These never reach beyond the others.</summary>
+    static readonly string[] inside = ["eyes", "mouth", "missile"];
+
     readonly string[] slots;
     readonly int eyes, head;
     readonly int[] parents;
@@ -33,6 +36,7 @@ public sealed class Build
         DrawOrder = drawOrder;
         Shadow = SlotOf("shadow");
         (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
+        Outlined = [.. drawOrder.SkipWhile(slot => Shadow >= 0 && slot != Shadow).Where(slot => slot != Shadow && !inside.Contains(slots[slot]))];
     }
 
     public string Name { get; }
@@ -48,6 +52,9 @@ public sealed class Build
     internal string?[] Parts { get; }
 
     internal int[] DrawOrder { get; }
+
+    /// <summary>The slots that make the shape of the figure.</summary>
+    internal int[] Outlined { get; }
 
     /// <summary>The slot that lies on the ground and takes no part in what happens to the figure, or -1.</summary>
     internal int Shadow { get; }

@@ -49,6 +49,9 @@ public sealed class Figure
 
     public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
+    /// <summary>A line around the whole figure; none while it is transparent.</summary>
+    public SKColor Outline { get; set => Set(ref field, value); }
+
     /// <summary>From 0, whole, to 1, gone.</summary>
     public float Dissolved { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 

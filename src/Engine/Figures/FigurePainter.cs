@@ -12,6 +12,8 @@ sealed class FigurePainter(FigureLibrary library)
 
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
+    readonly SKPaint line = new() { IsAntialias = true };
+    readonly SKPath shape = new();
     readonly LatePicture<SpriteSheet> sheets = new();
 
     int? size;
@@ -52,6 +54,8 @@ sealed class FigurePainter(FigureLibrary library)
             canvas.SaveLayer(reach, layer);
         using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
         {
+            if (figure.Outline.Alpha > 0)
+                DrawOutline(canvas, figure);
             foreach (var slot in order)
             {
                 if (slot != shadow)
@@ -70,6 +74,24 @@ sealed class FigurePainter(FigureLibrary library)
             return farthest;
         var height = MathF.Max(look.Bounds.Height, look.Bounds.Width) / look.Scale;
         return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
+    }
+
+    /// <summary>All parts as one shape behind the figure: many times quicker than an image of each.</summary>
+    void DrawOutline(SKCanvas canvas, Figure figure)
+    {
+        // A builder would allocate a path in every frame.
+#pragma warning disable CS0618
+        shape.Rewind();
+        foreach (var slot in figure.Look.Build.Outlined)
+        {
+            if (figure.Parts[slot] is not { } part || library.Parts.FindSilhouette(part, library.WaitsForPictures) is not { } silhouette)
+                continue;
+            var place = figure.Placements[slot].ToMatrix();
+            shape.AddPath(silhouette, in place);
+        }
+#pragma warning restore CS0618
+        line.Color = figure.Outline;
+        canvas.DrawPath(shape, line);
     }
 
     void DrawSlot(SKCanvas canvas, Figure figure, SpriteSheet current, int slot)

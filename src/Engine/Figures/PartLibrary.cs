@@ -13,9 +13,13 @@ public sealed partial class PartLibrary
     /// <summary>The part that stands in for missing ones, for those who know that they miss something.</summary>
     internal const string Missing = "?";
 
+    /// <summary>In units of the drawing.</summary>
+    const float OutlineWidth = 6;
+
     readonly Dictionary<string, string> fileOf = [];
     readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
     readonly ConcurrentDictionary<string, Lazy<Picture>> parts = new();
+    readonly ConcurrentDictionary<string, Task<SKPath>> silhouettes = new();
 
     public PartLibrary(string folder)
     {
@@ -30,6 +34,14 @@ public sealed partial class PartLibrary
 
     /// <summary>The part; where there is none, or it cannot be drawn, a mark that nobody overlooks.</summary>
     public Picture Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
+
+    /// <summary>The shape of a part, wider by what an outline needs. It is found in the background the first time.</summary>
+    /// <param name="atOnce">Waits for it instead of giving nothing.</param>
+    internal SKPath? FindSilhouette(string id, bool atOnce)
+    {
+        var silhouette = silhouettes.GetOrAdd(id, static (id, self) => Task.Run(() => Silhouette.Trace(self.Get(id), OutlineWidth)), this);
+        return atOnce || silhouette.IsCompletedSuccessfully ? silhouette.Result : null;
+    }
 
     Picture Draw(string id)
     {

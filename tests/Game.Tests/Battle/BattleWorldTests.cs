@@ -34,8 +34,10 @@ public class BattleWorldTests
         Assert.Equal((empty, 0), (world.Children.Count, world.Units.Count));
     }
 
-    [Fact]
-    public void A_click_near_a_minion_cheers_it_on_once_while_the_fight_goes_on()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void A_click_near_a_minion_cheers_it_on_once_while_the_fight_goes_on(double secondsOfCamera)
     {
         using var stage = new TestStage { IsWatched = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -43,6 +45,7 @@ public class BattleWorldTests
         battle.Pause();
         world.Show(battle);
         stage.Step(2);
+        stage.Wait(secondsOfCamera);
         var (own, enemy) = (battle.OwnSquad.Members[0], battle.EnemySquad.Members[0]);
 
         Click(own, .9f);

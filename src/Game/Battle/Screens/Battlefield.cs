@@ -9,10 +9,11 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Everything that belongs to the placement goes within this time.</summary>
     const double ClearingTime = .4;
 
-    /// <summary>On the field, where he hangs before those who stand at the very back.</summary>
-    static readonly Area belowReferee = new(new(-1.4f, Battleground.Top - .9f), new(1.4f, Battleground.Top + 1));
+    /// <summary>Where he hangs, from the middle of the screen.</summary>
+    static readonly Area behindReferee = new(new(-170, 340), new(170, 540));
 
     Node[] preparations = [];
+    BossSigns[] bossSigns = [];
     Referee referee = null!;
     TrapShelfView shelf = null!;
     StartButton startButton = null!;
@@ -75,13 +76,14 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     protected override void OnUpdate()
     {
         // In a narrow window it would stand in the way of those who are smaller there.
-        shelf.Scale = new(World.Zoom / WorldArt.Unit);
+        if (!World.IsFighting)
+            shelf.Scale = new(World.Zoom / WorldArt.Unit);
         if (views is { IsPaused: true })
             return;
         if (Stage!.Keys.WasPressed(Key.Space) && IsReady)
             ViewModel.TryStartBattle();
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
-        referee.IsInTheWay = World.IsTaken(belowReferee);
+        referee.IsInTheWay = World.IsHeadIn(behindReferee);
     }
 
     protected override void OnLateUpdate()
@@ -111,6 +113,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
         ];
 
+        bossSigns = vm.EnemySquad.Boss is { } boss ? [new BossSigns(boss)] : [];
+
         // Somebody may send the cupboard down while it is still coming in.
         var placeOfShelf = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
         backButton = RoundButton.Back(vm.Leave);
@@ -120,6 +124,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             World,
             (glow = new HasteGlow()),
             .. bars,
+            .. bossSigns,
             .. Faces(vm.PlayerBattleProfiles),
             (referee = new Referee()),
             backButton,
@@ -166,6 +171,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     {
         speedButton.Active = isStarted && ViewModel.CanChangeSpeed;
         referee.Follow(isStarted, ViewModel.IsHasteMode);
+        foreach (var signs in bossSigns)
+            signs.IsFighting = isStarted;
         foreach (var part in preparations)
         {
             // From now on nobody can be carried or asked, however long the rest is still to be seen.

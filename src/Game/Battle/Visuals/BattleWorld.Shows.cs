@@ -8,6 +8,11 @@ public sealed partial class BattleWorld
 
     const float FarthestAside = 3;
 
+    /// <summary>How much further from somebody large the next one stands.</summary>
+    const float Stagger = .24f;
+
+    static readonly Spark crit = new("crit", "star", "#ffffff");
+
     readonly Stack<MonoAvatar.Mark> marks = [];
 
     /// <summary>The picture trembles for a moment.</summary>
@@ -39,17 +44,20 @@ public sealed partial class BattleWorld
     /// <summary>Shows what a skill does to somebody, and lets both feel a heavy blow.</summary>
     internal void ShowHit(SkillLook look, MonoAvatar attacker, MonoAvatar target)
     {
-        foreach (var spark in look.HitSparks)
-        {
-            if (target.Bulk is not null && attacker != target && spark is { IsOnGround: false, IsOverHead: false })
-                Air.Play(spark, target.SideTowards(attacker), attacker.Middle, attacker.Source.LookDirection < 0);
-            else
-                Play(spark, target, attacker.Source.LookDirection < 0);
-        }
-        PlaySound(look.Lands, target.Position);
-        if (attacker == target || attacker.Source.IsPlayer == target.Source.IsPlayer)
+        var isAttack = attacker != target && attacker.Source.IsPlayer != target.Source.IsPlayer;
+        if (isAttack)
+            attacker.Lunge(target.Position);
+        if (target.DodgesNow)
             return;
-        target.Recoil(attacker.Position.X, target.GotHeavyBlow);
+        if (isAttack)
+            Burst(look, target, attacker.Position);
+        else
+            foreach (var spark in look.HitSparks)
+                Play(spark, target, attacker.Source.LookDirection < 0);
+        PlaySound(look.Lands, target.Position);
+        if (!isAttack)
+            return;
+        target.Recoil(attacker.Position);
         if (attacker.Bulk is not null)
             Shake(6);
         if (target.GotHeavyBlow)
@@ -58,26 +66,53 @@ public sealed partial class BattleWorld
 
     internal void ShowTrapHit(SkillLook look, MonoTrap trap, MonoAvatar target)
     {
-        foreach (var spark in look.HitSparks)
-            Play(spark, target);
+        if (target.DodgesNow)
+            return;
+        Burst(look, target, trap.Position);
         PlaySound(look.Lands, target.Position);
-        target.Recoil(trap.Position.X, target.GotHeavyBlow);
+        target.Recoil(trap.Position);
     }
 
     internal void ShowArrival(SkillLook look, Vector2 place, bool mirrored)
     {
         var feet = place - new Vector2(0, FlightHeight);
+        var (size, hasMissed) = (1f, false);
+        foreach (var unit in units)
+        {
+            if (Vector2.DistanceSquared(unit.Position, feet) >= 1.5f)
+                continue;
+            hasMissed |= unit.DodgesNow;
+            if (!unit.IsHitNow)
+                continue;
+            size = unit.BurstSize;
+            unit.Recoil(unit.Position + new Vector2(mirrored ? 1 : -1, 0));
+        }
+        // It flew past somebody, and nobody else was hit.
+        if (hasMissed && size == 1)
+            return;
         foreach (var spark in look.HitSparks)
         {
             if (spark.IsOnGround)
                 Ground.Play(spark, feet);
             else
-                Air.Play(spark, place, 0, mirrored);
+                Air.Play(spark, place, 0, mirrored, size);
         }
         PlaySound(look.Lands, place);
-        foreach (var unit in units)
-            if (unit.IsHitNow && Vector2.DistanceSquared(unit.Position, feet) < 1.5f)
-                unit.Recoil(unit.Position.X + (mirrored ? 1 : -1), unit.GotHeavyBlow);
+    }
+
+    /// <summary>What a blow from there sets free: at the side that was touched, small enough not to cover whom it hits.</summary>
+    void Burst(SkillLook look, MonoAvatar target, Vector2 from)
+    {
+        var side = target.SideTowards(from);
+        foreach (var spark in look.HitSparks)
+        {
+            if (spark.IsOnGround || spark.IsOverHead)
+                Play(spark, target);
+            else
+                Air.Play(spark, side, target.Middle, from.X > target.Position.X, target.BurstSize);
+        }
+        if (target.GotCritical)
+            Air.Play(crit, side, target.Middle, size: target.BurstSize);
     }
 
     /// <summary>Who will be hit by what lands there.</summary>
@@ -152,13 +187,18 @@ public sealed partial class BattleWorld
         }
     }
 
-    /// <summary>Whoever wants to get at somebody large stands around him, and nobody behind his back.</summary>
-    void MakeRoom(MonoAvatar giant, Vector2 bulk, float seconds)
+    /// <summary>
+    /// Whoever wants to get at somebody large stands around him, and nobody behind his back. Every third one stands at the same
+    /// distance, or they would be a column.
+    /// </summary>
+    void MakeRoom(MonoAvatar giant, Vector2 feet, float seconds)
     {
-        foreach (var other in units)
+        for (var i = 0; i < units.Count; i++)
         {
+            var other = units[i];
             if (other == giant || other.Source.IsDead)
                 continue;
+            var bulk = feet * new Vector2(1 + i % 3 * Stagger, 1);
             var way = (other.Position - giant.Position) / bulk;
             // Behind his feet is his body, and nobody wants to look at the back of somebody's head in front of it.
             if (way.Y > 0)

@@ -12,16 +12,8 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class BattleWorld : WorldView
 {
-    /// <summary>How far the middle of the battlefield lies below the middle of the screen.</summary>
-    const float Lowered = 124;
-
     /// <summary>How high above the ground missiles fly, in the world.</summary>
     internal const float FlightHeight = .62f;
-
-    /// <summary>The corners in which plants hang into the picture.</summary>
-    static readonly Area
-        lowerLeft = new(new(-Battleground.Right, -Battleground.Top), new(2 - Battleground.Right, 1.2f - Battleground.Top)),
-        lowerRight = new(new(Battleground.Right - 2, -Battleground.Top), new(Battleground.Right, 1.2f - Battleground.Top));
 
     readonly Field field;
     readonly List<MonoAvatar> units = [];
@@ -35,8 +27,7 @@ public sealed partial class BattleWorld : WorldView
     public BattleWorld(Backgrounds background)
     {
         field = new(background);
-        // The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.
-        Seen = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
+        Seen = seenBefore;
         Children = [Cheering, Ground, Drops, Air, Missiles, Plates, Numbers];
     }
 
@@ -45,6 +36,19 @@ public sealed partial class BattleWorld : WorldView
 
     /// <summary>The same list, for loops that run in every frame.</summary>
     internal List<MonoAvatar> AllUnits => units;
+
+    /// <summary>How many still stand.</summary>
+    internal int Living
+    {
+        get
+        {
+            var living = 0;
+            foreach (var unit in units)
+                if (!unit.Source.IsDead)
+                    living++;
+            return living;
+        }
+    }
 
     /// <summary>How fast the fight goes; swings keep up with it.</summary>
     public float Speed => battle?.Speed ?? 1;
@@ -73,10 +77,11 @@ public sealed partial class BattleWorld : WorldView
 
     internal Numbers Numbers { get; } = new();
 
-    protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered);
-
     /// <summary>Pixels for a unit of the canvas on the field.</summary>
-    float PixelScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length() * Zoom / WorldArt.Unit;
+    float PixelScale => WindowScale * Zoom / WorldArt.Unit;
+
+    /// <summary>Pixels for a unit of the canvas.</summary>
+    float WindowScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length();
 
     /// <summary>Shows both squads of a fight and everybody who joins them, in place of those who were here.</summary>
     public void Show(Battle shown)
@@ -100,6 +105,7 @@ public sealed partial class BattleWorld : WorldView
             battle.EnemySquad.PropertyChanged -= Welcome;
         }
         (battle, hasPlayerWon, showsTraps) = (null, null, false);
+        StandStill();
         for (var i = units.Count - 1; i >= 0; i--)
             units[i].Destroy();
         units.Clear();
@@ -110,6 +116,7 @@ public sealed partial class BattleWorld : WorldView
         Ground.Clear();
         Air.Clear();
         Drops.Clear();
+        Numbers.Clear();
     }
 
     /// <summary>The figure of a unit; nothing for who isn't here.</summary>
@@ -119,15 +126,6 @@ public sealed partial class BattleWorld : WorldView
             if (ReferenceEquals(shown.Source, unit))
                 return shown;
         return null;
-    }
-
-    /// <summary>Whether somebody stands there who must be seen.</summary>
-    internal bool IsTaken(Area place)
-    {
-        foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(unit.Position))
-                return true;
-        return false;
     }
 
     internal void Forget(MonoAvatar unit) => units.Remove(unit);
@@ -157,8 +155,10 @@ public sealed partial class BattleWorld : WorldView
     {
         foreach (var unit in units)
             unit.Prepare(PixelScale);
-        // Whoever is hit first must not wait for a drawing.
-        Sprite.Prepare(MarkLook.Sprites.Concat(MissileLook.Sprites), PixelScale * MonoAvatar.FigureScale).Forget();
+        // Whoever is hit first must not wait for a drawing, nor whoever is seen from near.
+        foreach (var scale in (ReadOnlySpan<float>)[1, FightCamera.NearestEver])
+            Sprite.Prepare(MarkLook.Sprites.Concat(MissileLook.Sprites), PixelScale * scale * MonoAvatar.FigureScale).Forget();
+        field.Prepare(WindowScale);
     }
 
     protected override void OnUpdate()
@@ -167,7 +167,11 @@ public sealed partial class BattleWorld : WorldView
         if (IsFighting && !showsTraps)
             ShowTraps();
         if (hasPlayerWon is null && battle is { IsOver: true })
+        {
             hasPlayerWon = HasPlayerWon(battle.BattleResult);
+            if (!battle.IsTimeOut)
+                view.LeanIn();
+        }
         if (shaking > 0 || shaken != Vector2.Zero)
         {
             shaking = Math.Max(0, shaking - 40 * seconds);
@@ -175,16 +179,17 @@ public sealed partial class BattleWorld : WorldView
             ForgetChildSpace();
         }
         StepAside(seconds);
+        FollowFight(seconds);
         BeWatched(seconds);
-        field.Update(seconds, IsTaken(lowerLeft), IsTaken(lowerRight));
+        field.Update(seconds, IsFighting, IsTaken(lowerLeft), IsTaken(lowerRight));
         Invalidate();
     }
 
     protected override void OnDestroyed() => Clear();
 
-    protected override void OnDraw(DrawContext context) => field.DrawBehind(context.Canvas, Size.X, Stage!.WindowArea.Size.X);
+    protected override void OnDraw(DrawContext context) => field.DrawBehind(context.Canvas, Size, Stage!.WindowArea.Size.X, WindowScale, view);
 
-    protected override void OnDrawAbove(DrawContext context) => field.DrawInFront(context.Canvas, Size.X);
+    protected override void OnDrawAbove(DrawContext context) => field.DrawInFront(context.Canvas, Size, view);
 
     void Welcome(object squad, PropertyChange change)
     {

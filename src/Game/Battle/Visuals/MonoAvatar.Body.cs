@@ -6,9 +6,8 @@ public partial class MonoAvatar
     const float StoneDuration = .5f;
     const float LagBefore = .3f;
 
-
     readonly List<Mark> marks = [];
-    Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f);
+    Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f), recoilInDepth = new(16, .8f), sidestep = new(9, 1);
     float stone, lag, gazeLeft;
     Vector2 gaze, gazeWanted;
     bool isDown, isStill;
@@ -23,7 +22,9 @@ public partial class MonoAvatar
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(1 / WorldArt.Unit);
-        canvas.Translate(recoil.Value + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0), 0);
+        canvas.Translate(
+            recoil.Value - sidestep.Value * Source.LookDirection + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
+            -recoilInDepth.Value - sidestep.Value / 2 - Flight().Height);
         canvas.Skew(-swing.Value * .12f, 0);
         // Somebody large doesn't give way as much.
         var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Bulk is null ? 1 : .3f);
@@ -87,6 +88,8 @@ public partial class MonoAvatar
         stretch.Update(seconds);
         swing.Update(seconds);
         recoil.Update(seconds);
+        recoilInDepth.Update(seconds);
+        sidestep.Update(seconds);
         // The eyes go to whoever is next, now and then somewhere else.
         gazeLeft -= seconds;
         if (gazeLeft <= 0)
@@ -100,6 +103,13 @@ public partial class MonoAvatar
         lag -= seconds;
         if (ShownLife < Source.NormalizedHealth)
             ShownLife = Source.NormalizedHealth;
+    }
+
+    /// <summary>Up and down is depth, and looks shorter.</summary>
+    void Push(Vector2 by)
+    {
+        recoil.Push(by.X);
+        recoilInDepth.Push(by.Y * .6f);
     }
 
     Vector2 LookAt(Vector2 way)

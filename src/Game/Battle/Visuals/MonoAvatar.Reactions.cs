@@ -4,8 +4,11 @@ namespace Brindlefog;
 public partial class MonoAvatar
 {
     const float ShortestSwing = .3f, LongestSwing = 1.8f;
-    const float FlashDuration = .2f;
+    const float FlashDuration = .11f;
     const float FallDuration = .55f, CrumbleDuration = .9f;
+
+    /// <summary>Who falls stands there for a moment and doesn't believe it. Then he flies so far, in the world, and so high, on the canvas.</summary>
+    const float Disbelief = .12f, FlightDuration = .38f, FlightLength = .875f, FlightTop = 78;
 
     /// <summary>A blow that takes this part of the health is a heavy one.</summary>
     const float HeavyBlow = .16f;
@@ -16,15 +19,13 @@ public partial class MonoAvatar
     static readonly SKColor blue = new(0xFF4FA0FF), red = new(0xFFE03A3A);
     static readonly Spark dust = new("walk_dust", "puff", "#ffffff");
     static readonly Spark soul = new("soul", "ghost", "#ffffff");
-    static readonly Spark crit = new("crit", "star", "#ffffff");
     static readonly Spark healing = new("rise", "cross", "#ffffff");
 
     IActionBehaviour? casting;
-    bool hasHit;
+    bool hasHit, owesFlinch;
     float flash, flashEnd, frozen, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
-    long heavyIn = -1, hitIn = -1;
-    double lastNumber;
-    int numbers;
+    long heavyIn = -1, criticalIn = -1, hitIn = -1, dodgedIn = -1;
+    Vector2 flight;
 
     /// <summary>Time stands still for it, as for everybody who is part of a heavy blow.</summary>
     internal void Freeze(float seconds) => frozen = Math.Max(frozen, seconds);
@@ -35,20 +36,29 @@ public partial class MonoAvatar
     /// <summary>Whether a blow took something from it in this very frame.</summary>
     internal bool IsHitNow => hitIn == Stage?.Loop.Frame;
 
-    /// <summary>How many numbers came out of it in quick succession before this one.</summary>
-    internal int CountNumber(double now)
-    {
-        numbers = now - lastNumber < .45 ? numbers + 1 : 0;
-        lastNumber = now;
-        return numbers;
-    }
+    /// <summary>Whether all that was meant for it in this very frame went past.</summary>
+    internal bool DodgesNow => dodgedIn == Stage?.Loop.Frame && !IsHitNow;
+
+    /// <summary>The size of what bursts where it is hit: its face must stay visible.</summary>
+    internal float BurstSize => GotCritical ? .66f : GotHeavyBlow ? .8f : .58f;
+
+    internal bool GotCritical => criticalIn == Stage?.Loop.Frame;
 
     /// <summary>Gives way to a blow that came from there.</summary>
-    internal void Recoil(float from, bool isHeavy)
+    internal void Recoil(Vector2 from)
     {
-        var away = Position.X >= from ? 1 : -1;
-        recoil.Push(away * (isHeavy ? 620 : 260));
-        swing.Push(away * (isHeavy ? 9 : 4));
+        var away = Position == from ? Vector2.UnitX : Vector2.Normalize(Position - from);
+        Push(away * (GotHeavyBlow ? 1500 : 680));
+        swing.Push(MathF.CopySign(GotHeavyBlow ? 9 : 4, away.X));
+        if (GotHeavyBlow)
+            World.Play(dust, Position, mirrored: away.X > 0);
+    }
+
+    /// <summary>Throws its weight into a blow at somebody there.</summary>
+    internal void Lunge(Vector2 at)
+    {
+        if (Position != at)
+            Push(Vector2.Normalize(at - Position) * 900);
     }
 
     void StartAction()
@@ -113,18 +123,17 @@ public partial class MonoAvatar
     {
         if (Stage is null)
             return;
-        if (flash >= flashEnd)
-            (flash, flashEnd) = blow.Amount < Source.MaxHealth * Scratch ? (0, 0) : (0, FlashDuration);
-        else
-            flashEnd += Bulk is null ? Stage.Loop.DeltaTime : 0;
-        World.ScatterParts(this);
         if (blow.Evaded || blow.Missed)
         {
+            dodgedIn = Stage.Loop.Frame;
             World.Numbers.ShowMiss(this);
             World.PlaySound("Miss", Position);
-            swing.Push(-5 * Source.LookDirection);
+            sidestep.Push(440);
             return;
         }
+        if (flash >= flashEnd && blow.Amount >= Source.MaxHealth * Scratch)
+            (flash, flashEnd) = (0, FlashDuration);
+        World.ScatterParts(this);
         World.Numbers.ShowDamage(this, blow.Amount, blow.WasCrit);
         lag = LagBefore;
         hitIn = Stage.Loop.Frame;
@@ -137,16 +146,24 @@ public partial class MonoAvatar
         }
         if (blow.WasCrit)
         {
-            World.Play(crit, this);
+            criticalIn = Stage.Loop.Frame;
             World.PlaySound("Hit:Heavy", Position);
             World.Shake(5);
         }
-        if (!Source.IsDead && !isDown && figure.Playing(1) is null && sinceFlinch > .5f && blow.Amount > Source.MaxHealth * .03f)
-        {
-            sinceFlinch = 0;
-            figure.Play("hit", loops: false, track: 1);
-            figure.QueueEnd(track: 1);
-        }
+        owesFlinch |= sinceFlinch > .5f && blow.Amount > Source.MaxHealth * .03f;
+    }
+
+    /// <summary>Who is hit in the middle of a swing ends that first.</summary>
+    void Flinch()
+    {
+        if (!owesFlinch || figure.Playing(1) is not null)
+            return;
+        owesFlinch = false;
+        if (isDown)
+            return;
+        sinceFlinch = 0;
+        figure.Play("hit", loops: false, track: 1);
+        figure.QueueEnd(track: 1);
     }
 
     void ReceiveHealing(float amount)
@@ -168,9 +185,33 @@ public partial class MonoAvatar
         StopAuras();
         figure.Stop(1);
         figure.Play(pose = "stunned", loops: false, seconds: FallDuration * 1.6f);
-        recoil.Push(-500 * Source.LookDirection);
-        World.Play(soul, this);
+        Freeze(Disbelief);
+        var way = World.NearestEnemy(this) is { } enemy && enemy.Position != Position
+            ? Vector2.Normalize(Position - enemy.Position) : new(-Source.LookDirection, 0);
+        flight = way * FlightLength;
         World.PlaySound("Die", Position);
+    }
+
+    /// <summary>Seconds.</summary>
+    internal float SinceDeath => sinceDeath;
+
+    /// <summary>Where the last blow has thrown it by now, and how high it is.</summary>
+    (Vector2 Way, float Height) Flight()
+    {
+        var share = Math.Clamp((sinceDeath - Disbelief) / FlightDuration, 0, 1);
+        return (flight * share, 4 * FlightTop * share * (1 - share));
+    }
+
+    void Fall(float seconds)
+    {
+        var wasFlying = sinceDeath < Disbelief + FlightDuration;
+        sinceDeath += seconds;
+        if (!wasFlying || sinceDeath < Disbelief + FlightDuration || Bulk is not null)
+            return;
+        World.Play(dust, Position);
+        World.Play(soul, this);
+        World.Shake(7);
+        stretch.Push(-6);
     }
 
     /// <summary>Flashes, falls and crumbles.</summary>
@@ -182,11 +223,14 @@ public partial class MonoAvatar
         {
             flash += seconds;
             figure.FillColor = SKColors.White;
-            figure.FillAmount = (Bulk is null ? .85f : .16f) * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
+            figure.FillAmount = (Bulk is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
         }
         if (!Source.IsDead)
+        {
+            Flinch();
             return;
-        sinceDeath += seconds;
+        }
+        Fall(seconds);
         var gone = (sinceDeath - FallDuration) / CrumbleDuration;
         if (gone <= 0)
             return;

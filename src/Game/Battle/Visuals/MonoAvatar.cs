@@ -12,10 +12,16 @@ public partial class MonoAvatar : Node
     /// <summary>The field ends with the window. Who stands there is shown a step further in, or half of it would be cut off.</summary>
     internal const float Edge = Battleground.Right - .6f;
 
+    /// <summary>So far from the middle of the body is its side, in the world.</summary>
+    const float TouchedSide = .42f;
+
     const float CatchUp = 10;
     const float StepsStopAfter = .15f;
     const float DustEvery = .26f;
     const float EnterDuration = .45f;
+
+    /// <summary>Whose it is. Also where red and green look alike the own ones are the brighter ones.</summary>
+    static readonly SKColor own = new(0xFF8BEA4C), others = new(0xFFFF5A52);
 
     static readonly Sprite[] thoughts = [Sprite.Get("icons/behaviour-1"), Sprite.Get("icons/behaviour-2"), Sprite.Get("icons/behaviour-3")];
 
@@ -62,14 +68,18 @@ public partial class MonoAvatar : Node
     /// <summary>Where its head ends, in canvas units above its feet.</summary>
     public float Top { get; private set; } = 170;
 
+    /// <summary>From its middle to its sides, in canvas units.</summary>
+    internal float HalfWidth { get; private set; } = 60;
+
     /// <summary>How far it has stepped aside, so that both of two who stand on one spot are seen.</summary>
     internal Vector2 Aside { get; set; }
 
-    /// <summary>Where somebody large is hit: not in the middle of the face each time.</summary>
-    internal Vector2 SideTowards(MonoAvatar attacker)
+    /// <summary>Where it is touched by who stands there: not in the middle of the face each time.</summary>
+    internal Vector2 SideTowards(Vector2 attacker)
     {
-        var half = Bulk is { X: var width } ? new Vector2(.7f * width, 1) : Vector2.Zero;
-        return Vector2.Clamp(attacker.Position, Position - half, Position + half);
+        if (Bulk is { X: var width })
+            return Vector2.Clamp(attacker, Position - new Vector2(.5f * width, 1), Position + new Vector2(.5f * width, 1));
+        return attacker == Position ? Position : Position + Vector2.Normalize(attacker - Position) * TouchedSide;
     }
 
     internal BattleWorld World => (BattleWorld)Parent!;
@@ -96,6 +106,9 @@ public partial class MonoAvatar : Node
     /// <summary>What hangs above the head grows in when the figure is there, and shrinks away when it dies or somebody carries it.</summary>
     internal float PlateSize { get; private set; }
 
+    /// <summary>From 1, all of it is shown, to 0: only a thin bar, as somebody's face is behind it.</summary>
+    internal float PlateRoom { get; set; } = 1;
+
     /// <summary>The unit was put somewhere: the figure doesn't walk there.</summary>
     public void JumpToSource()
     {
@@ -110,7 +123,7 @@ public partial class MonoAvatar : Node
     /// <summary>Who was pushed aside in the middle and then ran to the edge would be half out of the window.</summary>
     void Stand()
     {
-        var place = shown + Aside;
+        var place = shown + Aside + Flight().Way;
         Position = place with { X = Math.Clamp(place.X, -Edge, Edge) };
     }
 
@@ -127,8 +140,12 @@ public partial class MonoAvatar : Node
     {
         var seconds = Stage!.Loop.DeltaTime;
         if (prepared.IsCompleted)
-            Top = -figure.Look.Bounds.Top * BodyScale;
+        {
+            var drawn = figure.Look.Bounds;
+            (Top, HalfWidth) = (-drawn.Top * BodyScale, Math.Max(-drawn.Left, drawn.Right) * BodyScale);
+        }
         PlateSize = Math.Clamp(PlateSize + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
+        figure.Outline = World.IsFighting && !Source.IsDead && Bulk is null ? Source.IsPlayer ? own : others : default;
         UpdateLife(seconds);
         UpdateMarks(seconds);
         if (frozen > 0)

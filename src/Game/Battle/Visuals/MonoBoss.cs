@@ -49,7 +49,7 @@ sealed class MonoBoss : MonoAvatar
 
     internal override float BodyScale => FirstScale * size;
 
-    internal override Vector2? Bulk => new Vector2(1.8f, .95f) * size;
+    internal override Vector2? Bulk => new Vector2(2.45f, .95f) * size;
 
     /// <summary>It feels that, and goes on.</summary>
     protected override bool CanBeHeld => false;

@@ -1,105 +1,138 @@
 namespace Brindlefog;
 
-/// <summary>The numbers that pop out of whoever is hit or healed. They keep their size where the battlefield shrinks.</summary>
+/// <summary>
+/// What somebody loses and gets, as numbers at his chest, sized by what it means for him. They keep their size on the screen, however
+/// near the camera is.
+/// </summary>
 sealed class Numbers : Node
 {
-    const float Life = 1;
-    const int Most = 96;
+    const float LetterSize = 48, Smallest = .74f, Largest = 1.4f, CriticalSize = 1.2f, MissSize = .66f;
 
-    static readonly QuickText ownHurt = Text(34), enemyHurt = Text(42), critical = Text(62), miss = Text(32);
-    static readonly SKColor critColor = new(0xFFFF5A52), healColor = new(0xFF9BEA5C), missColor = new(0xFFB9B4C8);
+    /// <summary>A boss has more life than anybody can take at once.</summary>
+    const float BossShare = 4;
 
-    readonly Number[] numbers = new Number[Most];
+    /// <summary>Of the height of the body. The face of a boss is as large as others are.</summary>
+    const float Chest = .34f, BossChest = .16f;
+
+    const float Rises = 40, RowHeight = 44, RowWidth = 92, FromEdge = 70;
+
+    static readonly QuickText inked = Text(new(0xFF1D1430)), bloody = Text(new(0xFF7A1430));
+    static readonly SKColor hurt = SKColors.White, ownHurt = new(0xFFFFD3D8), critical = new(0xFFFFD23D), healed = new(0xFF9BEA5C), missed = new(0xFFB9B4C8);
+
+    readonly Tally tally = new();
     readonly string missWord = Localizer.L(LC.BATTLE_MISS);
-    int next;
 
     public Numbers() => Order = 3;
 
     BattleWorld World => (BattleWorld)Parent!;
 
-    public void ShowDamage(MonoAvatar unit, float amount, bool isCritical) =>
-        Show(unit, '-', amount, isCritical ? critical : unit.Source.IsPlayer ? ownHurt : enemyHurt, isCritical ? critColor : SKColors.White);
+    public void ShowDamage(MonoAvatar unit, float amount, bool isCritical) => Show(unit, Tally.Kind.Hurt, amount, isCritical);
 
-    public void ShowHealing(MonoAvatar unit, float amount) => Show(unit, '+', amount, unit.Source.IsPlayer ? enemyHurt : ownHurt, healColor);
+    public void ShowHealing(MonoAvatar unit, float amount) => Show(unit, Tally.Kind.Healed, amount);
 
-    public void ShowMiss(MonoAvatar unit) => Show(unit, 'M', 0, miss, missColor);
+    public void ShowMiss(MonoAvatar unit) => Show(unit, Tally.Kind.Missed);
 
-    protected override void OnUpdate()
-    {
-        var seconds = Stage!.Loop.DeltaTime;
-        foreach (ref var number in numbers.AsSpan())
-            number.Age += seconds;
-    }
+    public void Clear() => tally.Clear();
+
+    protected override void OnUpdate() => tally.Update(Stage!.Loop.DeltaTime);
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
         Span<char> letters = stackalloc char[24];
-        // The oldest first: what just happened lies on top.
-        for (var i = 0; i < Most; i++)
+        foreach (ref readonly var number in tally.Numbers)
         {
-            ref readonly var number = ref numbers[(next + i) % Most];
-            if (number.Text is null || number.Age >= Life)
+            if (!number.IsShown)
                 continue;
             var length = Write(number, letters);
-            var share = number.Age / Life;
-            var left = 1 - share;
+            var (place, share) = (PlaceOf(number), number.SinceAdded / Tally.Life);
+            var isOwn = ((MonoAvatar)number.Who).Source.IsPlayer;
             canvas.Save();
-            canvas.Translate(number.Place.X * World.Zoom + number.Aside * MathF.Min(1, share * 3), -number.Place.Y * World.Zoom - number.Height - 88 * (1 - left * left));
-            // It pops: too large at first, then a little too small, then right.
-            canvas.Scale(number.Age < .4f ? 1 + .75f * MathF.Sin(number.Age / .4f * MathF.PI * 1.5f) * MathF.Exp(-number.Age * 5) : 1);
-            number.Text.Paint(canvas, letters[..length], default, number.Color, 1 - share * share * share * share * share);
+            canvas.Translate(place.X, -place.Y);
+            canvas.Scale(SizeOf(number) * Pop(number.SinceAdded));
+            (isOwn && number is { Kind: Tally.Kind.Hurt, IsCritical: false } ? bloody : inked).Paint(
+                canvas, letters[..length], default, ColorOf(number, isOwn),
+                number.IsLeaving ? 1 - number.Left / Tally.Leaves : 1 - share * share * share * share * share);
             canvas.Restore();
         }
     }
 
-    int Write(in Number number, Span<char> letters)
-    {
-        if (number.Sign == 'M')
-        {
-            missWord.CopyTo(letters);
-            return missWord.Length;
-        }
-        letters[0] = number.Sign;
-        return 1 + Stringonicer.WriteClose(number.Amount, letters[1..]);
-    }
+    static float SizeOf(in Tally.Number number) =>
+        number.Kind == Tally.Kind.Missed ? MissSize : float.Lerp(Smallest, Largest, MathF.Sqrt(number.Share)) * (number.IsCritical ? CriticalSize : 1);
 
-    static QuickText Text(float size) => QuickText.Get(new()
+    /// <summary>Critical ones are gold, as red is the colour of the enemies.</summary>
+    static SKColor ColorOf(in Tally.Number number, bool isOwn) => number.Kind switch
     {
-        Size = size,
+        Tally.Kind.Missed => missed,
+        Tally.Kind.Healed => healed,
+        _ => number.IsCritical ? critical : isOwn ? ownHurt : hurt,
+    };
+
+    /// <summary>Too large at first, then a little too small, then right; in steps, so that the letters are drawn once for each.</summary>
+    static float Pop(float age) =>
+        age > .4f ? 1 : MathF.Round(16 * (1 + .5f * MathF.Sin(age / .4f * MathF.PI * 1.5f) * MathF.Exp(-age * 6))) / 16;
+
+    static QuickText Text(SKColor edge) => QuickText.Get(new()
+    {
+        Size = LetterSize,
         Weight = 800,
-        Material = new(new SKColor(0xFF1D1430), size / 4.5f),
+        Material = new(edge, LetterSize / 4.5f),
         Horizontal = HorizontalAlignment.Center,
         Vertical = VerticalAlignment.Middle,
     });
 
-    void Show(MonoAvatar unit, char sign, float amount, QuickText text, SKColor color)
+    int Write(in Tally.Number number, Span<char> letters)
     {
-        // Several on one unit fan out, so that each can be read; beside the edge of the window only inwards.
-        var order = unit.CountNumber(Stage!.Loop.Time);
-        var isAtEdge = MathF.Abs(unit.Position.X) > MonoAvatar.Edge - .5f;
-        var side = isAtEdge ? -MathF.Sign(unit.Position.X) : order % 2 == 0 ? 1 : -1;
-        numbers[next] = new()
+        if (number.Kind == Tally.Kind.Missed)
         {
-            Text = text,
-            Sign = sign,
-            Amount = (long)amount,
-            Color = color,
-            Place = unit.Position,
-            Height = unit.Top * (.72f - (unit.Bulk is null ? 0 : order % 5 * .1f)) * World.Zoom / WorldArt.Unit,
-            Aside = side * (46 + 24 * ((isAtEdge ? order : order / 2) % 3)) * (unit.Bulk is null ? 1 : 2),
-        };
-        next = (next + 1) % Most;
+            missWord.CopyTo(letters);
+            return missWord.Length;
+        }
+        letters[0] = number.Kind == Tally.Kind.Healed ? '+' : '-';
+        return 1 + Stringonicer.WriteClose((long)number.Amount, letters[1..]);
     }
 
-    struct Number
+    void Show(MonoAvatar unit, Tally.Kind kind, float amount = 0, bool isCritical = false)
     {
-        public QuickText? Text;
-        public char Sign;
-        public long Amount;
-        public SKColor Color;
-        public Vector2 Place;
-        public float Height, Aside, Age;
+        var isBoss = unit.Bulk is not null;
+        var share = amount / unit.Source.MaxHealth * (isBoss ? BossShare : 1);
+        ref var number = ref tally.Add(unit, kind, amount, share, unit.Source.IsPlayer, isCritical);
+        if (number.Age > 0)
+            return;
+        number.Place = unit.Position + new Vector2(0, unit.Top * (isBoss ? BossChest : Chest) / WorldArt.Unit);
+        number.Row = FreeRow(number);
+    }
+
+    /// <summary>Above those who are there already.</summary>
+    int FreeRow(in Tally.Number wanted)
+    {
+        var row = 0;
+        var place = PlaceOf(wanted) - new Vector2(0, wanted.Row * RowHeight);
+        while (IsTaken(place + new Vector2(0, row * RowHeight), wanted))
+            row++;
+        return row;
+    }
+
+    bool IsTaken(Vector2 place, in Tally.Number wanted)
+    {
+        foreach (ref readonly var other in tally.Numbers)
+        {
+            if (!other.IsShown || other.Who == wanted.Who && other.Kind == wanted.Kind)
+                continue;
+            var way = PlaceOf(other) - place;
+            if (MathF.Abs(way.X) < RowWidth && MathF.Abs(way.Y) < RowHeight - 4)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>In units of the canvas, from the middle of the field; beside the edge of the window a little further in.</summary>
+    Vector2 PlaceOf(in Tally.Number number)
+    {
+        var left = 1 - Math.Min(1, number.Age / Tally.Life);
+        var place = number.Place * World.Zoom + new Vector2(0, Rises * (1 - left * left) + number.Row * RowHeight);
+        var (middle, half) = (World.Camera.X * World.Zoom, World.Size.X / 2 - FromEdge);
+        return place with { X = Math.Clamp(place.X, middle - half, middle + half) };
     }
 }

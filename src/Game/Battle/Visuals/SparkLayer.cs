@@ -16,12 +16,14 @@ sealed class SparkLayer : Node
 
     /// <param name="place">In the world.</param>
     /// <param name="height">Canvas units above it.</param>
-    public Show Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false)
+    /// <param name="size">Against the one in which it was made.</param>
+    public Show Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false, float size = 1)
     {
         var show = Take(spark);
         show.Place = place;
         show.Height = height;
         show.Mirrored = mirrored;
+        show.Size = size;
         show.Effect.Position = Vector2.Zero;
         show.Effect.Play();
         shows.Add(show);
@@ -68,8 +70,7 @@ sealed class SparkLayer : Node
         {
             canvas.Save();
             canvas.Translate(show.Place.X * WorldArt.Unit, -show.Place.Y * WorldArt.Unit - show.Height);
-            if (show.Mirrored)
-                canvas.Scale(-1, 1);
+            canvas.Scale(show.Mirrored ? -show.Size : show.Size, show.Size);
             show.Effect.Draw(canvas);
             canvas.Restore();
         }
@@ -100,6 +101,8 @@ sealed class SparkLayer : Node
         public float Height { get; set; }
 
         public bool Mirrored { get; set; }
+
+        public float Size { get; set; } = 1;
 
         /// <summary>Lets new particles appear somewhere else, while those in the air stay where they are.</summary>
         public void MoveTo(Vector2 place, float height)

@@ -1,0 +1,161 @@
+namespace Engine;
+
+/// <summary>The shape of a drawing with a border around it, as a path of few corners: quick to fill, many times in each frame.</summary>
+static class Silhouette
+{
+    /// <summary>Pixels for a unit of the drawing, in which its shape is found.</summary>
+    const float Scale = .5f;
+
+    /// <summary>How far the path may be off, in units of the drawing.</summary>
+    const float Tolerance = 1.2f;
+
+    const byte Inside = 128;
+
+    /// <param name="border">In units of the drawing.</param>
+    public static SKPath Trace(Picture drawing, float border)
+    {
+        var margin = border + 3 / Scale;
+        var bounds = drawing.Bounds;
+        bounds.Inflate(margin, margin);
+        var (width, height) = ((int)MathF.Ceiling(bounds.Width * Scale), (int)MathF.Ceiling(bounds.Height * Scale));
+        var shape = Widen(Paint(drawing, bounds, width, height), width, height, border * Scale);
+        using var builder = new SKPathBuilder();
+        foreach (var outline in Outlines(shape, width, height))
+        {
+            var corners = Simplify(outline);
+            // What is left of holes and specks is covered by the figure.
+            if (Area(corners) < border * border * Scale * Scale)
+                continue;
+            builder.AddPoly([.. corners.Select(corner => new SKPoint(bounds.Left + corner.X / Scale, bounds.Top + corner.Y / Scale))], true);
+        }
+        return builder.Detach();
+    }
+
+    static byte[] Paint(Picture drawing, SKRect bounds, int width, int height)
+    {
+        var pixels = new byte[width * height];
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Alpha8));
+        var canvas = surface.Canvas;
+        canvas.Scale(Scale);
+        canvas.Translate(-bounds.Left, -bounds.Top);
+        drawing.PaintOnce(canvas, drawing.Bounds);
+        using var seen = surface.PeekPixels();
+        for (var y = 0; y < height; y++)
+            seen.GetPixelSpan<byte>().Slice(y * seen.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
+        return pixels;
+    }
+
+    static byte[] Widen(byte[] shape, int width, int height, float border)
+    {
+        var wide = new byte[shape.Length];
+        var reach = (int)MathF.Ceiling(border);
+        for (var y = reach; y < height - reach; y++)
+        {
+            for (var x = reach; x < width - reach; x++)
+            {
+                if (shape[y * width + x] is not (var alpha and > 0))
+                    continue;
+                for (var dy = -reach; dy <= reach; dy++)
+                {
+                    for (var dx = -reach; dx <= reach; dx++)
+                    {
+                        // What is covered in part ends earlier. At the border it fades within a pixel, so that the path runs smoothly.
+                        var share = Math.Clamp(border + alpha / 255f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
+                        ref var there = ref wide[(y + dy) * width + x + dx];
+                        there = Math.Max(there, (byte)MathF.Round(255 * share));
+                    }
+                }
+            }
+        }
+        return wide;
+    }
+
+    /// <summary>Follows the edge of the shape from cell to cell, with the inside always on the same hand.</summary>
+    static IEnumerable<List<Vector2>> Outlines(byte[] shape, int width, int height)
+    {
+        // A crossing lies on the side of a cell: 2 * cell at its top, one more at its left.
+        var next = new Dictionary<int, int>();
+        for (var y = 0; y < height - 1; y++)
+        {
+            for (var x = 0; x < width - 1; x++)
+            {
+                var cell = y * width + x;
+                var (top, left, bottom, right) = (2 * cell, 2 * cell + 1, 2 * (cell + width), 2 * (cell + 1) + 1);
+                var corners = (Is(cell) ? 8 : 0) + (Is(cell + 1) ? 4 : 0) + (Is(cell + width + 1) ? 2 : 0) + (Is(cell + width) ? 1 : 0);
+                switch (corners)
+                {
+                    case 1: next[left] = bottom; break;
+                    case 2: next[bottom] = right; break;
+                    case 3: next[left] = right; break;
+                    case 4: next[right] = top; break;
+                    case 5: (next[left], next[right]) = (bottom, top); break;
+                    case 6: next[bottom] = top; break;
+                    case 7: next[left] = top; break;
+                    case 8: next[top] = left; break;
+                    case 9: next[top] = bottom; break;
+                    case 10: (next[top], next[bottom]) = (left, right); break;
+                    case 11: next[top] = right; break;
+                    case 12: next[right] = left; break;
+                    case 13: next[right] = bottom; break;
+                    case 14: next[bottom] = left; break;
+                }
+            }
+        }
+        while (next.Count > 0)
+        {
+            var outline = new List<Vector2>();
+            for (var at = next.Keys.First(); next.Remove(at, out var following); at = following)
+                outline.Add(Crossing(at));
+            yield return outline;
+        }
+
+        bool Is(int pixel) => shape[pixel] >= Inside;
+
+        Vector2 Crossing(int side)
+        {
+            var (pixel, isLeft) = (side / 2, side % 2 == 1);
+            var (one, other) = (shape[pixel], shape[pixel + (isLeft ? width : 1)]);
+            var way = (Inside - one) / (float)(other - one);
+            return new Vector2(pixel % width + .5f, pixel / width + .5f) + (isLeft ? new(0, way) : new(way, 0));
+        }
+    }
+
+    /// <summary>Leaves out every corner that hardly changes the shape.</summary>
+    static List<Vector2> Simplify(List<Vector2> outline)
+    {
+        var farthest = Enumerable.Range(0, outline.Count).MaxBy(i => Vector2.DistanceSquared(outline[0], outline[i]));
+        var kept = new List<Vector2>();
+        Keep(0, farthest);
+        Keep(farthest, outline.Count);
+        return kept;
+
+        void Keep(int first, int last)
+        {
+            var (from, to) = (outline[first], outline[last % outline.Count]);
+            var across = to == from ? Vector2.Zero : Vector2.Normalize(new(from.Y - to.Y, to.X - from.X));
+            var (most, at) = (Tolerance * Scale, 0);
+            for (var i = first + 1; i < last; i++)
+                if (MathF.Abs(Vector2.Dot(outline[i] - from, across)) is var off && off > most)
+                    (most, at) = (off, i);
+            if (at == 0)
+            {
+                kept.Add(from);
+                return;
+            }
+            Keep(first, at);
+            Keep(at, last);
+        }
+    }
+
+    /// <summary>Less than 0 for a hole.</summary>
+    static float Area(List<Vector2> corners)
+    {
+        var sum = 0f;
+        for (var i = 0; i < corners.Count; i++)
+        {
+            var (one, other) = (corners[i], corners[(i + 1) % corners.Count]);
+            sum += one.X * other.Y - one.Y * other.X;
+        }
+        return sum / 2;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Brindlefog;
+
+/// <summary>The skills and effects of a boss, under the bar of his life: above his head they would hang among his attackers.</summary>
+sealed class BossSigns : Node
+{
+    const float BelowBar = 104, Apart = 84;
+
+    readonly IBoss boss;
+
+    public BossSigns(IBoss boss)
+    {
+        this.boss = boss;
+        PinnedTo = Anchors.Of(.75f, 1, .75f, 1);
+        Size = Vector2.Zero;
+        Position = new(60, -BelowBar);
+    }
+
+    /// <summary>Whether there is something to wait for.</summary>
+    public bool IsFighting { private get; set; }
+
+    protected override void OnUpdate() => Invalidate();
+
+    protected override void OnDraw(DrawContext context)
+    {
+        if (!IsFighting)
+            return;
+        var canvas = context.Canvas;
+        UnitSigns.DrawSkills(canvas, boss);
+        canvas.Translate(0, Apart / 2);
+        UnitSigns.DrawEffects(canvas, boss);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+
+namespace Brindlefog;
+
+/// <summary>From where the field is seen, and what stands where on the screen because of it.</summary>
+public sealed partial class BattleWorld
+{
+    /// <summary>How far the middle of the battlefield lies below the middle of the screen, before the fight.</summary>
+    const float Lowered = 124;
+
+    /// <summary>Whoever has fallen is looked at for so long, and when it was the last one there must be room around him.</summary>
+    const float Mourned = .6f, RoomToFall = 260;
+
+    /// <summary>The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.</summary>
+    static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
+
+    /// <summary>The corners in which plants hang into the picture, from the middle of the screen.</summary>
+    static readonly Area lowerLeft = new(new(-960, -540), new(-720, -364)), lowerRight = new(new(720, -540), new(960, -364));
+
+    readonly FightCamera view = new();
+    readonly List<Area> inSight = [];
+
+    protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered * view.Zoom);
+
+    /// <summary>Canvas units for a unit of the world before the fight.</summary>
+    float UsualZoom => Zoom / view.Zoom;
+
+    /// <summary>Whether somebody who must be seen has his feet there.</summary>
+    /// <param name="place">In units of the canvas, from its middle.</param>
+    internal bool IsTaken(Area place)
+    {
+        foreach (var unit in units)
+            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit))))
+                return true;
+        return false;
+    }
+
+    /// <summary>Whether somebody's head is up there.</summary>
+    /// <inheritdoc cref="IsTaken"/>
+    internal bool IsHeadIn(Area place)
+    {
+        foreach (var unit in units)
+            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit) + new Vector2(0, unit.Top * UsualZoom / WorldArt.Unit))))
+                return true;
+        return false;
+    }
+
+    Vector2 FeetOf(MonoAvatar unit) => unit.Position * UsualZoom - new Vector2(0, Lowered);
+
+    /// <summary>For those who take their places.</summary>
+    void StandStill()
+    {
+        view.Rest();
+        (Camera, Seen) = (Vector2.Zero, seenBefore);
+    }
+
+    void FollowFight(float seconds)
+    {
+        if (!IsFighting)
+            return;
+        var usual = UsualZoom;
+        inSight.Clear();
+        foreach (var unit in units)
+        {
+            if (unit.Source.IsDead && unit.SinceDeath > Mourned)
+                continue;
+            var (feet, size) = (FeetOf(unit), new Vector2(unit.HalfWidth, unit.Top) * usual / WorldArt.Unit);
+            if (unit.Source.IsDead && hasPlayerWon is not null)
+                size.X += RoomToFall;
+            inSight.Add(new(feet - new Vector2(size.X, 0), feet + size));
+        }
+        view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds);
+        (Camera, Seen) = (view.Place / usual, seenBefore / view.Zoom);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Engine.Tests;
+
+public class SilhouetteTests
+{
+    const float Border = 7;
+
+    /// <summary>A ring beside a block: two shapes, one with a hole.</summary>
+    const string Drawing = """
+        <svg xmlns="http://www.w3.org/2000/svg" width="200" height="100" viewBox="-100 -50 200 100">
+          <circle cx="-50" cy="0" r="30" fill="none" stroke="#000" stroke-width="8"/>
+          <path d="M20-30H80V30H20Z" fill="#c00"/>
+        </svg>
+        """;
+
+    [Fact]
+    public void It_surrounds_the_drawing_by_the_width_of_the_border()
+    {
+        using var picture = Picture.FromSvg(Drawing)!;
+        using var shape = Silhouette.Trace(picture, Border);
+        Assert.All([new(-85, 0), new(-50, 35), new(20, 0), new(80, 0), new(14, 0), new(50, -36), new(-90, 0)], (SKPoint point) => Assert.True(shape.Contains(point.X, point.Y), $"{point}"));
+        Assert.All([new(-94, 0), new(-50, 45), new(9, 0), new(50, -41), new(91, 0), new(11, -39)], (SKPoint point) => Assert.False(shape.Contains(point.X, point.Y), $"{point}"));
+        // It is filled in every frame.
+        Assert.InRange(shape.PointCount, 12, 60);
+    }
+}

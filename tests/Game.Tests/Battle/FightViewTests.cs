@@ -1,0 +1,68 @@
+using Brindlefog.Balance;
+
+namespace Brindlefog.Tests;
+
+/// <summary>From where a fight is seen.</summary>
+public class FightViewTests
+{
+    /// <summary>So far below the upper edge end the lives of the squads.</summary>
+    const float Bars = 86;
+
+    readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+
+    [Theory]
+    [InlineData(1280, 720, 3, 1)]
+    [InlineData(1280, 720, 9, 1)]
+    [InlineData(1280, 720, 9, 2)]
+    [InlineData(1024, 768, 9, 1)]
+    [InlineData(2560, 1080, 9, 2)]
+    public void Everybody_who_lives_is_in_the_picture(int width, int height, int size, float speed)
+    {
+        var (frames, hidden) = (0, 0);
+        for (var seed = 0; seed < 6; seed++)
+        {
+            using var stage = new TestStage(width, height) { IsWatched = false };
+            var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+            var battle = fights.Begin(seed, size);
+            battle.Speed = speed;
+            world.Show(battle);
+            for (; !battle.IsOver; frames++)
+            {
+                battle.Update((float)TestStage.FrameTime);
+                stage.Step();
+                if (world.Units.Any(unit => !unit.Source.IsDead && !IsSeen(unit)))
+                    hidden++;
+            }
+
+            bool IsSeen(MonoAvatar unit)
+            {
+                var feet = world.FromWorld(unit.Position);
+                var head = feet.Y + unit.Top * world.Zoom / WorldArt.Unit;
+                return feet.X > 0 && feet.X < stage.Root.Size.X && feet.Y > 0 && head < Engine.Stage.Height - Bars;
+            }
+        }
+        Assert.InRange(hidden, 0, frames / 100);
+    }
+
+    [Fact]
+    public void It_comes_nearer_in_a_fight_and_the_next_line_up_stands_where_all_do_at_once()
+    {
+        using var stage = new TestStage { IsWatched = false };
+        var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+        var (place, zoom) = (world.FromWorld(new(3, 1)), world.Zoom);
+        var battle = fights.Begin(3, squadSize: 1);
+        battle.Pause();
+        world.Show(battle);
+        stage.Wait(4);
+        Assert.InRange(world.Zoom, 1.15f * zoom, 2 * zoom);
+
+        var next = fights.Begin(4, squadSize: 9);
+        next.Reset();
+        world.Show(next);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal((place, zoom), (world.FromWorld(new(3, 1)), world.Zoom));
+            stage.Wait(.3);
+        }
+    }
+}
