@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Brindlefog;
 
 /// <summary>
@@ -39,18 +41,21 @@ public static class ConfigurationCheck
         new FightLooksCheck(),
     ];
 
-    public static IReadOnlyList<string> Run(ConfigData config)
+    /// <param name="config">As the game reads it.</param>
+    /// <param name="written">As people wrote it.</param>
+    public static IReadOnlyList<string> Run(ConfigData config, JsonObject written)
     {
         var findings = new Findings();
+        KeysCheck.Check(written, findings);
         foreach (var check in checks)
             check.Check(config, findings);
         return findings.Lines;
     }
 
     /// <summary>The game goes on with what there is, and says what is wrong.</summary>
-    public static void RunAndLog(ConfigData config)
+    public static void RunAndLog(ConfigData config, ReadOnlySpan<byte> written)
     {
-        foreach (var line in Run(config))
+        foreach (var line in Run(config, JsonNode.Parse(written)!.AsObject()))
             Log.Error($"Configuration: {line}");
     }
 }

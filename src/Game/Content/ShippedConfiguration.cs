@@ -15,8 +15,10 @@ public static class ShippedConfiguration
     {
         var document = Read();
         change(document);
-        return JsonSerializer.Default.Deserialize<ConfigData>(document.ToJsonString())!;
+        return From(document);
     }
+
+    public static ConfigData From(JsonObject document) => JsonSerializer.Default.Deserialize<ConfigData>(document.ToJsonString())!;
 
     public static JsonObject Read() => new(
         Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "config"), "*.json").Select(

@@ -20,6 +20,9 @@ sealed class ShopCheck : ISectionCheck
             "shop", "has a tutorialAvatarPack and an artefact to buy in the tutorial, both without traps");
         foreach (var good in goods.Concat(new ShopItemConfig?[] { shop.DailySpecial, shop.TutorialAvatarPack }.OfType<ShopItemConfig>()))
             RewardContents.Check(config, findings, $"shop, {good.PackageId}", good.Item, good.BonusItems);
+        foreach (var good in goods)
+            findings.Demand(good.Item.AvatarBoni.Count > 0 || Pictures.Exists(PackagePicture.NameOf(good.PackageId)), $"shop, {good.PackageId}",
+                $"has the picture {PackagePicture.NameOf(good.PackageId)}");
         foreach (var good in shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems))
             findings.Demand(good.Price > 0, $"shop, {good.PackageId}", "has a price");
         foreach (var good in shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems))

@@ -104,7 +104,7 @@ public class SkillKindTests
 
     [Fact]
     public void The_table_knows_every_kind_but_fleeing() => Assert.Equal(
-        Enumerable.Range(0, 217).Select(number => (ActionType)number).Except([ActionType.Flee]),
+        Enum.GetValues<ActionType>().Except([ActionType.Flee]),
         Kinds.Select(row => row.Data.Item1).Order());
 
     [Theory, MemberData(nameof(Kinds))]

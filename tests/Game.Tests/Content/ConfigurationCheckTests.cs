@@ -6,7 +6,7 @@ public class ConfigurationCheckTests
 {
     [Fact]
     public void The_shipped_configuration_has_no_mistake() =>
-        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.Whole));
+        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.Whole, ShippedConfiguration.Read()));
 
     [Fact]
     public void The_cast_is_complete_and_uses_most_kinds_of_skills()
@@ -53,6 +53,11 @@ public class ConfigurationCheckTests
 
     public static TheoryData<string, Action<JsonObject>> Mistakes => new()
     {
+        { "shop, resources, ingameItems 3, isHiden: is a key that the game knows", config => Goods(config, "resources")[3]!["isHiden"] = true },
+        { "shop, resources, ingameItems 0, currency: is one that there is, not 77", config => Goods(config, "resources")[0]!["currency"] = 77 },
+        { "attack, value: is not below zero", config => Tonka(config)["attack"]!["value"] = -5 },
+        { "films: is there", config => config.Remove("films") },
+        { "shop, gold-zero: has the picture shop/good-gold-zero", config => Goods(config, "resources")[0]!["id"] = "gold-zero" },
         { "avatars, Tonka (18): has the evolution steps", config => Minions(config).RemoveAt(18 * 3 + 1) },
         { "avatars, Tonka (18) at step 0: has a level table", config => Tonka(config)["progressId"] = 7 },
         { "avatars, Tonka (18) at step 0: has one faction", config => Tonka(config)["faction"] = 3 },
@@ -123,8 +128,12 @@ public class ConfigurationCheckTests
 
     [Theory]
     [MemberData(nameof(Mistakes), DisableDiscoveryEnumeration = true)]
-    public void A_mistake_is_told_with_the_entry_it_is_in(string finding, Action<JsonObject> mistake) =>
-        Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.Load(mistake)), line => line.Contains(finding));
+    public void A_mistake_is_told_with_the_entry_it_is_in(string finding, Action<JsonObject> mistake)
+    {
+        var written = ShippedConfiguration.Read();
+        mistake(written);
+        Assert.Contains(ConfigurationCheck.Run(ShippedConfiguration.From(written), written), line => line.Contains(finding));
+    }
 
     static void ForAllStones(JsonNode cost, int amount)
     {

@@ -46,7 +46,7 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
         // Too long a work for one frame.
         var config = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<ConfigData>(text));
         // What is wrong with it is for those who wrote it: no player waits for that.
-        Task.Run(() => ConfigurationCheck.RunAndLog(config)).Forget();
+        Task.Run(() => ConfigurationCheck.RunAndLog(config, text)).Forget();
         return config;
     }
 }

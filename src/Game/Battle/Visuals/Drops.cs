@@ -12,8 +12,8 @@ sealed class Drops : Node
     const float Rises = .5f, Falls = .3f, Rocks = .4f;
     const float DrawnAt = .3f;
 
-    static readonly Dictionary<string, string> kinds = FightContent.Read<Dictionary<string, string>>("drops");
-    static readonly Dictionary<string, Spark> sparks = kinds.ToDictionary(kind => kind.Key, kind => Spark.Parse("bits " + kind.Value)[0]);
+    static readonly Dictionary<string, Spark> sparks = FightContent.Read<Dictionary<string, string>>("drops")
+        .ToDictionary(kind => kind.Key, kind => Spark.Parse("bits " + kind.Value)[0]);
     static readonly Dictionary<string, Sprite> sprites = sparks.Values.Select(static spark => spark.Shape).Distinct()
         .ToDictionary(static shape => shape, static shape => new Sprite(() => ParticleLibrary.Shared.GetShape(shape)));
 
@@ -22,7 +22,8 @@ sealed class Drops : Node
 
     public Drops() => Order = -1;
 
-    public static IReadOnlyDictionary<string, string> Kinds => kinds;
+    /// <summary>By the figures that they fall off.</summary>
+    public static IReadOnlyDictionary<string, Spark> Sparks => sparks;
 
     /// <summary>Perhaps one falls off, perhaps two.</summary>
     /// <param name="figure">The name of a minion's figure. From others nothing falls.</param>

@@ -20,13 +20,17 @@ sealed class FightLooksCheck : ISectionCheck
             CheckSparks([.. look.Spark is { } trail ? [trail] : Array.Empty<Spark>()], entry, findings);
             findings.Demand(Pictures.Exists(MissileLook.PictureOf(type)), entry, $"has the picture {MissileLook.PictureOf(type)}");
         }
+        foreach (var picture in MarkLook.Pictures.Where(picture => !Pictures.Exists(picture)))
+            findings.Demand(false, "battle/marks", $"has the picture {picture}");
+        foreach (var (figure, drop) in Drops.Sparks)
+            findings.Demand(ParticleLibrary.Shared.HasShape(drop.Shape), $"battle/drops, {figure}", $"has the picture {drop.Shape}");
         foreach (var alike in SkillLook.All.GroupBy(look => (look.Value.Pose, look.Value.Cast, look.Value.Hit)).Where(group => group.Count() > 1))
             findings.Demand(false, $"battle/skills, {string.Join(" and ", alike.Select(look => look.Key))}", "can be told apart");
 
         foreach (var minion in config.Avatars.Avatars.DistinctBy(minion => minion.Name))
         {
             var figure = Figures.Find(minion.Name);
-            findings.Demand(Drops.Kinds.ContainsKey(figure.Name), $"battle/drops, {figure.Name}", "says what falls off it");
+            findings.Demand(Drops.Sparks.ContainsKey(figure.Name), $"battle/drops, {figure.Name}", "says what falls off it");
             foreach (var pose in SkillLook.All.Values.Select(look => look.Pose).Distinct().Where(pose => figure.Find(pose) is null))
                 findings.Demand(false, $"battle/skills, {pose}", $"is an animation that {minion.Name} knows");
         }

@@ -12,9 +12,13 @@ sealed record MarkLook(string? Picture = null, string? Motion = null, bool Over 
 
     static readonly MarkLook[] byType = [.. Enum.GetNames<EffectType>().Select(static name => looks.GetValueOrDefault(name, new()))];
 
-    static readonly Sprite[] icons = [.. Enum.GetNames<EffectType>().Select(static name => Engine.Sprite.Get($"fight/effect-{name.ToLowerInvariant()}"))];
+    static readonly string[] iconNames = [.. Enum.GetNames<EffectType>().Select(static name => $"fight/effect-{name.ToLowerInvariant()}")];
+
+    static readonly Sprite[] icons = [.. iconNames.Select(Engine.Sprite.Get)];
 
     public static IReadOnlyDictionary<string, MarkLook> All => looks;
+
+    public static IEnumerable<string> Pictures => iconNames.Concat(looks.Values.Select(static look => look.Picture).OfType<string>());
 
     /// <summary>Everything that effects may need to be drawn.</summary>
     public static IEnumerable<Sprite> Sprites => icons.Concat(looks.Values.Select(static look => look.Sprite).OfType<Sprite>());

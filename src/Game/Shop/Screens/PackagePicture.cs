@@ -18,14 +18,16 @@ public sealed class PackagePicture : Node
         Add(drawing);
     }
 
+    /// <summary>Whoever sells elsewhere as well has a long name there: only its end counts.</summary>
+    public static string NameOf(string packageId) => "shop/good-" + packageId[(packageId.LastIndexOf('.') + 1)..];
+
     /// <param name="packageId">Of the good: offers show what they sell.</param>
     /// <param name="minion">The one whose shards are in it, if they are all of one.</param>
     public void Show(string packageId, string? minion)
     {
         figure?.Destroy();
         figure = null;
-        // Whoever sells elsewhere as well has a long name there: only its end counts.
-        var name = "shop/good-" + packageId[(packageId.LastIndexOf('.') + 1)..];
+        var name = NameOf(packageId);
         drawing.Active = minion is null || Pictures.Exists(name);
         if (drawing.Active)
             drawing.Picture = Pictures.Get(name);

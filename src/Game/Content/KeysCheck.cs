@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Brindlefog;
+
+/// <summary>
+/// Whether the game reads what was written. A misspelt key, a section that was forgotten and a number that no list has would
+/// silently leave everything as the code has it.
+/// </summary>
+static class KeysCheck
+{
+    /// <summary>For people who read the files.</summary>
+    static readonly string[] notes = ["kind", "story"];
+
+    /// <summary>Everywhere else a number below zero is a slip: a blow that heals, a price that pays.</summary>
+    static readonly string[] mayBeNegative =
+    [
+        "summonId", "shardId", "rank", "validTime", "turn", "toTurn", "step", "subStep", "adFree 0, amount",
+        "artefact, health", "artefact, attack", "artefact, special",
+    ];
+
+    public static void Check(JsonObject written, Findings findings)
+    {
+        foreach (var section in MembersOf(typeof(ConfigData)).Where(member => member.PropertyType != typeof(GameVersion)))
+            findings.Demand(written.ContainsKey(section.Name), section.Name, "is there");
+        foreach (var (section, content) in written)
+            Check(content, MembersOf(typeof(ConfigData)).FirstOrDefault(member => member.Name == section)?.PropertyType, section, findings);
+    }
+
+    static void Check(JsonNode? node, Type? type, string place, Findings findings)
+    {
+        if (type is null)
+        {
+            findings.Demand(false, place, "is a key that the game knows");
+            return;
+        }
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        switch (node)
+        {
+            case JsonArray list when InfoOf(type).ElementType is { } element:
+                foreach (var (index, entry) in list.Index())
+                    Check(entry, element, $"{place} {index}", findings);
+                break;
+            case JsonObject entries when InfoOf(type) is { Kind: JsonTypeInfoKind.Dictionary, ElementType: { } element }:
+                foreach (var (key, entry) in entries)
+                    Check(entry, element, $"{place}, {key}", findings);
+                break;
+            case JsonObject entry when InfoOf(type).Kind == JsonTypeInfoKind.Object:
+                foreach (var (key, value) in entry.Where(member => !notes.Contains(member.Key)))
+                    Check(value, MembersOf(type).FirstOrDefault(member => member.Name == key)?.PropertyType, $"{place}, {key}", findings);
+                break;
+            case JsonValue value when value.GetValueKind() == JsonValueKind.Number:
+                var number = double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
+                findings.Demand(number >= 0 || mayBeNegative.Any(key => place.EndsWith(", " + key, StringComparison.Ordinal)), place, "is not below zero");
+                findings.Demand(!type.IsEnum || type.IsDefined(typeof(FlagsAttribute), false) || Enum.IsDefined(type, Enum.ToObject(type, (long)number)),
+                    place, $"is one that there is, not {number}");
+                break;
+        }
+    }
+
+    static JsonTypeInfo InfoOf(Type type) => JsonSerializer.DefaultSettings.GetTypeInfo(type);
+
+    static IEnumerable<JsonPropertyInfo> MembersOf(Type type) => InfoOf(type).Properties.Where(member => !member.IsExtensionData);
+}
