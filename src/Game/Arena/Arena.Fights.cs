@@ -34,16 +34,6 @@ public sealed partial class Arena
     /// <summary>The other side, for one fight.</summary>
     public ISquad GetOpponentSquad(IOpponentEntry opponent) => avatars.SquadFromGameData(opponent.GameData, isPlayer: false);
 
-    /// <param name="success">Runs when a ticket was taken, be it bought on the way.</param>
-    public void TrySpendTicket(Action success) => currencies.Remove(Currency.Ticket, 1, isPaid =>
-    {
-        if (!isPaid)
-            return;
-        // Whoever ends the game in the middle of the fight has had it.
-        save();
-        success();
-    });
-
     /// <summary>The points for a fight.</summary>
     public int CalculateScore(bool playerIsWinner) => playerIsWinner ? config.ScoreGainVictory : config.ScoreGainDefeat;
 

@@ -41,6 +41,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
         (this.config, this.data, this.backend, this.player, this.avatars) = (config, data, backend, player, avatars);
         (this.getNow, this.currencies, this.rewards, this.profileConfig) = (getNow, currencies, rewards, profileConfig);
         (this.isBanned, this.save) = (isBanned, save);
+        Ticket = new(Currency.Ticket, currencies, data.Ticket, save);
     }
 
     /// <summary>How the player's squad does in a fight, blow by blow.</summary>
@@ -50,6 +51,9 @@ public sealed partial class Arena : ViewModel, IFightWitness
     public event Action<float>? OnPlayerCriticalCausedDamage;
 
     public event Action? OnPlayerEvaded;
+
+    /// <summary>For the next fight.</summary>
+    public FightTicket Ticket { get; }
 
     public bool IsEnabled => config.IsEnabled;
 

@@ -11,6 +11,8 @@ public sealed class ArenaData
     /// <summary>The stretch of time for which the player has got tickets.</summary>
     [JsonPropertyName("lastTicket")] public int LastTicket { get; set; }
 
+    [JsonPropertyName("ticket")] public FightTicket.Data Ticket { get; private set; } = new();
+
     /// <summary>How a season ended; waits for the player to look at it.</summary>
     [JsonPropertyName("leagueFinishInfo")] public LeagueInfo? LeagueFinishInfo { get; set; }
 

@@ -20,6 +20,9 @@ public interface IBattleSettings
 
     /// <summary>Whose squads these are, where two players meet.</summary>
     PlayerBattleProfiles? Profiles { get; }
+
+    /// <summary>What it has cost; none for a free one.</summary>
+    FightTicket? Ticket { get; }
 }
 
 public sealed record BattleSettings(
@@ -30,4 +33,6 @@ public sealed record BattleSettings(
     public int RaidLevel { get; init; }
 
     public PlayerBattleProfiles? Profiles { get; init; }
+
+    public FightTicket? Ticket { get; init; }
 }

@@ -7,6 +7,7 @@ public sealed class InstantBattles(Battleground ground) : IBattleStarter
 
     public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish)
     {
+        settings.Ticket?.Use();
         Battleground.LineUp(settings.OwnSquad, true);
         Battleground.LineUp(settings.EnemySquad, false);
         var battle = new Battle(ground, settings.OwnSquad, settings.EnemySquad, settings.DurationInSeconds);

@@ -69,6 +69,8 @@ public sealed class GuildSaveData
     {
         /// <summary>The stretch of time for which the player has got tickets.</summary>
         [JsonPropertyName("ltt")] public int LastTicketIndex { get; set; }
+
+        [JsonPropertyName("ticket")] public FightTicket.Data Ticket { get; private set; } = new();
     }
 
     public sealed class GuildQuestSaveData

@@ -15,6 +15,9 @@ public sealed partial class GuildService
     /// <summary>Until there are new tickets.</summary>
     public EventTimer TicketTimer { get; }
 
+    /// <summary>For the next fight.</summary>
+    public FightTicket BossTicket { get; }
+
     /// <summary>The balance is told by the wallet.</summary>
     public bool HasBossTickets => currencies.GuildBossTickets > 0;
 
@@ -24,16 +27,6 @@ public sealed partial class GuildService
 
     /// <summary>What the guild pays to have the next boss at once; less from minute to minute.</summary>
     public int SkipCost => MyGuild?.BossFight is { } boss ? bosses.SkipCost(boss.StartTime, getNow()) : 0;
-
-    /// <param name="success">Runs when a ticket was taken.</param>
-    public void TrySpendBossTicket(Action success) => currencies.Remove(Currency.GuildBossTicket, 1, isPaid =>
-    {
-        if (!isPaid)
-            return;
-        // Whoever ends the game in the middle of the fight has had it.
-        save();
-        success();
-    });
 
     /// <summary>The admin does it.</summary>
     public async Task<GuildResult> SkipWaitingForBoss() =>

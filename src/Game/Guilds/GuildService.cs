@@ -43,6 +43,7 @@ public sealed partial class GuildService : Model
         (this.config, this.bosses, this.data, this.player, this.backend) = (config, bosses, data, player, backend);
         (this.getNow, this.currencies, this.isBanned, this.save) = (getNow, currencies, isBanned, save);
         requests = new(data.Requests, backend, currencies.Refund, save);
+        BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
         ChatService = new(this, config.ChatConfig, backend, getNow);
         BossTimer = new(getNow);

@@ -40,16 +40,30 @@ public sealed class ArenaFightTests : IDisposable
         Assert.Equal((4, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
-    /// <summary>The window is closed, or the program killed, in the middle of it.</summary>
-    [Fact]
-    public void A_fight_that_never_ends_costs_its_ticket_and_brings_nothing()
+    /// <summary>The window is closed, or the program killed: on the field, after the question there, and in the middle of the fight.</summary>
+    [Theory]
+    [InlineData("", 5)]
+    [InlineData("leave", 4)]
+    [InlineData("fight", 4)]
+    public void A_fight_that_never_ends_brings_nothing_and_costs_its_ticket_once_it_has_begun_or_was_turned_down(string deed, int tickets)
     {
-        var arena = Open(new NeverEnding());
+        using var sounds = new SoundPlayer("", isAudible: false);
+        var arena = Open(new WatchedBattles(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
         arena.Fight();
         game.Until(() => arena.CurrentBattle is not null);
+        Assert.Equal(4, game.Features.Currencies.Tickets);
+        var field = Assert.IsType<Battlefield.VM>(game.Views.GetTop());
+        if (deed == "fight")
+            field.StartBattle();
+        if (deed == "leave")
+        {
+            field.Close();
+            Assert.IsType<PopupUI.VM>(game.Views.GetTop()).ButtonViewModels[^1].Click(game.Views);
+        }
+        game.Step();
         game.Kill();
         game.Look();
-        Assert.Equal((4, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal((tickets, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
     [Fact]
@@ -135,6 +149,23 @@ public sealed class ArenaFightTests : IDisposable
             });
     }
 
+    [Fact]
+    public void The_ranking_stays_as_it_was_left_on_the_way_to_another_page_and_begins_anew_at_the_next_visit()
+    {
+        game.Look();
+        var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
+        game.Views.NavigateTo(ranking);
+        var (own, visits) = (ranking.OwnLeague, ranking.ResumeCount);
+        ranking.SwitchLeague(own + 2);
+        var elsewhere = Open();
+        elsewhere.Close();
+        Assert.Equal((own + 2, visits), (ranking.ViewedLeague, ranking.ResumeCount));
+        ranking.Close();
+        game.Views.NavigateTo(ranking);
+        Assert.Equal((own, visits + 1), (ranking.ViewedLeague, ranking.ResumeCount));
+        ranking.Dispose();
+    }
+
     ArenaUI.VM Open(IBattleStarter? battles = null, bool isAnybodyThere = true)
     {
         if (isAnybodyThere)
@@ -144,10 +175,5 @@ public sealed class ArenaFightTests : IDisposable
         game.Views.NavigateTo(screen);
         game.Step();
         return screen;
-    }
-
-    sealed class NeverEnding : IBattleStarter
-    {
-        public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish) => new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 90);
     }
 }

@@ -118,7 +118,7 @@ public sealed class BossFightTests : IDisposable
     public void A_game_that_is_ended_by_force_gives_no_ticket_back_and_loses_no_kill()
     {
         var tickets = member.Features.Currencies.GuildBossTickets;
-        member.Guilds.TrySpendBossTicket(() => { });
+        member.Guilds.BossTicket.TrySpend(member.Guilds.BossTicket.Use);
         member.Crash();
         village.Until(() => member.Guilds.IsSynced);
         Assert.Equal(tickets - 1, member.Features.Currencies.GuildBossTickets);

@@ -203,7 +203,11 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal(2, wallet.GuildBossTickets);
         var fights = 0;
         for (var attempt = 0; attempt < 3; attempt++)
-            player.Guilds.TrySpendBossTicket(() => fights++);
+            player.Guilds.BossTicket.TrySpend(() =>
+            {
+                fights++;
+                player.Guilds.BossTicket.Use();
+            });
         player.Restart();
         Assert.Equal((2, 0), (fights, player.Features.Currencies.GuildBossTickets));
         village.Clock.Pass(TimeSpan.FromDays(3));

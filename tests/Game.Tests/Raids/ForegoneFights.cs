@@ -15,6 +15,7 @@ sealed class ForegoneFights : IBattleStarter
     public Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish)
     {
         Fought.Add(settings);
+        settings.Ticket?.Use();
         Meanwhile?.Invoke();
         finish(new(settings.OwnSquad, settings.EnemySquad, TrapUses, isTimeout: !IsWon))();
         return new(new(new(1)), settings.OwnSquad, settings.EnemySquad, 0);

@@ -10,7 +10,7 @@ public sealed partial class ArenaLeaderboardUI
         readonly IViews views;
         ArenaSeasonRewardPopup.VM? rewardPopup;
         RankedEventRewardListDialog.VM? rewardList;
-        bool isShown;
+        bool isShown, wasLeftOpen;
 
         public VM(Arena arena, Avatars avatars, IViews views)
         {
@@ -77,12 +77,21 @@ public sealed partial class ArenaLeaderboardUI
         {
             isShown = true;
             ShowTime(arena.RemainingSeasonDuration);
-            SwitchLeague(Math.Max(0, OwnLeague));
-            Reload();
+            if (wasLeftOpen)
+            {
+                SwitchLeague(ViewedLeague);
+                arena.TrySync();
+            }
+            else
+            {
+                SwitchLeague(Math.Max(0, OwnLeague));
+                Reload();
+            }
             ShowEndOfSeason(arena.LeagueFinishInfo);
         }
 
-        public override void Pause() => isShown = false;
+        /// <summary>Whoever comes back from the shop finds it as he left it.</summary>
+        public override void Pause() => (isShown, wasLeftOpen) = (false, views.IsOnStack(this));
 
         public override void Close() => views.NavigateBack(this);
 

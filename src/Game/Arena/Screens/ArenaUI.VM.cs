@@ -97,7 +97,7 @@ public sealed partial class ArenaUI
             if (!HasOpponents)
                 return;
             var opponent = arena.ChooseOpponent();
-            arena.TrySpendTicket(() =>
+            arena.Ticket.TrySpend(() =>
             {
                 IsDrawing = true;
                 runDelayed(() => StartBattle(opponent), DrawingTime);
@@ -152,7 +152,7 @@ public sealed partial class ArenaUI
             CurrentBattle = game.Battles.StartBattle(
                 new BattleSettings(squad, enemies, game.Traps, Backgrounds.COLOSSEUM, (long)arena.MaxFightDuration)
                 {
-                    Type = BattleType.Arena, Profiles = new(arena.OwnProfile, opponent.PublicProfile),
+                    Type = BattleType.Arena, Ticket = arena.Ticket, Profiles = new(arena.OwnProfile, opponent.PublicProfile),
                 },
                 result => Finish(result, opponent, result.IsPlayerWinner ? victory : defeat));
         }

@@ -281,11 +281,13 @@ public sealed partial class Battlefield
         void GoBack()
         {
             IsBattleStarted = false;
+            settings.Ticket?.Use();
             views.NavigateBack(this);
         }
 
         void Begin()
         {
+            settings.Ticket?.Use();
             views.IsBackButtonEnabled = IsBackButtonVisible = false;
             CloseInfo();
             IsBattleStarted = Battle.IsStarted;

@@ -17,7 +17,7 @@ public sealed class BossBattleStarter(Features features, IBattleStarter battles,
             new BattleSettings(
                 features.Avatars.RaidSquad, generator.GenerateSquad(boss, fight.FightNr), features.Traps, (Backgrounds)boss.Background, generator.Config.FightDuration)
             {
-                Type = BattleType.Boss,
+                Type = BattleType.Boss, Ticket = features.Guilds.BossTicket,
             },
             Finish);
     }

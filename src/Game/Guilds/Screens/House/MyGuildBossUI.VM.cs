@@ -107,7 +107,7 @@ public sealed partial class MyGuildBossUI
             if (!CanStart || guilds.MyGuild?.BossFight is not { } fight)
                 return;
             if (around.Avatars.RaidAvatars.Any())
-                guilds.TrySpendBossTicket(() => around.FightBoss!(fight));
+                guilds.BossTicket.TrySpend(() => around.FightBoss!(fight));
             else
                 SetupMinions();
         }
