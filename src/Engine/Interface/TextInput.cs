@@ -122,6 +122,11 @@ public class TextInput : Control, IClipboard
 
     public override bool OnKey(KeyDown key)
     {
+        if (key.Key == Key.Escape && model.IsBlank)
+        {
+            Stage?.Keys.SetFocus(null);
+            return false;
+        }
         if (!model.Press(key, Layout))
             return false;
         // Enter and Escape end the edit. Where Enter sends something off, the player goes on typing.

@@ -55,7 +55,8 @@ public sealed class Keys
             var isTypedInto = target.IsTypedInto;
             if (target.OnKey(key))
                 return;
-            if (isTypedInto && key.Key != Key.Tab)
+            // A field in which nothing stands gives the keyboard back, and the key goes on.
+            if (isTypedInto && ReferenceEquals(Focus, target) && key.Key != Key.Tab)
             {
                 // The first Escape ends the typing only, so its release is no way back.
                 if (key.Key == Key.Escape)

@@ -45,6 +45,9 @@ sealed partial class TextEditModel
 
     public bool IsEditing { get; private set; }
 
+    /// <summary>Nothing stands there, and cancelling would bring nothing back.</summary>
+    public bool IsBlank => (text, textBeforeEdit, Composition) == ("", "", "");
+
     /// <summary>The end of the selection that moves.</summary>
     public int Caret => caret;
 

@@ -51,17 +51,21 @@ public class TextInputTests : IDisposable
         Assert.Equal(["fog", "submitted fog", "ended fog", "foggy"], events);
     }
 
-    [Fact]
-    public void Escape_brings_the_old_text_back_and_is_no_way_back()
+    [Theory]
+    [InlineData("Brindle", "!", false)]
+    [InlineData("", "fog", false)]
+    [InlineData("", "", true)]
+    public void Escape_brings_the_old_text_back_and_is_the_way_back_only_while_nothing_stands_there(string before, string typed, bool isWayBack)
     {
-        input.Text = "Brindle";
+        input.Text = before;
         stage.Click(input);
-        stage.Type("!");
+        stage.Type(typed);
         stage.Happen(new KeyDown(Key.Escape));
-        Assert.Equal("Brindle", input.Text);
+        Assert.Equal(before, input.Text);
+        Assert.False(input.IsFocused);
         stage.Window.Queue(new KeyUp(Key.Escape));
         stage.Step();
-        Assert.False(stage.Stage.Keys.BackWasReleased);
+        Assert.Equal(isWayBack, stage.Stage.Keys.BackWasReleased);
     }
 
     [Fact]
