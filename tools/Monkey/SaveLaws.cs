@@ -47,6 +47,9 @@ static class SaveLaws
         }
     }
 
+    /// <summary>Whoever closes the game before a paid fight finds another purse after the next start.</summary>
+    public static bool HasTicketToReturn(SaveData save) => save.Arena.Ticket.IsUnused || save.Guild.Boss.Ticket.IsUnused;
+
     static List<(string Minion, string Place)> FindWorkers(SaveData save) =>
     [
         .. save.Dungeon.Buildings.SelectMany(room => room.AvatarsInSlots).Where(slot => slot.AvatarId.Length > 0).Select(slot => (slot.AvatarId, Dungeon)),

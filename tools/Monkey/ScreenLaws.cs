@@ -21,6 +21,15 @@ static partial class ScreenLaws
             yield return fault;
     }
 
+    /// <summary>What the eye sees on top is what the game takes for it.</summary>
+    public static string? FindCover(Views views)
+    {
+        var seen = views.Children.OfType<View>()
+            .Where(view => view.Visibility == View.VisibilityState.Visible && view.BoundTo is { } shown && views.IsOnStack(shown))
+            .Index().MaxBy(view => (view.Item.Order ?? 0, view.Index)).Item;
+        return views.GetTop() is not { } top || seen?.BoundTo == top ? null : $"{seen?.Name ?? "Nothing"} lies on top, and not {top}";
+    }
+
     /// <summary>The key of a text that is missing, a number that nobody has filled in or that went wrong.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d|\bNaN\b|∞|^-\d+[smhd]")]
     static partial Regex Leftovers { get; }

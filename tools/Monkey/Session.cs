@@ -97,6 +97,8 @@ sealed class Session(int seed, int steps, string? played)
         if (game.LongestFrame > longestFrame)
             Report($"A frame took {game.LongestFrame.TotalSeconds:0.0} s");
         game.LongestFrame = default;
+        if (game.IsPlaying && Views is { } views && ScreenLaws.FindCover(views) is { } cover)
+            Report(cover);
         CheckSave();
         if (step % 5 == 0)
             game.Paint();
@@ -112,7 +114,8 @@ sealed class Session(int seed, int steps, string? played)
     {
         Remember("start again");
         // Who quits stops the game before it is saved.
-        left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } ? new(features.Save) : null;
+        left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveLaws.HasTicketToReturn(features.Save)
+            ? new(features.Save) : null;
         account = game.UI.ViewModel.Initializer.UserId;
         if (!game.HasServer)
             game.StartServer();

@@ -32,8 +32,15 @@ public sealed class Wire : IDisposable
 
     async Task Accept()
     {
-        while (true)
-            Connect(await listener.AcceptTcpClientAsync()).Forget();
+        try
+        {
+            while (true)
+                Connect(await listener.AcceptTcpClientAsync()).Forget();
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            // Nobody listens any more.
+        }
     }
 
     async Task Connect(TcpClient program)
@@ -41,26 +48,28 @@ public sealed class Wire : IDisposable
         using (program)
         using (var there = new TcpClient())
         {
+            NetworkStream asking, answering;
             try
             {
                 await there.ConnectAsync(server.Host, server.Port);
+                (asking, answering) = (program.GetStream(), there.GetStream());
             }
-            catch (SocketException)
+            catch (Exception exception) when (exception is SocketException or InvalidOperationException)
             {
-                // There is no server; the program hears that nobody answers.
+                // There is no server, and the program hears that nobody answers; or it has hung up already.
                 return;
             }
             var question = "";
             var ways = new[]
             {
-                Carry(program.GetStream(), there.GetStream(), said =>
+                Carry(asking, answering, said =>
                 {
                     if (!verbs.Any(said.StartsWith))
                         return;
                     question = string.Join(' ', said.Split(' ').Take(2));
                     Tell(question, false);
                 }),
-                Carry(there.GetStream(), program.GetStream(), said =>
+                Carry(answering, asking, said =>
                 {
                     if (said.StartsWith("HTTP/", StringComparison.Ordinal))
                         Tell(question, true);

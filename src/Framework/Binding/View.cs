@@ -29,7 +29,8 @@ public abstract class View : Stack
     /// <summary>Whether the back key closes nothing while this is shown.</summary>
     protected internal bool KeepsBackKey { get; protected set; }
 
-    internal virtual ViewModel? BoundTo => null;
+    /// <summary>What it shows, for those who know it only as a view.</summary>
+    public virtual ViewModel? BoundTo => null;
 
     protected virtual bool AnimateTransition => true;
 

@@ -21,7 +21,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     /// <summary>Handlers by property name for changes of the view model, whichever it is.</summary>
     public PropertyBinding Binding { get; } = new();
 
-    internal sealed override ViewModel? BoundTo => viewModel;
+    public sealed override ViewModel? BoundTo => viewModel;
 
     protected sealed override bool AnimateTransition => viewModel?.AnimateTransition ?? true;
 

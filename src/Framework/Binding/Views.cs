@@ -186,9 +186,12 @@ public sealed class Views : Node, IViews
         {
             try
             {
+                // Whoever comes back may call somebody else, or leave at once.
                 foreach (var viewModel in FindPage().Reverse().ToArray())
-                    if (viewModel == top || FindView(viewModel) is not { } shown || !IsOpen(shown))
+                    if (FindPage().Contains(viewModel) && FindView(viewModel) is not { Visibility: View.VisibilityState.Visible })
                         ShowAgain(viewModel);
+                if (GetTop() is { } current && FindView(current) is { } view)
+                    Stage?.Pointer.Announce(view);
                 return;
             }
             catch (Exception exception)
@@ -229,15 +232,23 @@ public sealed class Views : Node, IViews
 
     void ShowView(View view)
     {
-        view.Order = FindLayer(view);
-        view.MoveToFront();
-        view.Show();
+        Lift(view);
         Stage?.Pointer.Announce(view);
+        view.Show();
     }
 
-    /// <summary>Its own is the lowest place that it takes: it lies at least as high as what is open below it.</summary>
-    int? FindLayer(View view) => stack.TakeWhile(viewModel => viewModel != view.BoundTo)
-        .Select(FindView).Where(below => below is not null && IsOpen(below)).Select(below => below!.Order).Append(view.Layer).Max();
+    /// <summary>Above what is open below it, at its own layer or higher. What was opened over it stays over it.</summary>
+    void Lift(View view)
+    {
+        List<View> pile = [.. stack.Select(FindView).OfType<View>().Where(other => other == view || IsOpen(other))];
+        if (!pile.Contains(view))
+            pile.Add(view);
+        for (var i = pile.IndexOf(view); i < pile.Count; i++)
+        {
+            pile[i].Order = new[] { pile[i].Layer, i > 0 ? pile[i - 1].Order : null }.Max();
+            pile[i].MoveToFront();
+        }
+    }
 
     void HideView(ViewModel viewModel, VMViewAttribute look)
     {

@@ -97,9 +97,10 @@ public sealed class TavernScreenTests : IDisposable
 
     /// <summary>New notes come while the player reads one, or looks at a minion meanwhile.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_mission_that_is_gone_sends_nobody_away(bool isCovered)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_mission_that_is_gone_sends_nobody_away_but_every_answer_leads_to_the_board(bool isCovered, bool isByKey)
     {
         Open();
         var old = Mission;
@@ -115,7 +116,11 @@ public sealed class TavernScreenTests : IDisposable
             views.CloseTop();
         stage.Wait(.5);
 
-        stage.Click(stage.Root.FindBelow<PopupUI>(onlyActive: true).Single().FindBelow<PillowButton>().Single());
+        var answer = stage.Root.FindBelow<PopupUI>(onlyActive: true).Single().FindBelow<PillowButton>().Single();
+        if (isByKey)
+            stage.PressKey(Key.Escape);
+        else
+            stage.Click(answer);
         stage.Wait(.5);
         Assert.True(views.IsTop(screen));
         Assert.True(tank.IsAvailable);

@@ -173,8 +173,10 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(promised, Assert.Single(features.Save.Rewards.CurrencyRewards).Trophies);
     }
 
-    [Fact]
-    public void A_portal_closes_with_its_raid_and_leads_nowhere_from_the_last_stage()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_portal_closes_with_its_raid_and_leads_nowhere_from_the_last_stage(bool isBuyingMore)
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         var save = new SaveData { Currency = { Portals = 5 } };
@@ -186,8 +188,13 @@ public sealed class RaidScreenTests : IDisposable
         var old = raid.UsePortalViewModel;
         Assert.Same(old, world.Screens.GetTop());
 
+        var shop = new Screens.Shop();
+        if (isBuyingMore)
+            world.Screens.NavigateTo(shop);
         now = now.AddDays(3);
         features.Update(0);
+        Assert.Equal(isBuyingMore, world.Screens.IsTop(shop));
+        world.Screens.NavigateBack(shop);
         Assert.Same(raid, world.Screens.GetTop());
         old.UsePortal();
         Assert.Equal(5, save.Currency.Portals);

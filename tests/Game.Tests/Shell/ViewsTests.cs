@@ -81,6 +81,22 @@ public sealed class ViewsTests : IDisposable
         Assert.Equal(("home", "home"), (Clicked(), Shown()));
     }
 
+    /// <summary>An event ends while somebody is in the shop, to which an offer before the fight has led him.</summary>
+    [Fact]
+    public void Who_calls_somebody_on_the_way_back_has_him_above_what_lay_there_before()
+    {
+        var prize = new Popup("prize");
+        var raid = new Screen("raid");
+        views.NavigateTo(raid);
+        views.NavigateTo(new Popup("offer"));
+        views.NavigateTo(new Shop("shop"));
+        raid.Returning = () => views.NavigateTo(prize);
+        Leave();
+        Assert.Equal("prize", Clicked());
+        views.NavigateBack(prize);
+        Assert.Equal("offer", Clicked());
+    }
+
     [Fact]
     public void Going_in_circles_doesnt_lengthen_the_way_back()
     {
@@ -305,6 +321,8 @@ public sealed class ViewsTests : IDisposable
 
         public bool FailsOnPause { get; init; }
 
+        public Action Returning { get; set; } = () => { };
+
         public int Setups { get; set; }
 
         public int Resumed { get; private set; }
@@ -313,7 +331,11 @@ public sealed class ViewsTests : IDisposable
 
         public int Closed { get; private set; }
 
-        public override void Resume() => Resumed++;
+        public override void Resume()
+        {
+            Resumed++;
+            Returning();
+        }
 
         public override void Pause()
         {

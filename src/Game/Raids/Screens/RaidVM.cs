@@ -159,8 +159,7 @@ public abstract class RaidVM : ViewModel
         wasResetSinceFight = false;
 
         // A portal into the old raid leads nowhere any more.
-        if (UsePortalViewModel is { } portal && Views.GetFromStack<UsePortalView.VM>() == portal)
-            GoBack();
+        UsePortalViewModel?.Close();
         UsePortalViewModel?.Dispose();
         UsePortalViewModel = new(Raid, Game, onScoreSkipped);
         ShowStages();

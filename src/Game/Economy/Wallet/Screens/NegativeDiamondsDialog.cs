@@ -7,6 +7,7 @@ public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialo
     public NegativeDiamondsDialog() : base(LC.POPUP_NEGATIVE_DIAMONDS_TITLE)
     {
         Layer = Layers.Debt;
+        KeepsBackKey = true;
         Frame.Closed = null;
         Content = new Column(Measures.Gap)
         {

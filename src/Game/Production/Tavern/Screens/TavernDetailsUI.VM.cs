@@ -22,7 +22,7 @@ public sealed partial class TavernDetailsUI
             (this.tavern, Mission, this.avatars, this.currencies, this.detailsOf, this.views) = (tavern, mission, avatars, currencies, detailsOf, views);
             tooLate = new(
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
-                [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)])
+                [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)], closeAction: Leave)
             { Leaner = "tavern/landlord-cross" };
             // The game may have ended while somebody was being chosen.
             if (!mission.IsStarted)
