@@ -4,6 +4,7 @@ namespace Brindlefog.Server;
 sealed partial class Heartbeat(ChatRooms chat, Bans bans, NeighbourLife neighbours, TimeProvider time, ILogger<Heartbeat> log) : IAsyncDisposable
 {
     readonly CancellationTokenSource end = new();
+    readonly SemaphoreSlim turn = new(1);
     Task beating = Task.CompletedTask;
 
     public void Start() => beating = Go();
@@ -13,14 +14,23 @@ sealed partial class Heartbeat(ChatRooms chat, Bans bans, NeighbourLife neighbou
         await end.CancelAsync();
         await beating;
         end.Dispose();
+        turn.Dispose();
     }
 
-    /// <summary>One beat; the server does it itself while it runs.</summary>
+    /// <summary>One beat, after the one that may be under way; the server does it itself while it runs.</summary>
     public async Task Beat()
     {
-        chat.Ping();
-        await bans.ReadFile();
-        await neighbours.GoOn();
+        await turn.WaitAsync();
+        try
+        {
+            chat.Ping();
+            await bans.ReadFile();
+            await neighbours.GoOn();
+        }
+        finally
+        {
+            turn.Release();
+        }
     }
 
     async Task Go()

@@ -74,7 +74,7 @@ public class NeighbourLifeTests
     public async Task Whoever_throws_out_neighbours_has_peace_for_a_day_and_after_the_third_for_good()
     {
         await using var valley = await WeekRun.Start();
-        await valley.Pass(TimeSpan.FromMinutes(30));
+        await valley.Pass(TimeSpan.FromMinutes(10));
         for (var thrownOut = 0; thrownOut < 3; await valley.Pass(TimeSpan.FromHours(2)))
         {
             var neighbours = await NeighboursIn(valley);

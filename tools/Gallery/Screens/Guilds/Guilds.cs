@@ -149,7 +149,7 @@ sealed class GuildBossAsleep() : Entry("Screens")
 /// <summary>Somebody else leads, and there isn't enough in the pot.</summary>
 sealed class GuildBossAsleepForLong() : Entry("Screens")
 {
-    public override Node Create() => GuildList.Open(new() { HoursToBoss = 20, IsAdmin = false }, GuildRoom.Boss);
+    public override Node Create() => GuildList.Open(new() { HoursToBoss = 20, IsAdmin = false, Balance = 12 }, GuildRoom.Boss);
 }
 
 sealed class GuildBossAwake() : Entry("Screens")

@@ -70,11 +70,13 @@ public sealed partial class MyGuildBossUI
 
         public string DonateCostText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>There isn't.</summary>
+        /// <summary>There isn't, or a neighbour leads, who wakes the boss as soon as somebody gives.</summary>
         public bool CanDonate { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Another player leads, and may want to spend the diamonds on something else. Neighbours don't.</summary>
-        public bool DoesLeaderDecide { get; private set => setProperty(ref field, value); }
+        /// <summary>A key of the texts. Where another player leads, a gift doesn't wake anybody yet.</summary>
+        public string WaitDescription { get; private set => setProperty(ref field, value); } = LC.GUILD_BOSS_UI_WAIT_DESCRIPTION;
+
+        public string SkipDescription { get; private set => setProperty(ref field, value); } = "";
 
         /// <summary>The player hasn't what is missing, and is shown where to get more.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
@@ -114,7 +116,7 @@ public sealed partial class MyGuildBossUI
 
         public void SkipWaitingTime() => errands.Run(guilds.SkipWaitingForBoss).Forget();
 
-        public void Donate() => errands.Run(() => guilds.PayForDonationAsync(guilds.SkipCost - (guilds.MyGuild?.CurrentBalance ?? 0))).Forget();
+        public void Donate() => errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
 
         public void UpdateMembers(bool showTotal)
         {
@@ -139,6 +141,11 @@ public sealed partial class MyGuildBossUI
         public override void Pause() => isSeen = false;
 
         protected override void onDispose() => guilds.BossTimer.OnEventOver -= Refresh;
+
+        int Pot => guilds.MyGuild?.CurrentBalance ?? 0;
+
+        /// <summary>Of what it costs to have the boss at once.</summary>
+        int Missing => Math.Max(1, guilds.SkipCost - Pot);
 
         void Refresh() => Update(guilds.MyGuild);
 
@@ -181,13 +188,17 @@ public sealed partial class MyGuildBossUI
         void ShowWait(int remaining)
         {
             WaitText = Stringonicer.FormatTimerUnit(remaining);
-            var (cost, balance) = (guilds.SkipCost, guilds.MyGuild?.CurrentBalance ?? 0);
-            SkipCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_SKIP_BUTTON_COST, cost);
-            DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Math.Max(0, cost - balance));
-            CanSkip = balance >= cost && guilds.IsUserAdminOfOwnGuild;
-            CanDonate = balance < cost;
-            DoesLeaderDecide = !guilds.IsUserAdminOfOwnGuild && guilds.MyGuild?.CurrentAdmin is { IsNeighbour: false };
-            IsTooDear = cost - balance > around.Currencies.Diamonds;
+            var isEnough = guilds.SkipCost <= Pot;
+            var leader = guilds.MyGuild?.CurrentAdmin;
+            SkipCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_SKIP_BUTTON_COST, guilds.SkipCost);
+            DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Missing);
+            CanSkip = isEnough && guilds.IsUserAdminOfOwnGuild;
+            CanDonate = !isEnough || leader is { IsNeighbour: true };
+            IsTooDear = Missing > around.Currencies.Diamonds;
+            WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || leader is not { IsNeighbour: false } ? LC.GUILD_BOSS_UI_WAIT_DESCRIPTION : LC.GUILD_BOSS_UI_LEADER_DECIDES;
+            SkipDescription = !isEnough ? Localizer.L(LC.GUILD_BOSS_UI_DONATE_DESCRIPTION)
+                : CanSkip || CanDonate ? Localizer.L(LC.GUILD_BOSS_UI_SKIP_DESCRIPTION)
+                : $"{Localizer.L(LC.GUILD_BOSS_UI_SKIP_DESCRIPTION)} {Localizer.L(LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2)}";
         }
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly Icon defeated = new("check", 64);
     readonly DynamicFont waitText = new(FontStyle.Value) { FontSize = 56, Color = Palette.Ink };
     readonly DynamicFont skipDescription = new(FontStyle.Description) { FontSize = 26, Color = Palette.PanelBottom, Grow = 1 };
-    readonly DynamicFont waitDescription = Written(LC.GUILD_BOSS_UI_WAIT_DESCRIPTION);
+    readonly DynamicFont waitDescription = Written("");
     readonly RoundButton squad;
     readonly PillowButton skipButton, donateButton, fight, goToButton;
     readonly Icon ticket = new(Currency.GuildBossTicket, 78);
@@ -111,7 +111,9 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         Follow(vm => ShowProgress(vm.WonFights));
         Follow(vm => waitText.Text = vm.WaitText);
         Follow(vm => (skipButton.Text, donateButton.Text) = (vm.SkipCostText, vm.DonateCostText));
-        Follow(vm => ShowSkipping(vm.CanSkip, vm.CanDonate, vm.DoesLeaderDecide));
+        Follow(vm => (skipButton.Active, donateButton.Active) = (vm.CanSkip, vm.CanDonate));
+        Follow(vm => waitDescription.SetLocalizationKey(vm.WaitDescription));
+        Follow(vm => skipDescription.Text = vm.SkipDescription);
         Follow(vm => donateButton.IsTooDear = vm.IsTooDear);
         Follow(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
         Follow(vm => goToButton.Active = vm.CanGoToImprovements);
@@ -160,12 +162,4 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     }
 
     void ShowProgress(int wonFights) => (progress.Fraction, progress.Text) = (ViewModel.NormalizedProgress, ViewModel.ProgressText);
-
-    void ShowSkipping(bool canSkip, bool canDonate, bool doesLeaderDecide)
-    {
-        (skipButton.Active, donateButton.Active) = (canSkip, canDonate);
-        var description = Localizer.L(canDonate ? LC.GUILD_BOSS_UI_DONATE_DESCRIPTION : LC.GUILD_BOSS_UI_SKIP_DESCRIPTION);
-        skipDescription.Text = canSkip || canDonate ? description : $"{description} {Localizer.L(LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2)}";
-        waitDescription.SetLocalizationKey(canDonate && doesLeaderDecide ? LC.GUILD_BOSS_UI_LEADER_DECIDES : LC.GUILD_BOSS_UI_WAIT_DESCRIPTION);
-    }
 }
