@@ -135,7 +135,11 @@ public sealed class RaidScreenTests : IDisposable
             raid.UsePortalViewModel.WatchAdButtonVM.WatchAd();
         }
         else
+        {
+            var kinds = raid.UsePortalViewModel.ShardRewardViewModels.Count;
             raid.UsePortalViewModel.UsePortal();
+            Assert.Equal(kinds, world.Save.Rewards.ShardRewards.Count);
+        }
         RewardsTests.TakeAll(world);
 
         var portals = jumped.Sum(won => won.CurrencyReward.Portals);

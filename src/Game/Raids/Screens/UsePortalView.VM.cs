@@ -101,18 +101,14 @@ public sealed partial class UsePortalView
 
             var stages = StagesOf(MaxSkippedLevels);
             CurrencyRewardViewModels = [.. RewardView.VM.ForAll(PayOf(stages), ScoreOf(stages))];
-            ShardRewardViewModels =
-            [
-                .. PacksOf(stages).GroupBy(pack => (pack.Faction, pack.Rarity, pack.Type))
-                    .Select(kind => new RewardShardView.VM(kind.Key.Faction, kind.Key.Rarity, kind.Key.Type, kind.Count())),
-            ];
+            ShardRewardViewModels = [.. ShardsOf(stages).Select(kind => new RewardShardView.VM(kind.Pack.Faction, kind.Pack.Rarity, kind.Pack.Type, kind.Count))];
         }
 
         void Jump(int most)
         {
             var stages = StagesOf(Math.Min(MaxSkippedLevels, most));
             var (pay, score) = (PayOf(stages), ScoreOf(stages));
-            List<AvatarConfig> minions = [.. PacksOf(stages).Select(game.Avatars.GetRandomAvatarForPack).OfType<AvatarConfig>()];
+            var shards = ShardsOf(stages);
             raid.Portal(most);
             game.CountWins(stages.Count);
             if (!pay.IsNothing)
@@ -120,8 +116,9 @@ public sealed partial class UsePortalView
             addScore(score);
             ShowVfx++;
             Close();
-            foreach (var shards in minions.GroupBy(minion => minion))
-                game.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(shards.Key.Faction, shards.Key.Rarity, shards.Key.Type, shards.Key.ShardId, shards.Count())));
+            foreach (var (pack, count) in shards)
+                if (game.Avatars.GetRandomAvatarForPack(pack) is { } minion)
+                    game.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, count)));
         }
 
         List<RaidStage> StagesOf(int count) => [.. raid.Stages.Skip(raid.CurrentStageIndex).Take(count)];
@@ -139,7 +136,11 @@ public sealed partial class UsePortalView
             return pay;
         }
 
-        IEnumerable<ShardPackConfig> PacksOf(List<RaidStage> stages) =>
-            stages.Select(stage => stage.GetShardPackReward(raid.MaxStageIndex)).OfType<ShardPackConfig>().Where(pack => !pack.IsEmpty);
+        /// <summary>One for each stage. All of a kind are of one minion and come on one card: nobody likes to turn ten of them.</summary>
+        List<(ShardPackConfig Pack, int Count)> ShardsOf(List<RaidStage> stages) =>
+        [
+            .. stages.Select(stage => stage.GetShardPackReward(raid.MaxStageIndex)).OfType<ShardPackConfig>().Where(pack => !pack.IsEmpty)
+                .GroupBy(pack => (pack.Faction, pack.Rarity, pack.Type)).Select(kind => (kind.First(), kind.Count())),
+        ];
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
                     ViewModel.ShowArtefacts();
             },
         };
+        var arena = new DynamicFont(FontStyle.Title1, LC.ARENA_TITLE) { PinnedTo = Anchors.TopLeft, Position = new(160, -30), Size = new(420, 80), Horizontal = HorizontalAlignment.Left, Shrinks = true };
         hut.Panel.Padding = new(20, 40, 20, 16);
         hut.Insert(1, new Eaves(artefacts));
         shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open };
@@ -39,8 +40,13 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             squadSelectionView,
             shop,
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
+            arena,
         ];
-        Follow(vm => squadSelectionView.Active = artefacts.Active = vm.IsForRaids);
+        Follow(vm =>
+        {
+            squadSelectionView.Active = artefacts.Active = vm.IsForRaids;
+            arena.Active = !vm.IsForRaids;
+        });
         Follow(vm => ShowTab(vm.IsMinionViewVisible));
         Follow(vm => shop.Active = vm.HasShop && !vm.IsMinionViewVisible);
     }

@@ -101,6 +101,6 @@ public sealed partial class DailySpinUI
         }
 
         void ExplainMissingSpins() => views.Tell(
-            LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(CanWatchAd ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION));
+            LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(CanWatchAd && !CanCollectFreeSpin ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION));
     }
 }
