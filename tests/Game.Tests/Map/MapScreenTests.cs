@@ -63,6 +63,22 @@ public sealed class MapScreenTests : IDisposable
         Assert.Single(altar.FindBelow<Particles>());
     }
 
+    /// <summary>With all hints switched off, a loser is left alone at first, and is offered something later.</summary>
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void Nothing_sells_itself_before_the_quests_of_the_day(int stages, bool isOffered)
+    {
+        var features = game.Run.Features;
+        features.Raids.MainRaid.SkipTo(features.MapUnlocks.GetUnlockLevel(MapBuilding.DailyQuest) + stages);
+        features.Save.Hints.Hints.ForEach(hint => hint.DontShowAgain = true);
+        features.Hints.AllowShowHints = true;
+        for (var loss = 0; loss < features.Config.Hints.Interval; loss++)
+            features.Hints.ShowNextHint();
+        game.Stage.Wait(.5);
+        Assert.Equal(isOffered, game.UI.FindBelow<ShopLoserPopupUI>(onlyActive: true).Any());
+    }
+
     [Fact]
     public void The_first_houses_stay_in_sight_whatever_becomes_of_the_window()
     {

@@ -23,7 +23,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff8f72ad) },
             visitor,
-            (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft, Pressed = Press }),
+            (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft }),
             ghost,
             (booth = new Node
             {

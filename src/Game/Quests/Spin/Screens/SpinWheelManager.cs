@@ -55,14 +55,11 @@ public sealed class SpinWheelManager : Node
                 plenty,
             ],
         };
-        Children = [all, new Rim { Clicked = () => Pressed?.Invoke() }];
+        Children = [all, new Rim { Clicked = StopSpin }];
         Rest(goal = 180f / DailySpins.Boards);
     }
 
     enum Phase { Resting, Swinging, Fast, Slowing }
-
-    /// <summary>Somebody has touched the wheel.</summary>
-    public Action? Pressed { get; init; }
 
     public bool IsWheelSpinning => State != Phase.Resting;
 
