@@ -18,6 +18,12 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Without a "/" at the end; every route begins with one.</summary>
     public string Address => application.Urls.First();
 
+    /// <summary>Everything that can be asked, as "GET /guilds/{id}".</summary>
+    internal IEnumerable<string> Questions =>
+        from endpoint in application.Services.GetRequiredService<EndpointDataSource>().Endpoints.OfType<RouteEndpoint>()
+        from method in endpoint.Metadata.GetRequiredMetadata<HttpMethodMetadata>().HttpMethods
+        select $"{method} {endpoint.RoutePattern.RawText}";
+
     /// <summary>Needs nothing of the calling thread, which may be the main loop of a game that waits for it.</summary>
     public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartHere(options));
 

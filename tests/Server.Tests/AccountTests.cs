@@ -1,5 +1,7 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Brindlefog.Server.Tests;
 
@@ -48,6 +50,25 @@ public class AccountTests
         var deletion = await other.Delete($"/users/{player.Id}");
         Assert.Equal((403, 0), (deletion.Status, deletion.Body.GetProperty("errorCode").GetInt32()));
         Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+    }
+
+    /// <summary>A route that forgets to ask who calls is open to everybody.</summary>
+    [Fact]
+    public async Task A_stranger_gets_no_answer_but_to_what_he_needs_to_log_in()
+    {
+        await using var server = await RunningServer.Start();
+        using var stranger = new HttpClient();
+        var answered = new List<string>();
+        foreach (var question in server.Questions.ToList())
+        {
+            var (method, route) = (question.Split(' ')[0], Regex.Replace(question.Split(' ')[1], @"\{.*?\}", "1"));
+            using var request = new HttpRequestMessage(new(method), server.Address + route) { Content = method == "POST" ? new StringContent("{}") : null };
+            using var answer = await stranger.SendAsync(request, TestContext.Current.CancellationToken);
+            if (answer.StatusCode != HttpStatusCode.Unauthorized)
+                answered.Add(question);
+        }
+
+        Assert.Equal(["GET /time", "GET /config/tolvan", "POST /users", "POST /dev/game-exceptions"], answered);
     }
 
     [Fact]

@@ -17,6 +17,8 @@ sealed class RunningServer : IAsyncDisposable
 
     public string Address => server!.Address;
 
+    public IEnumerable<string> Questions => server!.Questions;
+
     public string DataFolder => Path.Combine(folder.FullName, "data");
 
     public static async Task<RunningServer> Start()

@@ -20,8 +20,12 @@ try
     foreach (var language in Directory.EnumerateFiles(folder, "*.json"))
     {
         var texts = new Dictionary<string, string>(english);
-        foreach (var (key, text) in Read(file = language))
+        var own = Read(file = language);
+        foreach (var (key, text) in own)
             texts[key] = text;
+        // The build shows this, too: nobody goes looking for what is still in English.
+        if (english.Keys.Except(own.Keys).ToList() is { Count: > 0 } missing)
+            Console.WriteLine($"{language}(1,1): warning TEXT: still to be translated: {string.Join(", ", missing)}");
         content.Add(Path.GetFileNameWithoutExtension(language), texts);
     }
 
