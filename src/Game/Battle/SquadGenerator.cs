@@ -28,7 +28,7 @@ public sealed class SquadGenerator(
         var squad = new Squad();
         var members = group.AvatarIDs.ToHashSet();
         foreach (var avatar in allAvatars.Where(avatar => members.Contains(avatar.Id)))
-            Add(squad, avatar, group, isPlayer, statBonusFunc, minionsCannotDieFunc);
+            Add(squad, avatar, group, isPlayer, isPlayer ? statBonusFunc : null, minionsCannotDieFunc);
         return squad;
     }
 

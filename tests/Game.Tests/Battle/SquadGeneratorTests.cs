@@ -19,6 +19,20 @@ public class SquadGeneratorTests
     }
 
     [Fact]
+    public void Boosts_help_the_player_and_nobody_in_the_arena()
+    {
+        var tonka = world.Gain(18, 5);
+        world.Avatars.PvPGroup.AddEntry(tonka, 3);
+        world.Avatars.UpdatePublicGameData();
+        world.Ads.ExtendAllBoniALittleBit();
+
+        var opponents = world.Avatars.SquadFromGameData(world.Save.PublicGame, isPlayer: false);
+        Assert.Equal((1.25f, 1), (BoostOf(world.Avatars.PvPSquad), BoostOf(opponents)));
+
+        static float BoostOf(ISquad squad) => ((IBattleAvatar)squad.Members[0]).StatBonusFunc().AttackBonus;
+    }
+
+    [Fact]
     public void Nonsense_published_by_others_comes_in_as_a_squad_that_can_fight()
     {
         var published = new PublicGameData();
