@@ -26,7 +26,7 @@ public sealed partial class BattleAvatar
 
     public bool IsDead { get; private set => setProperty(ref field, value); }
 
-    public bool CanMove { get; set; } = true;
+    bool IsInShell => Shells > 0;
 
     public bool IsStunned => Stuns > 0;
 
@@ -55,7 +55,7 @@ public sealed partial class BattleAvatar
         var loss = damage.FinalDamage / TotalDamageReduction;
         var evaded = Ground.Chance.Value() * 100 < TotalEvadeChance
             || (cannotDieFunc() && Health - loss < LeastHealth);
-        if (!IsInvulnerable && damage.IsHit && !evaded)
+        if (!IsInShell && damage.IsHit && !evaded)
             Health -= loss;
         else
             loss = 0;

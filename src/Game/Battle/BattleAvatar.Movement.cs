@@ -17,13 +17,13 @@ public sealed partial class BattleAvatar
 
     public void MoveTo(Vector3 targetPosition)
     {
-        if (!IsDead && CanMove)
+        if (!IsDead && !IsInShell)
             Position = Battleground.Inside(targetPosition);
     }
 
     public void MoveTowards(Vector3 targetPositionOffset, float deltaTime)
     {
-        if (IsDead || !CanMove)
+        if (IsDead || IsInShell)
             return;
         var distance = targetPositionOffset.Length();
         var step = distance > AlmostNothing ? StepAlong(targetPositionOffset * (deltaTime / distance)) : Vector3.Zero;

@@ -168,7 +168,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
         SelectedBehaviourId = newBehaviour.Id;
     }
 
-    public ActionBehaviourResult TryPerformAttack() => CanAttack ? Try(attack) : ActionBehaviourResult.NotStarted;
+    public ActionBehaviourResult TryPerformAttack() => IsInShell ? ActionBehaviourResult.NotStarted : Try(attack);
 
     /// <summary>Tries every special skill; what happened first of the most that happened counts.</summary>
     public ActionBehaviourResult TryPerformSpecial()

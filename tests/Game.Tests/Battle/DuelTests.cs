@@ -89,6 +89,23 @@ public class DuelTests
     }
 
     [Fact]
+    public void Who_is_in_two_shells_is_safe_until_the_second_opens()
+    {
+        var turtle = scene.AddEnemy(1);
+        scene.AddOwn(-5);
+        var fight = scene.Begin();
+        turtle.ApplyEffect(Effect.Create(EffectType.Reflect, 0.9f, 30, turtle));
+        turtle.ApplyEffect(Effect.Create(EffectType.Reflect, 1.95f, 30, turtle));
+
+        Run(fight, 15);
+        turtle.ReceiveDamage(DamageResult.Sure(100));
+        Assert.Equal(1000, turtle.Health);
+        Run(fight, 10);
+        turtle.ReceiveDamage(DamageResult.Sure(100));
+        Assert.Equal(900, turtle.Health);
+    }
+
+    [Fact]
     public void Who_is_stunned_twice_stands_still_until_the_second_stun_ends()
     {
         var runner = scene.AddOwn(-5, speed: 1, attack: TestGround.Skill(ActionType.Damage, range: 1));

@@ -16,8 +16,6 @@ public sealed partial class Boss
     /// <summary>It takes nobody's side but its own. Else the hex would only keep everybody from hitting it.</summary>
     public bool IsHexed => false;
 
-    public bool CanMove { get; set; }
-
     /// <summary>One of a kind at a time. Else a crowd of minions would weaken it to nothing.</summary>
     public void ApplyEffect(Effect effect)
     {
@@ -30,7 +28,7 @@ public sealed partial class Boss
     public void ReceiveDamage(IDamageResult damage)
     {
         var evaded = Evades(damage.Action);
-        var loss = IsInvulnerable || !damage.IsHit || evaded ? 0 : damage.FinalDamage / DamageReduction;
+        var loss = Shells > 0 || !damage.IsHit || evaded ? 0 : damage.FinalDamage / DamageReduction;
         Lose(loss);
         var taken = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
         DamageTaken?.Invoke(this, taken);

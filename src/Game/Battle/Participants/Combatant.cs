@@ -29,9 +29,7 @@ public abstract class Combatant : ViewModel
 
     public int Hexes { get; set; }
 
-    public bool IsInvulnerable { get; set; }
-
-    public bool CanAttack { get; set; } = true;
+    public int Shells { get; set; }
 
     public IReadOnlyObservableList<Effect> Effects => effects;
 

@@ -24,11 +24,8 @@ public interface IEffectReceiver : IDamageReceiver, IHealingReceiver
     /// <summary>How many effects make it fight for the other side.</summary>
     int Hexes { get; set; }
 
-    bool IsInvulnerable { get; set; }
-
-    bool CanMove { get; set; }
-
-    bool CanAttack { get; set; }
+    /// <summary>How many shells are closed around it. In there nothing hurts it.</summary>
+    int Shells { get; set; }
 
     IReadOnlyObservableList<Effect> Effects { get; }
 }
