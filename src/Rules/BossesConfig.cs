@@ -18,6 +18,7 @@ public sealed class BossesConfig<TAction>
     /// <summary>What it costs to have the next boss at once, by the "Minutes" still to wait.</summary>
     [JsonPropertyName("diamondCost")] public string DiamondCostExpression { get; init; } = "Minutes";
 
+    /// <summary>Who was knocked down so often is as large as he gets.</summary>
     [JsonPropertyName("maxKillsPerFight")] public int MaxKillsPerFight { get; init; }
 
     /// <summary>None for one who is there no longer, or only on newer servers.</summary>

@@ -94,7 +94,7 @@ public sealed class Battle : ViewModel
 
         Shuffle(updateOrder, onlyAlive: false);
         Shuffle(behaviourOrder, onlyAlive: true);
-        if (!IsOver && (ownSquad.IsDead || enemySquad.IsDead || enemySquad.Boss is { HasEnough: true } || IsTimeOut))
+        if (!IsOver && (ownSquad.IsDead || enemySquad.IsDead || IsTimeOut))
             End();
 
         var time = Speed * deltaTime;

@@ -5,7 +5,6 @@ namespace Brindlefog.Tests;
 public class BossTests
 {
     const float Step = .125f;
-    const int MostKills = 12;
 
     readonly TestGround scene = new();
 
@@ -24,23 +23,6 @@ public class BossTests
         Hit(boss, 75);
         Assert.Equal((225, .75f, false), (squad.SquadHealth, squad.NormalizedSquadHealth, squad.IsDead));
         Assert.Equal(2, new Battle.Result(scene.Own, squad, 0, isTimeout: true).BossKills);
-    }
-
-    /// <summary>The guild would refuse to believe in more.</summary>
-    [Fact]
-    public void Nobody_is_too_strong_for_it_to_count()
-    {
-        var boss = Wake("100", "1");
-        var fight = new Battle(scene.Ground, scene.Own, new Squad([boss], isBossSquad: true), 60);
-        scene.AddOwn(-7, health: 1e6f);
-        fight.Start();
-        for (var blow = 0; blow < 500; blow++)
-        {
-            Assert.Equal(blow >= MostKills, fight.IsOver);
-            Hit(boss, 1e9f);
-            fight.Update(.01f);
-        }
-        Assert.Equal((MostKills, true), (fight.BattleResult.BossKills, fight.BattleResult.IsPlayerWinner));
     }
 
     /// <summary>Whatever a formula comes to, a fight goes on.</summary>
@@ -129,7 +111,7 @@ public class BossTests
     static BossConfig<ActionConfig> Rules(string health, string boost, params ActionConfig[] skills) =>
         new() { HealthExpression = health, BoostExpression = boost, Specials = [.. skills] };
 
-    Boss Wake(string health, string boost, params ActionConfig[] skills) => new(new() { MaxKillsPerFight = MostKills }, Rules(health, boost, skills), 1, scene.Ground);
+    Boss Wake(string health, string boost, params ActionConfig[] skills) => new(new() { MaxKillsPerFight = 12 }, Rules(health, boost, skills), 1, scene.Ground);
 
     static void Hit(Boss boss, float damage) => boss.ReceiveDamage(DamageResult.Sure(damage));
 

@@ -68,14 +68,11 @@ public sealed partial class Boss
     /// <summary>What a blow takes beyond the last health is lost: it is one level at most.</summary>
     void Lose(float loss)
     {
-        if (HasEnough)
-            return;
         Health = Math.Clamp(Health - loss, 0, MaxHealth);
         if (Health <= 0)
         {
             Level++;
-            if (!HasEnough)
-                UpdateStats();
+            UpdateStats();
         }
         HealthChanged?.Invoke();
     }

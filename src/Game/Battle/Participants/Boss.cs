@@ -55,8 +55,6 @@ public sealed partial class Boss : Combatant, IBoss
 
     public int KillsRequired => config.KillsRequired;
 
-    public bool HasEnough => Level > rules.MaxKillsPerFight;
-
     public float Growth => Level == 1 ? 0 : Math.Clamp((float)Level / rules.MaxKillsPerFight, 0, 1);
 
     public AvatarType Type => AvatarType.Tank;

@@ -1,14 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The boss that a guild fights together. It never dies: each time its health runs out it rises by a level, until it has enough.</summary>
+/// <summary>The boss that a guild fights together. It never dies: each time its health runs out it rises by a level.</summary>
 public interface IBoss : ISquadMember
 {
     string Name { get; }
 
     int Level { get; }
-
-    /// <summary>It doesn't get up again in this fight.</summary>
-    bool HasEnough { get; }
 
     /// <summary>How large it has grown in this fight, from 0 to 1.</summary>
     float Growth { get; }
