@@ -167,7 +167,9 @@ public class RankingTests
             players.Add(await server.NewPlayer());
             await players[^1].Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
         }
-        foreach (var (own, first, last) in new[] { (0, 1, 20), (15, 5, 25), (29, 9, 28) })
+        // Who has no points yet begins with the weakest.
+        players.Add(await server.NewPlayer());
+        foreach (var (own, first, last) in new[] { (0, 1, 20), (15, 5, 25), (29, 9, 28), (30, 0, 19) })
         {
             var met = (await players[own].Get($"{Season}/leagues/9/players/self/opponents?size=20")).Body.GetProperty("opponents").EnumerateArray()
                 .Select(opponent => players.FindIndex(player => player.Id == opponent.GetProperty("userID").GetString())).Order().ToList();

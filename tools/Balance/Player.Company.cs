@@ -40,7 +40,7 @@ public sealed partial class Player
         game.Currencies.Remove(Currency.Ticket, 1);
         var progress = Math.Max(.05, 1 - game.Arena.RemainingSeasonDuration.TotalSeconds / game.Config.Arena.EventInterval);
         var near = rivals.Leagues[League].Near(score / progress);
-        var opponent = game.Arena.Match([new ArenaOpponent("", new(), near[chance.Range(0, near.Count)])], count: 1)[0];
+        var opponent = new ArenaOpponent("", new(), near[chance.Range(0, near.Count)]);
         var prize = game.Arena.RewardForLeague(League)!.MatchRewards.RewardConfig;
         var fight = Fight(game.Arena, game.Arena.GetOpponentSquad(opponent), game.Arena.MaxFightDuration);
         var result = fight.BattleResult;

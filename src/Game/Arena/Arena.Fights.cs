@@ -6,30 +6,8 @@ public sealed partial class Arena
     /// <summary>How far below the player's own levels those may be whom nobody plays.</summary>
     const int LevelVariance = 3;
 
-    /// <summary>
-    /// With so many times the health a fight is over before it has begun. Who comes late to the arena, or grows faster than a
-    /// league a week, would have weeks of them.
-    /// </summary>
-    const double TooStrong = 3;
-
-    /// <summary>Of so many the first opponents are chosen.</summary>
-    const int ChoiceForNewcomer = 20;
-
-    readonly Dictionary<string, int> lastMet = [];
-
-    /// <summary>The present opponents were chosen for somebody who was new, and wait until each was met.</summary>
-    bool areForNewcomer;
-
     /// <summary>The own arena squad, for one fight.</summary>
     public ISquad PlayerSquad => avatars.PvPSquad;
-
-    /// <summary>Whom the next fight is against: anybody, but those who were met last come last.</summary>
-    public IOpponentEntry ChooseOpponent()
-    {
-        var chosen = CurrentOpponents.ShuffledGlobal().MinBy(opponent => lastMet.GetValueOrDefault(opponent.UserId))!;
-        lastMet[chosen.UserId] = lastMet.Count == 0 ? 1 : lastMet.Values.Max() + 1;
-        return chosen;
-    }
 
     /// <summary>The other side, for one fight.</summary>
     public ISquad GetOpponentSquad(IOpponentEntry opponent) => avatars.SquadFromGameData(opponent.GameData, isPlayer: false);
@@ -96,42 +74,25 @@ public sealed partial class Arena
         }
     }
 
-    /// <param name="isNew">Points say nothing yet about this player: the whole league comes into question.</param>
+    /// <summary>Those whom the server has chosen, and made-up ones where there are too few.</summary>
     /// <returns>Nothing without an answer.</returns>
-    async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league, int count, bool isNew)
+    async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league)
     {
-        var answer = await backend.GetRankedLeaderboardOpponents(season, league, isNew ? ChoiceForNewcomer : count);
-        return !answer.IsSuccess ? null : Match(
-            answer.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
-                .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)),
-            count);
-    }
-
-    /// <summary>Of these players those who are closest in strength, and made-up ones in place of those who have no chance.</summary>
-    public IReadOnlyList<IOpponentEntry> Match(IEnumerable<IOpponentEntry> players, int count)
-    {
-        var own = HealthOf(PlayerSquad);
-        List<IOpponentEntry> chosen =
+        var answer = await backend.GetRankedLeaderboardOpponents(season, league, ShownOpponents);
+        if (!answer.IsSuccess)
+            return null;
+        List<IOpponentEntry> players =
         [
-            .. players.Select(player => (Player: player, Advantage: own / HealthOf(GetOpponentSquad(player))))
-                .Where(match => match.Advantage < TooStrong)
-                .OrderBy(match => Math.Abs(Math.Log(match.Advantage)))
-                .Select(match => match.Player)
-                .Take(count),
+            .. answer.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
+                .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)),
         ];
-        return [.. chosen, .. GenerateOpponents(count - chosen.Count)];
+        return [.. players, .. GenerateOpponents(ShownOpponents - players.Count)];
     }
 
-    static double HealthOf(ISquad squad)
-    {
-        using (squad)
-            return Math.Max(1, squad.MaxSquadHealth);
-    }
-
-    /// <summary>Made-up players whose squads are like the own one, where there are too few others.</summary>
+    /// <summary>Their squads are like the own one. Without one there is nobody.</summary>
     IEnumerable<IOpponentEntry> GenerateOpponents(int count)
     {
-        for (; count > 0; count--)
+        for (; count > 0 && avatars.PvPAvatars.Any(); count--)
         {
             var profile = PublicProfileData.Random(profileConfig);
             var minions = avatars.PvPAvatars.Select(avatar => avatars.AvatarGenerator.GenerateSimilar(avatar, LevelVariance)).ToList();

@@ -75,11 +75,8 @@ public sealed partial class Arena
             if (data.Score > own.Score && LastEventIndex == season && !wasReported && !isBanned())
                 Report().Forget();
 
-            // Nobody who is new is left to those with the fewest points as soon as there are some.
-            var isNew = own.League < 0;
-            areForNewcomer &= isNew || CurrentOpponents.Any(opponent => !lastMet.ContainsKey(opponent.UserId));
-            if ((isNew || !areForNewcomer) && await FindOpponents(TimeOfSeason(season), entry.League, ShownOpponents, isNew) is { } opponents)
-                (CurrentOpponents, areForNewcomer) = (opponents, isNew);
+            if (await FindOpponents(TimeOfSeason(season), entry.League) is { } opponents)
+                CurrentOpponents = opponents;
             if (await CountEntries(TimeOfSeason(season), entry.League) is { } total)
                 TotalEntriesInCurrentLeague = total;
         }

@@ -47,20 +47,15 @@ static class Scores
         row => Board.Named(kind, row.GetString(0)));
 
     /// <summary>
-    /// Some of those who stand near a player: whoever climbs meets the stronger ones. Who stands nowhere yet can meet anybody of the
-    /// league. First come those who have published a squad to fight against.
+    /// Some of those who stand near a player: whoever climbs meets the stronger ones, and who is new begins with the weakest. First come
+    /// those who have published a squad to fight against.
     /// </summary>
     public static List<object> Opponents(Connection db, Board board, int league, int player, int size)
     {
         if (Find(db, board) is not { } id)
             return [];
         var reach = Math.Max(size, Reach);
-        if (db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") is not { } score)
-            return db.All<object>($"""
-                SELECT player, profile, game FROM (SELECT player FROM entries WHERE board = {id} AND league = {league} ORDER BY random() LIMIT {reach})
-                JOIN players ON players.id = player
-                ORDER BY has_squad DESC, random() LIMIT {size}
-                """, Opponent);
+        var score = db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") ?? 0;
         return db.All<object>(
             $"""
             SELECT player, profile, game FROM (

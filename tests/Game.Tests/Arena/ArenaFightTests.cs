@@ -79,55 +79,19 @@ public sealed class ArenaFightTests : IDisposable
         Assert.Equal(5, game.Features.Currencies.Tickets);
     }
 
-    [Fact]
-    public void Nobody_is_met_again_as_long_as_there_are_others()
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 0)]
+    public void Where_nobody_else_plays_opponents_are_made_up_after_the_own_squad(bool hasSquad, int count)
     {
-        game.Look();
-        var met = Enumerable.Range(0, 15).Select(_ => game.Arena.ChooseOpponent().UserId).ToList();
-        Assert.All(met.Chunk(5), round => Assert.Equal(5, round.Distinct().Count()));
-    }
-
-    /// <summary>The weakest and the strongest of the league: points say nothing about somebody who has none.</summary>
-    [Fact]
-    public void Who_is_new_first_meets_those_who_are_about_as_strong()
-    {
-        var (weak, strong) = (MeetAtLevel(0), MeetAtLevel(115));
-        Assert.True(weak.Max() < strong.Min(), $"{string.Join(' ', weak)} / {string.Join(' ', strong)}");
-
-        static List<float> MeetAtLevel(int level)
-        {
-            using var game = new Colosseum(neighbours: 100);
-            foreach (var minion in game.Features.Save.Avatars.Avatars)
-                minion.HealthUpgradeLevel = level;
-            game.Look();
-            var first = game.Arena.CurrentOpponents;
-            // They stay until each was met, whatever the points say by then.
-            game.Arena.ChooseOpponent();
-            game.Arena.AddScore(10);
-            game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
-            game.Look();
-            Assert.Same(first, game.Arena.CurrentOpponents);
-            foreach (var _ in first.Skip(1))
-                game.Arena.ChooseOpponent();
-            game.Until(() =>
-            {
-                // Nothing is asked while an older question is still on its way.
-                game.Arena.TrySync();
-                return game.Arena.CurrentOpponents != first;
-            });
-            return [.. first.Select(opponent => game.Arena.GetOpponentSquad(opponent).MaxSquadHealth)];
-        }
-    }
-
-    [Fact]
-    public void Who_comes_late_is_not_sent_against_those_who_have_no_chance()
-    {
-        foreach (var minion in game.Features.Save.Avatars.Avatars)
-            minion.HealthUpgradeLevel = 200;
-        game.Look();
-        var own = game.Arena.PlayerSquad.MaxSquadHealth;
-        Assert.Equal(5, game.Arena.CurrentOpponents.Count);
-        Assert.All(game.Arena.CurrentOpponents, opponent => Assert.InRange(game.Arena.GetOpponentSquad(opponent).MaxSquadHealth, own / 3, own * 3));
+        game.Weather = request => request.Contains("opponents") ? Line.Empty : Line.Open;
+        if (!hasSquad)
+            game.Features.Avatars.PvPGroup.RemoveAll();
+        game.Arena.TrySync();
+        game.Until(() => game.Arena.TotalEntriesInCurrentLeague > 0);
+        Assert.Equal(
+            Enumerable.Repeat(("bot_generated", game.Arena.PlayerSquad.Size), count),
+            game.Arena.CurrentOpponents.Select(opponent => (opponent.UserId, game.Arena.GetOpponentSquad(opponent).Size)));
     }
 
     /// <summary>What other games publish is not taken at its word.</summary>

@@ -96,7 +96,7 @@ public sealed partial class ArenaUI
             }
             if (!HasOpponents)
                 return;
-            var opponent = arena.ChooseOpponent();
+            var opponent = arena.CurrentOpponents.GetRandom();
             arena.Ticket.TrySpend(() =>
             {
                 IsDrawing = true;
