@@ -90,8 +90,7 @@ public sealed class Features : IDisposable
             Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 
-            DailyQuests = Own(new DailyQuests(
-                config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, new(Raids, Currencies, Dungeon, Avatars), around.Chance));
+            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Chance));
             Statistics.OnTrackedEvent += DailyQuests.Track;
             WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, around.Now, Rewards));
             Statistics.OnTrackedEvent += WeeklyQuests.Track;

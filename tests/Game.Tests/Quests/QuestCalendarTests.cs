@@ -175,43 +175,21 @@ public class QuestCalendarTests
         Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
     }
 
-    /// <summary>
-    /// Portals lead back to where somebody was before a reset, and who has one can't take two. Far along the road nobody wins five new
-    /// stages in a day, except on the way back.
-    /// </summary>
-    [Fact]
-    public void Nobody_is_asked_for_what_he_cannot_do()
+    /// <summary>And for nothing that has nothing to do with the day's theme, unless too little is left.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(200)]
+    public void Nobody_is_asked_for_what_comes_later_on_the_road(int stage)
     {
-        var raid = world.Features.Raids.MainRaid;
-        raid.SkipTo(world.Config.Map.UnlockLevelReset);
+        world.Features.Raids.MainRaid.SkipTo(stage);
+        var open = world.Config.DailyQuests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel <= stage).ToList();
         Pass(days: 8);
-        Assert.DoesNotContain("portals", Asked());
-        Assert.DoesNotContain("undead", Asked());
-
-        raid.Reset();
-        world.Currencies.Add(Currency.Portal, 1);
-        world.Gain(world.AvatarGenerator.NameToShardId("Boohilda", 0), 100);
-        Assert.DoesNotContain("portals", Asked());
-        Assert.Contains("undead", Asked());
-        world.Currencies.Add(Currency.Portal, 1);
-        Assert.Contains("portals", Asked());
-
-        Assert.Contains("wins", Asked());
-        raid.SkipTo(200);
-        Assert.DoesNotContain("wins", Asked());
-        raid.Reset();
-        Assert.Contains("wins", Asked());
-
-        string Asked()
+        for (var day = 0; day < 30; day++, Pass(days: 1))
         {
-            var asked = new HashSet<string>();
-            for (var day = 0; day < 70; day++)
-            {
-                Pass(days: 1);
-                Assert.Equal(DailyQuests.QuestsPerDay, Daily.ActiveQuests.Count);
-                asked.Add(Ids());
-            }
-            return string.Join(' ', asked);
+            var fitting = open.Where(quest => quest.Fits(Daily.CurrentThemeDay)).Select(quest => quest.Id).ToList();
+            var drawn = Daily.ActiveQuests.Skip(1).Select(quest => quest.Data.Id).ToList();
+            Assert.Equal((DailyQuests.QuestsPerDay - 1, Math.Min(DailyQuests.QuestsPerDay - 1, fitting.Count)), (drawn.Count, drawn.Intersect(fitting).Count()));
+            Assert.Subset(open.Select(quest => quest.Id).ToHashSet(), drawn.ToHashSet());
         }
     }
 

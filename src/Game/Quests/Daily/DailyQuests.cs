@@ -22,15 +22,14 @@ public sealed class DailyQuests : RewardedQuests
     readonly Func<DateTime> getNow;
     readonly Rewards rewards;
     readonly Raids raids;
-    readonly DoableQuests doable;
     readonly RandomGenerator chance;
     DailyQuest[] quests = [];
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    public DailyQuests(DailyQuestsConfig config, DailyQuestsData data, Func<DateTime> getNow, Rewards rewards, Raids raids, DoableQuests doable, RandomGenerator chance)
+    public DailyQuests(DailyQuestsConfig config, DailyQuestsData data, Func<DateTime> getNow, Rewards rewards, Raids raids, RandomGenerator chance)
         : base(getNow)
     {
-        (this.config, this.data, this.getNow, this.rewards, this.raids, this.doable, this.chance) = (config, data, getNow, rewards, raids, doable, chance);
+        (this.config, this.data, this.getNow, this.rewards, this.raids, this.chance) = (config, data, getNow, rewards, raids, chance);
         var isFirstDay = data.CurrentDayEndTime <= 0;
         if (isFirstDay)
             data.CreatedAt = Now;
@@ -158,14 +157,13 @@ public sealed class DailyQuests : RewardedQuests
 
     double EndOfDay(double time) => (Math.Floor((time - config.StartTimeOfDay) / DAY_DURATION) + 1) * DAY_DURATION + config.StartTimeOfDay;
 
-    /// <summary>Those that the player can do come first, and of these the ones that fit the day's theme. In somebody's first week there is none.</summary>
+    /// <summary>Those that fit the day's theme, and others where they are too few. In somebody's first week there is none.</summary>
     IReadOnlyList<DailyQuestConfig> Draw()
     {
         var (isFirstWeek, theme, reached) = (IsFirstWeek, CurrentThemeDay, raids.MainRaid.MaxStageIndex);
         var pool = config.DailyQuestPool
             .Where(quest => quest.RequiredMaxMainRaidLevel <= (isFirstWeek ? 0 : reached))
-            .OrderBy(quest => doable.Has(quest) ? 0 : 1)
-            .ThenBy(quest => isFirstWeek || quest.Fits(theme) ? 0 : 1)
+            .OrderBy(quest => isFirstWeek || quest.Fits(theme) ? 0 : 1)
             .ThenBy(_ => chance.Value());
         return [.. config.GuaranteedDailyQuests.Concat(pool).Take(QuestsPerDay)];
     }
