@@ -50,7 +50,6 @@ public abstract class WorkingAvatar : ViewModel, ILimitedAvatar
     public int MaxReachedSpeedUpgradeLevel => Avatar.MaxReachedSpeedUpgradeLevel;
     public CurrencyData SpeedUpgradeCosts => Avatar.SpeedUpgradeCosts;
     public bool MaxSpeedUpgradeLevelReached => Avatar.MaxSpeedUpgradeLevelReached;
-    public float Pace => Avatar.Pace;
     public int AttackUpgradeLevel => Avatar.AttackUpgradeLevel;
     public int MaxReachedAttackUpgradeLevel => Avatar.MaxReachedAttackUpgradeLevel;
     public CurrencyData AttackUpgradeCosts => Avatar.AttackUpgradeCosts;

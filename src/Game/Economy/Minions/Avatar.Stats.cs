@@ -73,18 +73,17 @@ public sealed partial class Avatar
 
     public float AttackRate => AttackActionAtCurrentLevel.Cooldown;
 
-    public float Pace => PaceAtLevel(SpeedUpgradeLevel);
-
     public float HealthValueAtLevel(int level) =>
         Config.Health * LevelEntry(level).Health * (1 + ArtefactBonus(artefact => artefact.Health));
 
-    public float SpeedValueAtLevel(int level) => Config.Speed * PaceAtLevel(level);
+    public float SpeedValueAtLevel(int level) =>
+        Config.Speed * LevelEntry(level).Speed * (1 + ArtefactBonus(artefact => artefact.Speed));
 
     public IAction AttackActionAtLevel(int level) =>
-        new AvatarAction(Config.Attack, LevelEntry(level).Attack, ArtefactBonus(artefact => artefact.Attack), Pace);
+        new AvatarAction(Config.Attack, LevelEntry(level).Attack, ArtefactBonus(artefact => artefact.Attack));
 
     public IAction SpecialActionAtLevel(int level) =>
-        new AvatarAction(Config.Special, LevelEntry(level).Special, ArtefactBonus(artefact => artefact.Special), Pace);
+        new AvatarAction(Config.Special, LevelEntry(level).Special, ArtefactBonus(artefact => artefact.Special));
 
     public void UpgradeHealth(int amount)
     {
@@ -117,8 +116,6 @@ public sealed partial class Avatar
         AttackUpgradeLevel = 0;
         SpecialUpgradeLevel = 0;
     }
-
-    float PaceAtLevel(int level) => LevelEntry(level).Speed * (1 + ArtefactBonus(artefact => artefact.Speed));
 
     AvatarProgressionLevelConfig LevelEntry(int level) => progression[Math.Clamp(level, 0, progression.MaxLevel)];
 

@@ -1,8 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A skill at one level of its minion, with the help of the minion's artefacts.</summary>
-/// <param name="pace">So many times as often does it come. Nobody gets slower than at first.</param>
-public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus, float pace = 1)
+public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus)
     : ConfiguredAction(config)
 {
     public override float Value => base.Value * progression.Value * (1 + artefactBonus);
@@ -11,5 +10,5 @@ public sealed class AvatarAction(ActionConfig config, AvatarActionProgression pr
 
     public override float Duration => base.Duration * progression.Duration;
 
-    public override float Cooldown => base.Cooldown * progression.Cooldown / Math.Max(1, pace);
+    public override float Cooldown => base.Cooldown * progression.Cooldown;
 }

@@ -130,7 +130,7 @@ public sealed class AvatarSpecialEvolution(
             return null;
         var entry = (long)(chosen.Level + levelDelta) * specialization.ProgressionLevelsPerUpgrade;
         var level = progression[(int)Math.Clamp(entry, 0, progression.MaxLevel)];
-        return new AvatarAction(ability, level.Special, avatar.Artefacts.Sum(artefact => artefact.Special), avatar.Pace);
+        return new AvatarAction(ability, level.Special, avatar.Artefacts.Sum(artefact => artefact.Special));
     }
 
     ActionConfig? GetAbility(int stageIndex, int abilityIndex) =>

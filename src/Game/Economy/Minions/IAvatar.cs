@@ -42,9 +42,6 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
     CurrencyData SpeedUpgradeCosts { get; }
     bool MaxSpeedUpgradeLevelReached { get; }
 
-    /// <summary>How many times as quick as at first upgrades and artefacts have made it, in its steps and with its skills.</summary>
-    float Pace { get; }
-
     int AttackUpgradeLevel { get; }
     int MaxReachedAttackUpgradeLevel { get; }
     CurrencyData AttackUpgradeCosts { get; }

@@ -129,16 +129,6 @@ public class AvatarTests
     }
 
     [Fact]
-    public void A_quicker_minion_also_uses_all_its_skills_more_often()
-    {
-        var avatar = Make(step: 1);
-        avatar.EvolutionSpecial.SelectEvolutionSpecial1(0);
-        avatar.UpgradeSpeed(5);
-        Assert.Equal((1.5f, 2 / 3f, 2f, 4f), (avatar.SpeedValueAtCurrentLevel, avatar.AttackRate,
-            avatar.SpecialActionAtCurrentLevel.Cooldown, avatar.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel!.Cooldown));
-    }
-
-    [Fact]
     public void Slots_are_bought_one_after_the_other_and_stay_open_after_a_restart()
     {
         var data = new AvatarData { ShardId = 7, Shards = 100 };
