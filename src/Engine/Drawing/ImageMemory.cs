@@ -7,6 +7,9 @@ namespace Engine;
 /// <param name="room">In bytes.</param>
 sealed class ImageMemory(long room, TimeProvider clock)
 {
+    /// <summary>For a few screens of a window of 1920x1080. Where no graphics card paints, there is mostly not much memory either.</summary>
+    public const long LeastRoom = 256L << 20;
+
     static readonly TimeSpan moment = TimeSpan.FromSeconds(5);
 
     readonly Lock gate = new();
@@ -18,12 +21,14 @@ sealed class ImageMemory(long room, TimeProvider clock)
     /// again is only copied.
     /// </summary>
     public static ImageMemory Shared { get; } =
-        new(Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 32, 256L << 20, 512L << 20), TimeProvider.System);
+        new(Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 32, LeastRoom, 512L << 20), TimeProvider.System);
+
+    public long Room { get; set; } = room;
 
     public long Now => clock.GetTimestamp();
 
     /// <summary>Whether so much more pushes nothing out.</summary>
-    public bool HasRoomFor(long more) => Volatile.Read(ref bytes) + more <= room;
+    public bool HasRoomFor(long more) => Volatile.Read(ref bytes) + more <= Room;
 
     public void Add(KeptImage image)
     {
@@ -46,7 +51,7 @@ sealed class ImageMemory(long room, TimeProvider clock)
     /// <summary>Gives up what nobody has seen for a while, until a quarter of the room is free.</summary>
     public void Tidy()
     {
-        if (Volatile.Read(ref bytes) <= room)
+        if (Volatile.Read(ref bytes) <= Room)
             return;
         var before = clock.GetTimestamp() - (long)(moment.TotalSeconds * clock.TimestampFrequency);
         KeptImage[] unseen;
@@ -54,7 +59,7 @@ sealed class ImageMemory(long room, TimeProvider clock)
             unseen = [.. images.Where(image => image.LastUse < before).OrderBy(image => image.LastUse)];
         foreach (var image in unseen)
         {
-            if (Volatile.Read(ref bytes) <= room / 4 * 3)
+            if (Volatile.Read(ref bytes) <= Room / 4 * 3)
                 return;
             image.Owner.GiveUp(image, before);
         }

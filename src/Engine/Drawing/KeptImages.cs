@@ -5,7 +5,7 @@ namespace Engine;
 /// while a picture grows or shrinks, each frame would need its own. Where an image is wanted even then, that of another frame is
 /// stretched until the size stays.
 /// </summary>
-sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
+sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory)
 {
     const int SteadyAfter = 3;
     const int ManyPixels = 1_000_000;
@@ -13,19 +13,13 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
     /// <summary>How far an image may be stretched, and how much larger than needed it may be.</summary>
     const float MostGrowth = 1.5f, MostShrinking = 2;
 
-    readonly Lock gate = new();
-    readonly List<KeptImage> images = [];
     readonly Dictionary<(int, int), int> asked = [];
-    bool disposed;
-
-    /// <summary>While this is held no other thread takes an image away: whoever paints one holds it until it is painted.</summary>
-    public Lock.Scope Hold() => gate.EnterScope();
 
     /// <summary>None when this size is not kept, or not yet.</summary>
     public SKImage? Find(int width, int height, bool atOnce = false)
     {
         SKImage? made;
-        lock (gate)
+        lock (Gate)
         {
             if (IndexOf(width, height) is var kept and >= 0)
                 return Use(kept);
@@ -35,72 +29,37 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
                 PaintedFrame.SetRough();
                 return Use(similar);
             }
-            made = !disposed && (atOnce || isSteady) ? Add(width, height) : null;
+            made = !IsDisposed && (atOnce || isSteady) ? Add(width, height) : null;
         }
         if (made != null)
-            memory.Tidy();
+            Memory.Tidy();
         return made;
     }
 
     /// <summary>Makes the image of a size that is not asked for yet, if there is room. Whoever asks meanwhile makes his own.</summary>
     public void AddAhead(int width, int height)
     {
-        lock (gate)
+        lock (Gate)
         {
-            if (disposed || IndexOf(width, height) >= 0)
+            if (IsDisposed || IndexOf(width, height) >= 0)
                 return;
         }
-        if (!memory.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
+        if (!Memory.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
             return;
-        lock (gate)
+        lock (Gate)
         {
-            if (disposed || IndexOf(width, height) >= 0)
+            if (IsDisposed || IndexOf(width, height) >= 0)
                 rendered.Dispose();
             else
                 Keep(rendered);
         }
     }
 
-    /// <summary>Unless somebody has looked at it since, or is busy with this picture: nobody waits here.</summary>
-    public void GiveUp(KeptImage image, long unseenSince)
-    {
-        if (gate.IsHeldByCurrentThread || !gate.TryEnter())
-            return;
-        try
-        {
-            if (image.LastUse < unseenSince && images.Remove(image))
-                Release(image);
-        }
-        finally
-        {
-            gate.Exit();
-        }
-    }
-
-    public void Dispose()
-    {
-        lock (gate)
-        {
-            disposed = true;
-            foreach (var image in images)
-                Release(image);
-            images.Clear();
-        }
-    }
-
-    SKImage Use(int index)
-    {
-        var image = images[index];
-        (image.LastUse, image.LastFrame) = (memory.Now, PaintedFrame.Number);
-        MoveToEnd(index);
-        return image.Image;
-    }
-
     /// <summary>The image that the last frame showed, if this one can do with it; less than 0 for none.</summary>
     int FindStretchable(int width, int height)
     {
         var frame = PaintedFrame.Number;
-        return frame == 0 ? -1 : images.FindLastIndex(image =>
+        return frame == 0 ? -1 : Images.FindLastIndex(image =>
             image.LastFrame >= frame - 1
             && width <= image.Image.Width * MostGrowth && height <= image.Image.Height * MostGrowth
             && width * MostShrinking >= image.Image.Width && height * MostShrinking >= image.Image.Height);
@@ -109,8 +68,8 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
     /// <summary>Less than 0 for none. The image that was used last is found first.</summary>
     int IndexOf(int width, int height)
     {
-        var i = images.Count - 1;
-        while (i >= 0 && (images[i].Image.Width != width || images[i].Image.Height != height))
+        var i = Images.Count - 1;
+        while (i >= 0 && (Images[i].Image.Width != width || Images[i].Image.Height != height))
             i--;
         return i;
     }
@@ -133,32 +92,5 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : IDisposable
         return rendered;
     }
 
-    void Keep(SKImage rendered)
-    {
-        var most = rendered.Width * rendered.Height > ManyPixels ? 2 : 6;
-        while (images.Count >= most)
-        {
-            Release(images[0]);
-            images.RemoveAt(0);
-        }
-        var image = new KeptImage(this, rendered) { LastUse = memory.Now, LastFrame = PaintedFrame.Number };
-        images.Add(image);
-        memory.Add(image);
-    }
-
-    void Release(KeptImage image)
-    {
-        memory.Remove(image);
-        image.Image.Dispose();
-    }
-
-    /// <summary>The image that was not used for longest stands first and is the next to go.</summary>
-    void MoveToEnd(int index)
-    {
-        if (index == images.Count - 1)
-            return;
-        var image = images[index];
-        images.RemoveAt(index);
-        images.Add(image);
-    }
+    void Keep(SKImage rendered) => Keep(new KeptImage(this, rendered), most: rendered.Width * rendered.Height > ManyPixels ? 2 : 6);
 }

@@ -7,13 +7,16 @@ namespace Engine;
 static class PaintedFrame
 {
     [ThreadStatic]
-    static bool isRough;
+    static bool isRough, hasGraphicsCard;
 
     /// <summary>One more than that of the frame before, and unlike those of other windows; 0 while no frame is painted.</summary>
     [field: ThreadStatic]
     public static long Number { get; set; }
 
-    public static void Begin(long number) => (Number, isRough) = (number, false);
+    /// <summary>Whether the processor paints it alone.</summary>
+    public static bool IsByProcessor => Number != 0 && !hasGraphicsCard;
+
+    public static void Begin(long number, bool onGraphicsCard) => (Number, isRough, hasGraphicsCard) = (number, false, onGraphicsCard);
 
     public static void SetRough() => isRough = true;
 

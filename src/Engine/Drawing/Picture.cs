@@ -18,6 +18,7 @@ public sealed class Picture : IDisposable
     readonly Action<SKCanvas> draw;
     readonly IDisposable? content;
     readonly KeptImages images;
+    HangingImages? hangingImages;
 
     /// <summary>Whether several threads may paint it at the same time.</summary>
     readonly bool isVector;
@@ -159,8 +160,8 @@ public sealed class Picture : IDisposable
             {
                 if (fits && image.Width == width && image.Height == height)
                     PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
-                else
-                    canvas.DrawImage(image, box, Fitting, PaintWith(alpha, filter));
+                else if (!PaintedFrame.IsByProcessor || IsUpright(matrix) || !PaintHanging(canvas, image, box, alpha, filter))
+                    PaintStretched(canvas, image, box, PaintWith(alpha, filter));
                 return;
             }
         }
@@ -232,6 +233,7 @@ public sealed class Picture : IDisposable
     {
         disposed = true;
         images.Dispose();
+        hangingImages?.Dispose();
         content?.Dispose();
     }
 
@@ -287,6 +289,18 @@ public sealed class Picture : IDisposable
         return SKImage.FromBitmap(bitmap);
     }
 
+    /// <returns>False while it doesn't hang still.</returns>
+    bool PaintHanging(SKCanvas canvas, SKImage upright, SKRect box, float alpha, SKColorFilter? filter)
+    {
+        hangingImages ??= new HangingImages(ImageMemory.Shared);
+        var hanging = Hanging.In(canvas.TotalMatrix, box, out var corner);
+        using var held = hangingImages.Hold();
+        if (hangingImages.Find(hanging, upright) is not { } image)
+            return false;
+        PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
+        return true;
+    }
+
     SKRect InMiddle(SKRect box, float scale)
     {
         var (width, height) = (Bounds.Width * scale, Bounds.Height * scale);
@@ -306,6 +320,9 @@ public sealed class Picture : IDisposable
             canvas.Restore();
         canvas.Restore();
     }
+
+    internal static void PaintStretched(SKCanvas canvas, SKImage image, SKRect box, SKPaint? paint = null) =>
+        canvas.DrawImage(image, box, Fitting, paint ?? PaintWith(1, null));
 
     /// <summary>For an image that has the size it is shown at, or nearly: the processor turns it many times faster without smaller copies.</summary>
     static SKSamplingOptions Fitting => new(SKFilterMode.Linear);

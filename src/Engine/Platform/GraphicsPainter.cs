@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -7,7 +8,11 @@ namespace Engine;
 sealed unsafe class GraphicsPainter : WindowPainter
 {
     const uint GlRgba8 = 0x8058;
+    const uint GlRenderer = 0x1f01;
     const long PictureMemory = 256L << 20;
+
+    /// <summary>OpenGL without a graphics card: the processor plays it, and paints twice as fast when it is asked itself.</summary>
+    static readonly string[] standIns = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
 
     readonly SDL_GLContextState* state;
     readonly GRContext context;
@@ -34,20 +39,37 @@ sealed unsafe class GraphicsPainter : WindowPainter
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
-    /// <returns>None where OpenGL does not work with this window.</returns>
-    public static GraphicsPainter? Create(SDL_Window* window)
+    /// <param name="acceptsStandIn">Whether the processor may play the graphics card.</param>
+    /// <returns>None where OpenGL does not work with this window, or no graphics card would do the work.</returns>
+    public static GraphicsPainter? Create(SDL_Window* window, bool acceptsStandIn)
     {
         var state = SDL_GL_CreateContext(window);
-        if (state == null) return null;
+        if (state == null)
+        {
+            Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
+            return null;
+        }
+
+        var renderer = FindRenderer();
+        if (!acceptsStandIn && IsStandIn(renderer))
+        {
+            Log.Info($"There is no graphics card but {renderer}: the processor paints.");
+            SDL_GL_DestroyContext(state);
+            return null;
+        }
 
         // Skia's own way to find the functions must come first: under X11 the look-up through SDL crashes it, while
         // without X11 its own way finds nothing.
         using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(name => SDL_GL_GetProcAddress(name));
         if (functions != null && GRContext.CreateGl(functions) is { } context) return new(window, state, context);
 
+        Log.Info($"{renderer} can't paint the game: the processor does.");
         SDL_GL_DestroyContext(state);
         return null;
     }
+
+    /// <param name="renderer">What OpenGL says of itself.</param>
+    internal static bool IsStandIn(string renderer) => standIns.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     public override bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
 
@@ -69,6 +91,12 @@ sealed unsafe class GraphicsPainter : WindowPainter
         target?.Dispose();
         context.Dispose();
         SDL_GL_DestroyContext(state);
+    }
+
+    static string FindRenderer()
+    {
+        var getText = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        return getText == null ? "" : Marshal.PtrToStringUTF8(getText(GlRenderer)) ?? "";
     }
 
     void CreateSurface(SKSizeI wanted)

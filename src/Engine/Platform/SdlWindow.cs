@@ -34,7 +34,9 @@ public sealed unsafe class SdlWindow : IWindow
         var size = options.Size is { } wanted ? FitToScreen(wanted, SDL_GetPrimaryDisplay()) : SuitableSize();
         painter = Open(options.Title, size, options.UseGraphicsProcessor);
         window = painter.Window;
+        if (painter.Graphics is null) ImageMemory.Shared.Room = ImageMemory.LeastRoom;
         X11Background.Darken(window);
+        SDL_ShowWindow(window);
         SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
         VerticalSync = true;
         UpdateGeometry();
@@ -213,22 +215,22 @@ public sealed unsafe class SdlWindow : IWindow
 
     float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
-    static WindowPainter Open(string title, SKSizeI size, bool useGraphicsProcessor)
+    /// <summary>Nobody sees a window before its painter is chosen.</summary>
+    static WindowPainter Open(string title, SKSizeI size, bool? useGraphicsProcessor)
     {
         const SDL_WindowFlags Flags =
-            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
-        if (useGraphicsProcessor)
+        if (useGraphicsProcessor != false)
         {
             GraphicsPainter.PrepareWindow();
             var window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-            if (window != null)
-            {
-                if (GraphicsPainter.Create(window) is { } painter) return painter;
+            if (window == null)
+                Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
+            else if (GraphicsPainter.Create(window, acceptsStandIn: useGraphicsProcessor == true) is { } painter)
+                return painter;
+            else
                 SDL_DestroyWindow(window);
-            }
-
-            Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
         }
 
         var plain = SDL_CreateWindow(title, size.Width, size.Height, Flags);

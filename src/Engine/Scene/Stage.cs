@@ -258,7 +258,7 @@ public sealed class Stage : IDisposable
         drawing.Time = Loop.Time;
         var canvas = Window.BeginFrame();
         canvas.Clear(SKColors.Black);
-        PaintedFrame.Begin(frames + Loop.Frame);
+        PaintedFrame.Begin(frames + Loop.Frame, onGraphicsCard: Window.Graphics is not null);
         drawing.Draw(Root, canvas, canvasToPixels);
         mustDraw |= PaintedFrame.End();
         Window.EndFrame();

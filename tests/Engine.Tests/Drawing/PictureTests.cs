@@ -112,6 +112,35 @@ public sealed class PictureTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_hangs_askew_is_turned_once_and_looks_as_before()
+    {
+        using var whole = Picture.FromSvg(Square)!;
+        using var upright = SKImage.Create(new SKImageInfo(40, 20));
+        using var kept = new HangingImages(new ImageMemory(1 << 20, TimeProvider.System));
+        var frames = new List<SKColor[]>();
+        var turned = new List<SKImage?>();
+        for (var frame = 1; frame <= 8; frame++)
+        {
+            PaintedFrame.Begin(frame, onGraphicsCard: false);
+            canvas.Clear();
+            canvas.SetMatrix(SKMatrix.CreateRotationDegrees(-20, 30.3f, 35.6f));
+            whole.Paint(canvas, SKRect.Create(10, 20, 40, 20));
+            frames.Add(bitmap.Pixels);
+
+            var hanging = Hanging.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
+            turned.Add(kept.Find(hanging, upright));
+            Assert.Same(turned[^1], kept.Find(hanging, upright));
+            PaintedFrame.End();
+        }
+        // While it swings no image of it is made.
+        Assert.Equal([false, false, false, false, false, true, true, true], turned.Select(image => image is not null));
+        Assert.Equal(0, frames[2..].Max(pixels => Differences(frames[2], pixels)));
+
+        static int Differences(SKColor[] one, SKColor[] other) =>
+            one.Zip(other).Count(pair => Math.Abs(pair.First.Alpha - pair.Second.Alpha) > 3 || pair.First.Alpha > 100 && Math.Abs(pair.First.Red - pair.Second.Red) > 3);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("sv-SE")] // Has a minus sign of its own.

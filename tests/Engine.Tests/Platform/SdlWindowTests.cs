@@ -35,6 +35,16 @@ public sealed class SdlWindowTests : IDisposable
         Assert.Equal(SKColors.Navy, pixels.GetPixel(0, 0));
     }
 
+    [Theory]
+    [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", true)]
+    [InlineData("Google SwiftShader", true)]
+    [InlineData("GDI Generic", true)]
+    [InlineData("D3D12 (Microsoft Basic Render Driver)", true)]
+    [InlineData("Mesa Intel(R) UHD Graphics 620 (KBL GT2)", false)]
+    [InlineData("", false)]
+    public void A_graphics_card_that_the_processor_plays_is_none(string renderer, bool isStandIn) =>
+        Assert.Equal(isStandIn, GraphicsPainter.IsStandIn(renderer));
+
     [Fact]
     public void Pointer_positions_count_from_the_lower_left_corner()
     {
@@ -82,7 +92,7 @@ public sealed class SdlWindowTests : IDisposable
     SdlWindow Open(string driver)
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, driver);
-        var window = new SdlWindow(new WindowOptions("Test", Size: new(640, 400)));
+        var window = new SdlWindow(new WindowOptions("Test", Size: new(640, 400), UseGraphicsProcessor: true));
         opened.Add(window);
         window.WaitForFrame();
         return window;
