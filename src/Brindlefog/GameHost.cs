@@ -19,14 +19,21 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
         // Before a server of our own starts: two of them would work on the same data.
         if (!PlayerFolder.Claim())
             throw new Trouble(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING, PlayerFolder.Path);
+        Trouble.CheckFilesIn(settings.ComputerFolder);
+        Trouble.CheckFilesIn(PlayerFolder);
         if (settings.Server is { } named)
         {
             Trouble.CheckAddress(named);
             return named;
         }
 
-        Trouble.CheckRoomIn(new DataFolder(settings.ServerFolder));
-        own ??= await Start();
+        if (own is null)
+        {
+            var data = new DataFolder(settings.ServerFolder);
+            Trouble.CheckRoomIn(data);
+            Trouble.CheckFilesIn(data);
+            own = await Start();
+        }
         return own.Address;
     }
 

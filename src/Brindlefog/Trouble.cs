@@ -31,6 +31,13 @@ sealed class Trouble(string title, string text, string place, Exception? cause =
         }
     }
 
+    /// <exception cref="Trouble">Another program holds something in this folder, so that the game couldn't go on from it.</exception>
+    public static void CheckFilesIn(DataFolder folder)
+    {
+        if (folder.FindHeld() is { } held)
+            throw new Trouble(LC.POPUP_TITLE_FILE_IN_USE, LC.POPUP_BODY_FILE_IN_USE, held);
+    }
+
     /// <exception cref="Trouble">No server can have this address.</exception>
     public static void CheckAddress(string address)
     {

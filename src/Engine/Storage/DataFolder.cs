@@ -9,6 +9,7 @@ namespace Engine;
 public sealed class DataFolder
 {
     const string Aside = ".aside-";
+    const string ClaimFile = "in-use";
     const int LeastRoom = 1_000_000;
 
     readonly Lock gate = new();
@@ -63,7 +64,7 @@ public sealed class DataFolder
     /// <returns>False while another program has it.</returns>
     public bool Claim()
     {
-        var path = PathOf("in-use");
+        var path = PathOf(ClaimFile);
         try
         {
             CreateFolder(Path);
@@ -100,6 +101,41 @@ public sealed class DataFolder
         stream.Write(new byte[LeastRoom]);
     }
 
+    /// <returns>A file that another program doesn't let go of; none when everything here can be read.</returns>
+    public string? FindHeld()
+    {
+        if (!Directory.Exists(Path)) return null;
+        foreach (var path in Directory.EnumerateFiles(Path).Where(path => System.IO.Path.GetFileName(path) != ClaimFile))
+        {
+            try
+            {
+                HeldFile.Await(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)).Dispose();
+            }
+            catch (Exception exception) when (HeldFile.IsReportedBy(exception))
+            {
+                return path;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                // It has gone meanwhile, or whoever needs it says what is wrong with it.
+            }
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// Opens a file for what is written line by line and may end anywhere, as a log does.
+    /// </summary>
+    /// <param name="name">A name or a path below this folder.</param>
+    /// <param name="most">One that has more bytes begins anew.</param>
+    public FileStream Append(string name, long most)
+    {
+        var path = PathOf(name);
+        CreateFolder(System.IO.Path.GetDirectoryName(path)!);
+        var isFull = File.Exists(path) && new FileInfo(path).Length > most;
+        return new(path, isFull ? FileMode.Create : FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+    }
+
     /// <param name="name">A name or a path below this folder.</param>
     /// <returns>The content, or none if there is no such file.</returns>
     public Task<byte[]?> ReadAsync(string name)
@@ -108,7 +144,10 @@ public sealed class DataFolder
         return InOrder(() => ReadWhole(path));
     }
 
-    /// <summary>Reads a file and makes something of it. One that can't be read or understood is put aside.</summary>
+    /// <summary>
+    /// Reads a file and makes something of it. One that can't be read or understood is put aside, unless another program holds it:
+    /// then the task fails.
+    /// </summary>
     /// <param name="name">A name or a path below this folder.</param>
     /// <param name="understand">Runs away from the main loop, and must not wait for this folder.</param>
     /// <returns>No value when there is no such file, or when it is damaged. It stays damaged until it is written anew.</returns>
@@ -121,7 +160,7 @@ public sealed class DataFolder
             {
                 return ReadWhole(path) is { } content ? (understand(content), false) : (null, FindAsides(path).Length > 0);
             }
-            catch (Exception exception)
+            catch (Exception exception) when (!HeldFile.IsReportedBy(exception))
             {
                 TryToMoveAside(path, exception.Message);
                 return (default(T), true);
@@ -137,8 +176,11 @@ public sealed class DataFolder
         return InOrder(() =>
         {
             CreateFolder(System.IO.Path.GetDirectoryName(path)!);
-            WholeFile.Write(path, content.Span);
-            return true;
+            return HeldFile.Await(() =>
+            {
+                WholeFile.Write(path, content.Span);
+                return true;
+            });
         });
     }
 
@@ -203,7 +245,7 @@ public sealed class DataFolder
         if (!File.Exists(path)) return null;
         try
         {
-            return File.ReadAllBytes(path);
+            return HeldFile.Await(() => File.ReadAllBytes(path));
         }
         catch (UnauthorizedAccessException) when (!OperatingSystem.IsWindows())
         {

@@ -27,6 +27,7 @@ public static partial class LC
     public const string POPUP_BODY_CONFIG_VERSION_ERROR = "popup_body_config_version_error";
     public const string POPUP_BODY_CREATE_USER_ERROR = "popup_body_create_user_error";
     public const string POPUP_BODY_FACEBOOK_LOGIN_ERROR = "popup_body_facebook_login_error";
+    public const string POPUP_BODY_FILE_IN_USE = "popup_body_file_in_use";
     public const string POPUP_BODY_GOODBYE = "popup_body_goodbye";
     public const string POPUP_BODY_GOOGLE_LOGIN_ERROR = "popup_body_google_login_error";
     public const string POPUP_BODY_IOS_LOGIN_ERROR = "popup_body_ios_login_error";
@@ -113,6 +114,7 @@ public static partial class LC
     public const string POPUP_TITLE_DELETE_ACCOUNT = "popup_title_delete_account";
     public const string POPUP_TITLE_DELETE_ACCOUNT_ERROR = "popup_title_delete_account_error";
     public const string POPUP_TITLE_FACEBOOK_LOGIN_ERROR = "popup_title_facebook_login_error";
+    public const string POPUP_TITLE_FILE_IN_USE = "popup_title_file_in_use";
     public const string POPUP_TITLE_GOODBYE = "popup_title_goodbye";
     public const string POPUP_TITLE_GOOGLE_LOGIN_ERROR = "popup_title_google_login_error";
     public const string POPUP_TITLE_IOS_LOGIN_ERROR = "popup_title_ios_login_error";

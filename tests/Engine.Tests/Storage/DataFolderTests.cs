@@ -57,6 +57,28 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
+    public async Task A_file_that_another_program_holds_is_waited_for_and_stays_where_it_is()
+    {
+        var folder = new DataFolder(place.Path);
+        folder.Write("save", new byte[] { 7 });
+        var path = Path.Combine(place.Path, "save");
+
+        Task<(byte[]? Value, bool IsDamaged)> patient;
+        using (File.Open(path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            var search = Task.Run(new DataFolder(place.Path).FindHeld, TestContext.Current.CancellationToken);
+            await Assert.ThrowsAnyAsync<IOException>(() => folder.ReadAsync("save", content => content));
+            Assert.Equal(path, await search);
+            patient = folder.ReadAsync("save", content => content);
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal([7], (await patient).Value);
+        Assert.Null(folder.FindHeld());
+        Assert.Equal([path], Directory.GetFiles(place.Path));
+    }
+
+    [Fact]
     public void The_folder_may_end_with_a_slash_as_shells_complete_it()
     {
         new DataFolder(place.Path + Path.DirectorySeparatorChar).Write("save", new byte[] { 7 });
