@@ -7,11 +7,13 @@ sealed class MapScene : IDisposable
 {
     static readonly InputEvent[] nothing = [];
 
-    readonly SampleShell shell = new(isWhole: true);
+    readonly SampleShell shell;
 
     public MapScene()
     {
+        Sample.Speak("en");
         FigureLibrary.Shared.WaitsForPictures = true;
+        shell = new(isWhole: true);
         var workers = new Queue<IAvatar>(shell.Features.Avatars.AllAvatars);
         foreach (var room in shell.Features.Dungeon.Buildings)
         {

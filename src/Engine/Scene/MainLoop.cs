@@ -119,6 +119,18 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>What runs now. While the steps are running some may stand there twice.</summary>
     internal IReadOnlyList<IFrameStep> Steps => steps;
 
+    /// <summary>Whether a movement is running that will end.</summary>
+    internal bool IsAnythingOnItsWay
+    {
+        get
+        {
+            foreach (var step in steps)
+                if (step is Movement { IsEndless: false })
+                    return true;
+            return false;
+        }
+    }
+
     internal void Add(IFrameStep step) => steps.Add(step);
 
     internal void ReportAway(double seconds) => WasAway?.Invoke(seconds);

@@ -13,6 +13,8 @@ public sealed class Stage : IDisposable
     public const float LeastWidth = 1440;
     public const float LargestWidth = 2520;
 
+    const double CalmAfter = 3;
+
     static long stages;
 
     /// <summary>Tells its frames from those of other stages.</summary>
@@ -24,6 +26,7 @@ public sealed class Stage : IDisposable
     Matrix3x2 canvasToPixels;
     bool mustDraw = true;
     DateTime leftAt;
+    double touchedAt;
 
     public Stage(IWindow window, MainLoop loop)
     {
@@ -72,6 +75,9 @@ public sealed class Stage : IDisposable
     /// <summary>Whether the player is away; nothing moves meanwhile.</summary>
     public bool IsLeft { get; private set; }
 
+    /// <summary>The player has only been looking for some seconds, and nothing that moves will ever arrive anywhere.</summary>
+    public bool IsCalm => Loop.RealTime - touchedAt > CalmAfter && !Loop.IsAnythingOnItsWay;
+
     /// <summary>The control that is held down or typed into. World input asks for it.</summary>
     public Node? Selected => Keys.Focus is IKeyTarget { IsTypedInto: true } ? Keys.Focus : Pointer.Pressed;
 
@@ -108,6 +114,8 @@ public sealed class Stage : IDisposable
     /// <inheritdoc cref="MainLoop.Advance"/>
     public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool isMeasured = false)
     {
+        if (events.Count > 0)
+            touchedAt = Loop.RealTime;
         Keys.BeginFrame();
         Pointer.BeginFrame();
         for (var i = 0; i < events.Count; i++)

@@ -6,6 +6,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Whoever stays at home has something to do there.</summary>
     const int MostStrollers = 5;
 
+    /// <summary>Pictures a second while the player only looks at the valley: most computers have a battery, and a fan.</summary>
+    const double CalmRate = 30;
+
     /// <summary>Those that take longest to paint, the likeliest first.</summary>
     static readonly string[] backdrops =
     [
@@ -102,6 +105,22 @@ public sealed partial class MapUI : View<MapUI.VM>
         {
             panel.Setup(viewModel.Buildings[building]);
             panel.Active = viewModel.IsShown(building);
+        }
+    }
+
+    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsCalm && IsAlone ? CalmRate : 0;
+
+    protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
+
+    /// <summary>Whether nothing was opened over the valley.</summary>
+    bool IsAlone
+    {
+        get
+        {
+            for (var i = Parent!.Children.Count - 1; Parent.Children[i] != this; i--)
+                if (Parent.Children[i] is View { Visibility: VisibilityState.Visible })
+                    return false;
+            return true;
         }
     }
 

@@ -123,6 +123,26 @@ public sealed class MapScreenTests : IDisposable
         Assert.Single(game.UI.FindBelow<DungeonUI>(onlyActive: true));
     }
 
+    [Fact]
+    public void The_valley_is_painted_less_often_while_the_player_only_looks_at_it()
+    {
+        game.Stage.Wait(6);
+        Assert.Equal(30, game.Stage.Window.FrameRate);
+        game.Stage.MovePointer(new Vector2(900, 500));
+        Assert.Equal(0, game.Stage.Window.FrameRate);
+
+        GoBack();
+        Assert.NotNull(game.Popup);
+        game.Stage.Wait(6);
+        Assert.Equal(0, game.Stage.Window.FrameRate);
+        game.Answer(0);
+        game.Stage.Wait(6);
+        Assert.Equal(30, game.Stage.Window.FrameRate);
+        Press(MapBuilding.MainRaid);
+        game.Stage.Wait(6);
+        Assert.Equal(0, game.Stage.Window.FrameRate);
+    }
+
     UnlockNotificationPopup? Notice => game.UI.FindBelow<UnlockNotificationPopup>(onlyActive: true).SingleOrDefault();
 
     void WinStage(int stage)

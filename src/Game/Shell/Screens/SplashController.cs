@@ -2,11 +2,14 @@ namespace Brindlefog;
 
 /// <summary>
 /// Eyes in the dark, until somebody lights the lamp; then it is seen where they are, and the splash has become the loading
-/// picture. The game loads behind it; a click or a key gets it over with.
+/// picture. The game loads behind it; a click or a key gets it over with, and so does whatever there is to see by then.
 /// </summary>
 public sealed class SplashController : Node
 {
     const float Near = 1.36f;
+
+    /// <summary>In seconds. Nobody understands what flashes up and goes.</summary>
+    const double Shortest = 1;
 
     static readonly Vector2 nearPlace = new(-78, 63);
 
@@ -14,6 +17,7 @@ public sealed class SplashController : Node
     readonly Node lamplight = new Lamplight();
     readonly EyesInTheDark[] eyes;
     Sequence? show;
+    double startedAt;
 
     public SplashController()
     {
@@ -29,8 +33,12 @@ public sealed class SplashController : Node
     /// <summary>What lies below comes into sight.</summary>
     public Action? Leaving { get; set; }
 
+    /// <summary>Whether something waits behind it that is worth more than the end of its story.</summary>
+    public Func<bool> IsInTheWay { get; init; } = () => false;
+
     protected override void OnCreated()
     {
+        startedAt = Stage!.Loop.RealTime;
         show = new Sequence(this).Wait(.2);
         foreach (var pair in eyes)
             show.Append(pair.Open()).Wait(.03);
@@ -50,7 +58,7 @@ public sealed class SplashController : Node
 
     protected override void OnUpdate()
     {
-        if (Stage!.Keys.BackWasReleased)
+        if (Stage!.Keys.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsInTheWay())
             Leave();
     }
 

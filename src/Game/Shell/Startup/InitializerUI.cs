@@ -6,14 +6,20 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly.IBuild
 {
+    readonly Views views;
+
     public InitializerUI(GameSurroundings surroundings)
     {
         this.Fill();
         var game = new Game();
-        var views = new Views { Order = Layers.Loading };
+        views = new Views { Order = Layers.Loading };
         Children = [game, views, new CheatsButton(game)];
         Setup(new VM(surroundings, game, views));
     }
+
+    /// <summary>Whether there is nothing to see but the loading screen: no map yet, and no question either.</summary>
+    public bool IsLoading => views.Children.OfType<View>()
+        .Where(view => view.Visibility == VisibilityState.Visible).Select(view => view is LoadingScreenUI).DefaultIfEmpty().All(isLoading => isLoading);
 
     public bool IsForDevelopers => ViewModel.Surroundings.IsForDevelopers;
 
