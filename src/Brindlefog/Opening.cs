@@ -8,13 +8,19 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     /// <summary>Holds everything but the splash; there is no need to paint it while nobody can see it.</summary>
     readonly Node below = new() { PinnedTo = Anchors.Fill, IsVisible = false };
 
+    /// <summary>Whether nobody has played here yet: then the splash tells its whole story.</summary>
+    public bool IsFirst { get; init; }
+
     protected override void OnCreated()
     {
         this.Fill();
-        Children = [below, new SplashController { Leaving = () => below.IsVisible = true }];
+        Children = [below, new SplashController { Leaving = () => below.IsVisible = true, IsInTheWay = () => !IsFirst && HasNews }];
         Open().Forget();
         MapUI.Prepare(Stage!).Forget();
     }
+
+    /// <summary>The map is there, or something that the player has to be told or asked.</summary>
+    bool HasNews => below.Children.Any(screen => screen is not InitializerUI { IsLoading: true });
 
     async Task Open()
     {
@@ -67,10 +73,23 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         }
     }
 
+    /// <returns>None also while another program holds the file in which it stands: that may be what has to be said.</returns>
+    string? FindLastLanguage()
+    {
+        try
+        {
+            return Initializer.FindLastLanguage(new(settings.ComputerFolder));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>There is no game yet that could say it.</summary>
     async Task WaitForPatience(string title, string body, string place = "")
     {
-        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(Initializer.FindLastLanguage(new(settings.ComputerFolder)));
+        new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(FindLastLanguage());
         var answer = new TaskCompletionSource();
         var views = new Views();
         var screen = new Node { PinnedTo = Anchors.Fill, Children = [new FogSea(), views] };

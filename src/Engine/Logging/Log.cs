@@ -23,7 +23,7 @@ public static class Log
         if (ToConsole)
         {
             var writer = level >= LogLevel.Error ? Console.Error : Console.Out;
-            writer.WriteLine(thrown is null ? $"{line.Time:HH:mm:ss.fff} {level}: {text}" : $"{line.Time:HH:mm:ss.fff} {level}: {text}\n{thrown}");
+            writer.WriteLine(line);
         }
         Written?.Invoke(line);
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
@@ -19,9 +20,14 @@ public static class Code
     static readonly Dictionary<int, OperandType> operands =
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value & 0xffff, code => code.OperandType);
 
-    /// <summary>Translates a whole library ahead, without running any of it. Meant for a thread that nobody waits for.</summary>
+    /// <summary>
+    /// Translates a whole library ahead, without running any of it, unless the build has done that. Meant for a thread that nobody waits
+    /// for.
+    /// </summary>
     public static void Prepare(Assembly library, CancellationToken cancellation)
     {
+        if (IsTranslated(library))
+            return;
         var done = new HashSet<MethodBase>();
         foreach (var type in library.GetTypes().Where(type => !type.ContainsGenericParameters))
         {
@@ -32,6 +38,15 @@ public static class Code
             for (var model = type.BaseType; model is { IsGenericType: true }; model = model.BaseType)
                 Prepare(MethodsOf(model), done);
         }
+    }
+
+    /// <summary>What has no file of its own is part of the one program that players get, and was translated with it.</summary>
+    internal static bool IsTranslated(Assembly library)
+    {
+        if (library.Location is not { Length: > 0 } path)
+            return true;
+        using var file = new PEReader(File.OpenRead(path));
+        return file.PEHeaders.CorHeader is { ManagedNativeHeaderDirectory.Size: > 0 };
     }
 
     static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All));

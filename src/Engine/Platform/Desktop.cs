@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using SDL;
 
 namespace Engine;
 
@@ -25,6 +26,13 @@ public static class Desktop
     {
         if (!OperatingSystem.IsLinux() || !Start(new("notify-send", ["--", title, text])))
             Log.Info($"{title}: {text}");
+    }
+
+    /// <summary>Says what keeps the game from opening a window of its own, and waits until it was read.</summary>
+    public static unsafe void Alert(string title, string text)
+    {
+        Log.Error(text);
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
     static bool Start(ProcessStartInfo program)

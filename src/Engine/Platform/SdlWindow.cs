@@ -36,6 +36,7 @@ public sealed unsafe class SdlWindow : IWindow
         window = painter.Window;
         if (painter.Graphics is null) ImageMemory.Shared.Room = ImageMemory.LeastRoom;
         X11Background.Darken(window);
+        if (options.Icon is { } icon && !OperatingSystem.IsWindows()) SetIcon(icon);
         SDL_ShowWindow(window);
         SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
         VerticalSync = true;
@@ -260,6 +261,16 @@ public sealed unsafe class SdlWindow : IWindow
         var size = new SKSizeI((int)MathF.Round(pixels.Width / density), (int)MathF.Round(pixels.Height / density));
         SDL_Rect usable;
         return SDL_GetDisplayUsableBounds(display, &usable) ? new(Math.Min(size.Width, usable.w), Math.Min(size.Height, usable.h)) : size;
+    }
+
+    void SetIcon(Stream picture)
+    {
+        using var codec = SKCodec.Create(picture);
+        using var pixels = codec == null ? null : SKBitmap.Decode(codec, new(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        if (pixels == null) return;
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
     }
 
     static SKSizeI PixelsOf(SDL_DisplayMode mode) =>

@@ -10,4 +10,8 @@ public sealed record WindowOptions(
     string Title,
     WindowMode Mode = WindowMode.Windowed,
     SKSizeI? Size = null,
-    bool? UseGraphicsProcessor = null);
+    bool? UseGraphicsProcessor = null)
+{
+    /// <summary>The picture that the desktop shows for the window. On Windows it is that of the program.</summary>
+    public Stream? Icon { get; init; }
+}

@@ -38,6 +38,7 @@ public sealed class CodeTests
         IWorker worker = new Worker();
         Code.Prepare(typeof(CodeTests).Assembly, CancellationToken.None);
         Assert.False(hasRun);
+        Assert.Equal((true, false), (Code.IsTranslated(typeof(Enumerable).Assembly), Code.IsTranslated(typeof(CodeTests).Assembly)));
 
         var translated = JitInfo.GetCompiledMethodCount(currentThread: true);
         NeverCalledBefore();

@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>The log on the disk, for whoever wants to know later what went wrong. Some starts stand there one after the other.</summary>
+public sealed class LogFile : IDisposable
+{
+    const long Full = 1 << 20;
+
+    readonly Lock gate = new();
+    readonly StreamWriter? writer;
+
+    public LogFile(DataFolder folder)
+    {
+        try
+        {
+            writer = new(folder.Append("log.txt", most: Full)) { AutoFlush = true };
+            writer.WriteLine($"\n{DateTimeOffset.Now:yyyy-MM-dd HH:mm:ss zzz}, version {Device.AppVersion}");
+            Log.Written += Write;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no log file: {exception.Message}");
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        lock (gate)
+            writer?.Dispose();
+    }
+
+    void Write(LogLine line)
+    {
+        lock (gate)
+        {
+            // What fails in every frame must not fill the disk.
+            if (writer!.BaseStream is { CanWrite: true, Position: < 8 * Full })
+                TryToWrite(line);
+        }
+    }
+
+    void TryToWrite(LogLine line)
+    {
+        try
+        {
+            writer!.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The disk is full, and the log is the last thing that needs room on it.
+        }
+    }
+}

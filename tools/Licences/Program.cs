@@ -1,0 +1,22 @@
+using Licences;
+
+if (args is not [var list, var output])
+{
+    Console.Error.WriteLine("""
+        Licences LIST FOLDER   writes the licence of each package that a file in this list comes from into the folder
+
+        The list has the path of a file in each line.
+        """);
+    return 2;
+}
+
+Directory.CreateDirectory(output);
+var texts = Path.Combine(AppContext.BaseDirectory, "Texts");
+// The package that brings the font has another licence than the font.
+File.Copy(Path.Combine(texts, "Open Sans.txt"), Path.Combine(output, "Open Sans.txt"), overwrite: true);
+foreach (var folder in File.ReadLines(list).Select(Package.FindFolder).OfType<string>().Distinct())
+{
+    var package = new Package(folder);
+    File.WriteAllText(Path.Combine(output, $"{package.Name}.txt"), package.FindLicence(texts));
+}
+return 0;
