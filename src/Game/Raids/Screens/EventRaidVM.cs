@@ -5,15 +5,12 @@ namespace Brindlefog;
 public sealed class EventRaidVM : RaidVM
 {
     readonly EventRaidLeaderboard leaderboard;
-    readonly PopupUI.VM resetPopup, overPopup;
     readonly EventRaidRewardPopup.VM rewardPopup;
     readonly EventRaidLeaderboardUI.VM ranking;
 
     public EventRaidVM(RaidSurroundings game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
     {
         this.leaderboard = leaderboard;
-        resetPopup = Tell(LC.RAID_POPUP_RAID_RESET_TITLE, LC.RAID_POPUP_RAID_RESET_DESCRIPTION);
-        overPopup = Tell(LC.RAID_POPUP_RAID_OVER_TITLE, LC.RAID_POPUP_RAID_OVER_DESCRIPTION);
         rewardPopup = new(leaderboard, Views);
         ranking = new(leaderboard, game.Raids, game.Avatars, Views, ShowReward) { ShowPlayer = game.ShowPlayer };
         follow(leaderboard, its => OwnEntryVM = new(its.OwnEntryAsKnown, RewardView.VM.ScoreMultiplier));
@@ -34,13 +31,13 @@ public sealed class EventRaidVM : RaidVM
 
     protected override bool onRaidFinished()
     {
-        Views.NavigateTo(overPopup);
+        Views.Tell(LC.RAID_POPUP_RAID_OVER_TITLE, Localizer.L(LC.RAID_POPUP_RAID_OVER_DESCRIPTION));
         return true;
     }
 
     protected override bool onRaidReset()
     {
-        Views.NavigateTo(resetPopup);
+        Views.Tell(LC.RAID_POPUP_RAID_RESET_TITLE, Localizer.L(LC.RAID_POPUP_RAID_RESET_DESCRIPTION));
         return true;
     }
 
@@ -65,8 +62,6 @@ public sealed class EventRaidVM : RaidVM
         base.onDispose();
         ranking.Dispose();
         rewardPopup.Dispose();
-        resetPopup.Dispose();
-        overPopup.Dispose();
     }
 
     void ShowReward(RankedEventReward? reward)
@@ -76,10 +71,4 @@ public sealed class EventRaidVM : RaidVM
     }
 
     void ShowReward() => Views.NavigateTo(rewardPopup);
-
-    PopupUI.VM Tell(string title, string text)
-    {
-        void GoBack() => Views.NavigateBack(typeof(EventRaidVM));
-        return new(Localizer.L(title), Localizer.L(text), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), GoBack)], showCloseBtn: true, GoBack);
-    }
 }

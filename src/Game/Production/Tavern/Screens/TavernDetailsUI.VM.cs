@@ -139,7 +139,7 @@ public sealed partial class TavernDetailsUI
             tooLate.Dispose();
         }
 
-        void Leave() => views.NavigateBack(typeof(TavernUI.VM));
+        void Leave() => views.NavigateBack(this);
 
         void CloseWhenStarted(bool isStarted)
         {
@@ -151,7 +151,7 @@ public sealed partial class TavernDetailsUI
         void LookForMission()
         {
             if (isShown && !IsThere && !views.IsOnStack(tooLate))
-                views.NavigateTo(tooLate);
+                views.Open(tooLate);
         }
 
         AvatarTrainerSmallListItemView.VM FindCard(IAvatar minion) => cards.First(card => card.Avatar == minion);
