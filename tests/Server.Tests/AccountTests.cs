@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 
 namespace Brindlefog.Server.Tests;
@@ -24,6 +25,28 @@ public class AccountTests
         Assert.Equal(Save, loaded.GetProperty("data").GetRawText());
         Assert.Equal(server.Time.Now.ToUnixTimeMilliseconds(), loaded.GetProperty("timestamp").GetDouble());
         Assert.Equal(saved.Body.GetProperty("timestamp").GetDouble(), loaded.GetProperty("timestamp").GetDouble());
+    }
+
+    /// <summary>Old games tell nothing of their history, and save as they always have.</summary>
+    [Fact]
+    public async Task A_game_that_was_left_open_does_not_take_the_place_of_what_was_played_elsewhere()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        foreach (var (history, status) in new[]
+        {
+            ("""{"a":1}""", 200), ("""{"a":1,"b":1}""", 200), ("""{"a":2}""", 409), ("""{"a":1}""", 409), ("""{"a":2,"b":1}""", 200), ("""{"a":2,"b":1}""", 200),
+        })
+            Assert.Equal(status, (await player.Post("/client-data", $$"""{"data":{{Game(history)}}}""")).Status);
+
+        Assert.Equal("""{"a":2,"b":1}""", (await Ask("""{"a":3,"b":1}""")).GetProperty("history").GetProperty("saves").GetRawText());
+        Assert.Equal(Game("""{"a":2,"b":1}"""), (await Ask("""{"a":3}""")).GetProperty("data").GetRawText());
+        Assert.Equal(200, (await player.Post("/client-data", """{"data":{"old":true}}""")).Status);
+        Assert.Equal("""{"old":true}""", (await Ask("""{"a":3,"b":1}""")).GetProperty("data").GetRawText());
+
+        static string Game(string history) => $$$"""{"timestamp":"2026-03-02T01:00:00Z","history":{"timestamp":"2026-03-02T01:00:00Z","saves":{{{history}}}}}""";
+
+        async Task<JsonElement> Ask(string known) => (await player.Get($"/client-data?known={Uri.EscapeDataString($$"""{"saves":{{known}}}""")}")).Body;
     }
 
     [Fact]
@@ -167,6 +190,8 @@ public class AccountTests
 
         Assert.Equal(200, (await player.Delete($"/users/{player.Id}", "e")).Status);
         Assert.Equal(200, (await player.Delete($"/users/{player.Id}", "e")).Status);
+        var gone = await player.Delete($"/users/{player.Id}", "f");
+        Assert.Equal((401, 2), (gone.Status, gone.Body.GetProperty("errorCode").GetInt32()));
         Assert.Equal(401, (await player.Post("/client-data", """{"data":{"n":3}}""")).Status);
         Assert.Equal(401, (await player.LogIn()).Status);
     }
@@ -201,6 +226,8 @@ public class AccountTests
             ("/client-data", """{"data":{"deep":TEXT}}""".Replace("TEXT", new string('[', 60) + new string(']', 60)), 400),
             ("/players/self/public-profile-data", """{"publicProfileData":{"name":"TEXT"}}""".Replace("TEXT", new string('x', 5000)), 413),
             ("/players/self/public-profile-data", """{"publicProfileData":{"profilePicture":1.5}}""", 400),
+            ("/players/self/public-profile-data", """{"publicProfileData":{"name":"\u200b \u3164"}}""", 400),
+            ("/players/self/public-profile-data", """{"publicProfileData":{"name":"a\n\n\nb"}}""", 400),
         ];
         foreach (var (route, body, status) in cases)
             Assert.Equal(status, (await player.Post(route, body)).Status);

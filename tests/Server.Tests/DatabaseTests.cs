@@ -135,6 +135,8 @@ public class DatabaseTests
                 UPDATE entries SET player = -player WHERE player < 0;
                 DROP TABLE done; DROP TABLE news; DROP TABLE spoken; DROP TABLE thrown_out; DROP TABLE message_reports; DROP TABLE messages; DROP TABLE contributions; DROP TABLE quests;
                 DROP TABLE purchases; DROP TABLE members; DROP TABLE guilds;
+                DROP INDEX entries_by_rank; ALTER TABLE entries DROP COLUMN hidden; ALTER TABLE saves DROP COLUMN history;
+                CREATE INDEX entries_by_rank ON entries(board, league, score DESC, since, player);
                 ALTER TABLE players DROP COLUMN seen; ALTER TABLE players DROP COLUMN joins; ALTER TABLE players DROP COLUMN donated;
                 PRAGMA user_version = 1;
                 """;

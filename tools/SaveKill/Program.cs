@@ -22,6 +22,10 @@ switch (args)
         var pages = await PageRun.Repeat(every is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 1, Console.WriteLine);
         Console.WriteLine($"Lost each of {pages} pages of the server's database; account and game were always there.");
         return 0;
+    case ["computers", var count, var times]:
+        var (questions, right) = await ComputersRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+        Console.WriteLine($"Played {times} accounts, each on {count}: nothing was lost without a question. There were {questions}, and {right} of them were needed.");
+        return 0;
     case [var times]:
         var saves = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture));
         Console.WriteLine($"Killed {times} times; the last of {saves} saves was always there.");
@@ -35,6 +39,7 @@ switch (args)
             TIMES               kills the game while it plays: is the last save there?
             resets TIMES        kills it in the middle of great resets: did each happen wholly or not at all?
             damage TIMES        damages its files: is there whatever one good copy held?
+            computers COUNT TIMES  plays on several computers over bad lines: is anything lost without a question, and which were needed?
             pages [EVERY]       loses the pages of the server's database, one after the other
             seasons PROGRAM.dll kills the real program at each step of a change of seasons in the arena
             """);

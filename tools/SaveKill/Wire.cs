@@ -28,6 +28,8 @@ public sealed class Wire : IDisposable
     /// <summary>Hears "GET /path", and whether this is the answer. What was told goes on its way afterwards.</summary>
     public Action<string, bool> Tell { get; set; } = (_, _) => { };
 
+    public LineFault Fault { get; set; }
+
     public void Dispose() => listener.Dispose();
 
     async Task Accept()
@@ -48,6 +50,8 @@ public sealed class Wire : IDisposable
         using (program)
         using (var there = new TcpClient())
         {
+            if (Fault == LineFault.Cut)
+                return;
             NetworkStream asking, answering;
             try
             {
@@ -79,7 +83,7 @@ public sealed class Wire : IDisposable
         }
     }
 
-    static async Task Carry(NetworkStream from, NetworkStream to, Action<string> tell)
+    async Task Carry(NetworkStream from, NetworkStream to, Action<string> tell)
     {
         var buffer = new byte[65536];
         try
@@ -87,6 +91,8 @@ public sealed class Wire : IDisposable
             while (await from.ReadAsync(buffer) is > 0 and var length)
             {
                 tell(Encoding.ASCII.GetString(buffer, 0, Math.Min(length, 300)));
+                if (Fault == LineFault.Cut || (Fault == LineFault.LostAnswers && to.Socket.LocalEndPoint!.Equals(listener.LocalEndpoint)))
+                    return;
                 await to.WriteAsync(buffer.AsMemory(0, length));
             }
         }

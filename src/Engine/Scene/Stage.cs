@@ -44,6 +44,9 @@ public sealed class Stage : IDisposable
     /// <summary>The stage of this thread.</summary>
     public static Stage Current => MainLoop.Current.Stage ?? throw new InvalidOperationException("There is no stage on this thread.");
 
+    /// <summary>Tells of whatever the player or the desktop does, before anything comes of it.</summary>
+    public event Action<InputEvent>? Happening;
+
     /// <summary>The window has another size, so the canvas may have another width.</summary>
     public event Action? Resized;
 
@@ -168,6 +171,7 @@ public sealed class Stage : IDisposable
     {
         try
         {
+            Happening?.Invoke(happened);
             Handle(happened);
         }
         catch (Exception exception)

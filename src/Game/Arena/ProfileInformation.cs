@@ -13,6 +13,7 @@ public sealed class ProfileInformation
     const string IdPreference = "PROFILE_ID";
     const string PinPreference = "PROFILE_PIN";
     const string SealPreference = "PROFILE_SEAL";
+    const string DeletedPreference = "PROFILE_DELETED";
 
     readonly DataFolder folder;
     readonly Preferences preferences;
@@ -39,6 +40,9 @@ public sealed class ProfileInformation
     /// <summary>Whose PIN stands here but can't be read any more.</summary>
     public string? LostID { get; private set; }
 
+    /// <summary>Whether the player has deleted the last account: what still lies here of others is no game that was lost.</summary>
+    public bool WasDeleted => preferences.Has(DeletedPreference);
+
     /// <summary>Takes another account from now on. The file of the one before is kept.</summary>
     public void Set(string id, string pin)
     {
@@ -56,6 +60,7 @@ public sealed class ProfileInformation
         (ID, Pin) = (null, null);
         Guarded(() => folder.Delete(FileName));
         preferences.DeleteAll();
+        preferences.SetInt(DeletedPreference, 1);
         preferences.Save();
     }
 
@@ -100,6 +105,7 @@ public sealed class ProfileInformation
         preferences.SetText(IdPreference, stored.Id!);
         preferences.SetText(PinPreference, stored.Pin!);
         preferences.SetText(SealPreference, stored.Seal!);
+        preferences.Delete(DeletedPreference);
         preferences.Save();
         Guarded(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(stored)));
     }

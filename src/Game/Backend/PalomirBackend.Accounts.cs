@@ -27,7 +27,8 @@ public sealed partial class PalomirBackend
     public Task<CheckSocialContextResponse> CheckSocialContext(string socialContext, string token) =>
         web.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialLoginRequest(socialContext, token));
 
-    public async Task<bool> DeleteUser(string userId) => (await web.Delete<BaseResponse>($"/users/{userId}")).IsSuccess;
+    /// <returns>True also when the account was gone before: an answer to that may have got lost, or somebody has deleted it elsewhere.</returns>
+    public async Task<bool> DeleteUser(string userId) => await web.Delete<BaseResponse>($"/users/{userId}") is { IsSuccess: true } or { IsOfGoneAccount: true };
 
     public Task<TimeResponse> GetServerTime() => web.Get<TimeResponse>($"/time");
 

@@ -32,6 +32,13 @@ public sealed partial class PalomirBackend
         remove => connection.BannedFromSocialFeatures -= value;
     }
 
+    /// <inheritdoc cref="WebserviceUtil.LoggedOut"/>
+    public event Action? LoggedOut
+    {
+        add => connection.LoggedOut += value;
+        remove => connection.LoggedOut -= value;
+    }
+
     public string Host => connection.Host;
 
     /// <summary>Says with each request from now on by which configuration the game is played.</summary>

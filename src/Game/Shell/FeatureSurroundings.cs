@@ -59,7 +59,7 @@ public sealed record FeatureSurroundings
         var preferences = new Preferences(folder);
         var account = new ProfileInformation(folder, preferences, key);
         var backend = new PalomirBackend("");
-        return new() { Preferences = preferences, Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new()) };
+        return new() { Preferences = preferences, Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new(), "nowhere") };
     }
 
     static (DataFolder, DeviceKey) OpenNowhere()

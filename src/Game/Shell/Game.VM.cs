@@ -72,8 +72,9 @@ public sealed partial class Game
                 {
                     Features.Begin();
                     // Who breaks off the first lesson comes back under the same name.
-                    initializer.Saves.ForceSave().Forget();
+                    initializer.Saves.NotePlayer();
                 }
+                initializer.Saves.SaveWhatWasPlayed().Forget();
 
                 if (ConsentManager.IsSupportedInBuild())
                     Features.Own(new Tracking(initializer, Features));
@@ -135,7 +136,7 @@ public sealed partial class Game
             if (timeSinceLastAutoSave < AutoSaveInterval)
                 return;
             timeSinceLastAutoSave = 0;
-            Save().Forget();
+            initializer.Saves.KeepUp().Forget();
         }
 
         /// <summary>Saves, unless the tutorial is in the middle of something. A save that has begun goes on after this run.</summary>

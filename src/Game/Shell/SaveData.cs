@@ -12,6 +12,10 @@ public sealed class SaveData
     [JsonPropertyName("timestamp")]
     public DateTime SaveTimestamp { get; set; } = DateTime.UnixEpoch;
 
+    /// <summary>Tells which of two copies goes on from the other.</summary>
+    [JsonPropertyName("history")]
+    public SaveHistory History { get; private set; } = new();
+
     [JsonPropertyName("version")]
     public GameVersion Version { get; set; } = new(0, 0, 1);
 
@@ -117,6 +121,9 @@ public sealed class SaveData
 
     [JsonPropertyName("guild")]
     public GuildSaveData Guild { get; private set; } = new();
+
+    /// <summary>Whether <see cref="History"/> tells of this copy: an older program saves without it, or leaves it as it was.</summary>
+    public bool HasHistory => History.Saves.Count > 0 && History.Timestamp == SaveTimestamp;
 
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;
 }

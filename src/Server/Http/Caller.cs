@@ -22,7 +22,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
 
         // Whoever has just deleted the account may still ask for the answer to that.
         if (HttpMethods.IsGet(http.Request.Method))
-            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw Refusal.Unauthorized("This account doesn't exist any more.");
+            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw Refusal.OfGoneAccount();
 
         var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))

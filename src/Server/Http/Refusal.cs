@@ -1,12 +1,15 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Ends a request with an error answer. The game reads two of them in a special way: 403 at a login
-/// is a banned account, 403 with <see cref="SocialBan"/> a ban from everything social.
+/// Ends a request with an error answer. The game reads some of them in a special way: 403 at a login
+/// is a banned account, 403 with <see cref="SocialBan"/> a ban from everything social, 401 with <see cref="AccountGone"/>
+/// a deletion that has succeeded before, and 404 with <see cref="NoLongerMember"/> that a guild has thrown the player out.
 /// </summary>
 sealed class Refusal(int status, string message, int code = 0) : Exception(message)
 {
     public const int SocialBan = 1;
+    public const int AccountGone = 2;
+    public const int NoLongerMember = 3;
 
     public int Status => status;
 
@@ -19,9 +22,14 @@ sealed class Refusal(int status, string message, int code = 0) : Exception(messa
 
     public static Refusal Unauthorized(string message) => new(StatusCodes.Status401Unauthorized, message);
 
+    /// <summary>A login outlives its account.</summary>
+    public static Refusal OfGoneAccount() => new(StatusCodes.Status401Unauthorized, "This account doesn't exist any more.", AccountGone);
+
     public static Refusal Forbidden(string message) => new(StatusCodes.Status403Forbidden, message);
 
     public static Refusal NotFound(string message) => new(StatusCodes.Status404NotFound, message);
+
+    public static Refusal ThrownOut() => new(StatusCodes.Status404NotFound, "This player was thrown out of the guild.", NoLongerMember);
 
     /// <summary>It would be allowed, but not as things are now.</summary>
     public static Refusal Conflict(string message) => new(StatusCodes.Status409Conflict, message);

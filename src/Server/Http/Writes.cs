@@ -70,7 +70,7 @@ sealed class Writes(Database database, Uptime uptime)
     static void CheckIsThere(Connection db, Caller caller)
     {
         if (db.Value<long>($"SELECT count(*) FROM players WHERE id = {caller.Player}") == 0)
-            throw Refusal.Unauthorized("This account doesn't exist any more.");
+            throw Refusal.OfGoneAccount();
     }
 
     /// <summary>More than one request leaves for each that comes, and no request waits for a large clean-up.</summary>

@@ -1,29 +1,62 @@
+using System.Text.Json;
+
 namespace Brindlefog.Server;
 
-/// <summary>The server's copy of each player's game. Only the game itself understands it.</summary>
+/// <summary>
+/// The server's copy of each player's game. Only the game itself understands it; the server looks at nothing but its history, so
+/// that a game left open on one computer doesn't take the place of what was played on another.
+/// </summary>
 static class Saves
 {
     const int LargestSave = 4_000_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/client-data", (Caller caller, Database database) => database.Read(db => db.First(
-            $"SELECT saved, data FROM saves WHERE player = {caller.Player}",
-            row => Answer.Of(new { timestamp = row.GetInt64(0), data = new RawJson(row.GetFieldValue<byte[]>(1)) })))
+        routes.MapGet("/client-data", (string? known, Caller caller, Database database) => database.Read(db => db.First(
+            $"SELECT saved, history, data FROM saves WHERE player = {caller.Player}",
+            row => !row.IsDBNull(1) && Read(known)?.GoesOnFrom(Read(row.GetString(1))!) == true
+                ? Answer.Of(new { timestamp = row.GetInt64(0), history = Read(row.GetString(1)) })
+                : Answer.Of(new { timestamp = row.GetInt64(0), data = new RawJson(row.GetFieldValue<byte[]>(2)) })))
             ?? throw Refusal.NotFound("There is no save."));
 
         routes.MapPost("/client-data", (Caller caller, Writes writes, TimeProvider time) =>
         {
             var data = caller.ObjectToStore("data", LargestSave);
+            var history = HistoryOf(caller.Body.GetProperty("data"));
             return writes.Once(caller, db =>
             {
+                var present = Read(db.Value<string>($"SELECT history FROM saves WHERE player = {caller.Player}"));
+                if (history is not null && present is not null && !history.GoesOnFrom(present))
+                    throw Refusal.Conflict("Somebody has gone on with this game on another computer.");
+
                 var timestamp = time.GetUtcNow().ToUnixTimeMilliseconds();
-                db.Execute($"UPDATE saves SET saved = {timestamp}, data = {data.Text} WHERE player = {caller.Player}");
+                var text = history is null ? null : JsonSerializer.Serialize(history);
+                db.Execute($"UPDATE saves SET saved = {timestamp}, history = {text}, data = {data.Text} WHERE player = {caller.Player}");
 
                 // Whoever saves is here, also days after the last login.
                 db.Execute($"UPDATE players SET seen = {timestamp} WHERE id = {caller.Player}");
                 return new { timestamp };
             });
         });
+    }
+
+    /// <summary>None for the game of an older program; it may carry along what a newer one has once written.</summary>
+    static SaveHistory? HistoryOf(JsonElement game) =>
+        game.TryGetProperty("history", out var member) && Read(member.GetRawText()) is { } history
+        && game.TryGetProperty("timestamp", out var saved) && saved.ValueKind == JsonValueKind.String
+        && saved.TryGetDateTime(out var time) && history.Timestamp == time
+            ? history
+            : null;
+
+    static SaveHistory? Read(string? text)
+    {
+        try
+        {
+            return text is null ? null : JsonSerializer.Deserialize<SaveHistory>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -37,7 +37,7 @@ static class Damage
     public static int EmptyBrokenTexts(Connection db)
     {
         var empty = "{}"u8.ToArray();
-        return db.Execute($"UPDATE saves SET data = {empty} WHERE NOT json_valid(CAST(data AS TEXT))")
+        return db.Execute($"UPDATE saves SET data = {empty}, history = NULL WHERE NOT json_valid(CAST(data AS TEXT))")
             + db.Execute($"UPDATE players SET profile = {empty} WHERE NOT json_valid(CAST(profile AS TEXT))")
             + db.Execute($"UPDATE players SET game = {empty}, has_squad = 0 WHERE NOT json_valid(CAST(game AS TEXT))")
             + db.Execute($"UPDATE guilds SET profile = {empty} WHERE NOT json_valid(CAST(profile AS TEXT))")

@@ -3,7 +3,7 @@ namespace Brindlefog.Server;
 static class Schema
 {
     /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
-    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds, AddTimeOfThrowingOut];
+    static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds, AddTimeOfThrowingOut, LookAfterSavesAndRankings];
 
     public static int Newest => steps.Length;
 
@@ -232,5 +232,17 @@ static class Schema
     {
         db.Execute($"ALTER TABLE thrown_out ADD COLUMN happened INTEGER NOT NULL DEFAULT 0");
         db.Execute($"PRAGMA user_version = 5");
+    }
+
+    static void LookAfterSavesAndRankings(Connection db)
+    {
+        db.Execute($"ALTER TABLE saves ADD COLUMN history TEXT");
+
+        // Banned players are out of sight, and nobody has to look for them.
+        db.Execute($"ALTER TABLE entries ADD COLUMN hidden INTEGER NOT NULL DEFAULT 0");
+        db.Execute($"UPDATE entries SET hidden = 1 WHERE player IN (SELECT id FROM players WHERE ban <> 0)");
+        db.Execute($"DROP INDEX entries_by_rank");
+        db.Execute($"CREATE INDEX entries_by_rank ON entries(board, league, score DESC, since, player) WHERE hidden = 0");
+        db.Execute($"PRAGMA user_version = 6");
     }
 }

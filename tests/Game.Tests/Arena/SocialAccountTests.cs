@@ -26,7 +26,7 @@ public sealed class SocialAccountTests : IDisposable
         account = new(folder, preferences, key);
         account.Set("own", "pin");
         backend = new("http://server.example", line: new(server));
-        saves = new(new(folder, key), account, backend, new());
+        saves = new(new(folder, key), account, backend, new(), "here");
     }
 
     SocialTie Tie => new(provider.Service, preferences);

@@ -33,6 +33,31 @@ public class PalomirBackendTests
         Assert.False((await first.LoadGameData()).IsSuccess);
     }
 
+    /// <summary>The server keeps the last ten logins of a player.</summary>
+    [Fact]
+    public async Task A_forgotten_login_is_renewed_and_a_refused_one_is_told()
+    {
+        await using var server = await WithServer.Start();
+        var backend = WithServer.Connect(server.Address);
+        var account = await backend.CreateUser("English");
+        await backend.Login(account.Id!, account.Pin!);
+        var refusals = 0;
+        backend.LoggedOut += () => refusals++;
+        var elsewhere = WithServer.Connect(server.Address);
+        for (var login = 0; login < 10; login++)
+            await elsewhere.Login(account.Id!, account.Pin!);
+
+        var answers = await Task.WhenAll(backend.SaveGameData("""{"starts":1}"""), backend.LoadGameData(), backend.SaveGameData("""{"starts":2}"""));
+        Assert.All(answers, answer => Assert.True(answer.IsSuccess));
+        Assert.Equal((2, 0), ((await elsewhere.LoadGameData()).Data!.Starts, refusals));
+
+        Assert.True(await elsewhere.DeleteUser(account.Id!));
+        Assert.True((await backend.SaveGameData("{}")).IsUndecided);
+        Assert.True((await backend.SaveGameData("{}")).IsUndecided);
+        Assert.Equal(1, refusals);
+        Assert.True(await backend.DeleteUser(account.Id!));
+    }
+
     [Fact]
     public async Task Scores_stand_in_the_rankings()
     {

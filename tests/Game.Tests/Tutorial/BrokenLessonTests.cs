@@ -107,7 +107,7 @@ public sealed class BrokenLessonTests : IDisposable
 
     GuidedGame Start(SaveData save)
     {
-        saves = new(files, account, new PalomirBackend(""), new());
+        saves = new(files, account, new PalomirBackend(""), new(), "here");
         return new(save, saves: saves);
     }
 

@@ -8,6 +8,10 @@ public sealed class UserGameDataResponse : BaseResponse
     [JsonPropertyName("timestamp")]
     public double Timestamp { get; private set; }
 
+    /// <summary>Comes in place of the copy where the game that asked goes on from it, or is the same: there is no need to hear more.</summary>
+    [JsonPropertyName("history")]
+    public SaveHistory? KnownHistory { get; private set; }
+
     [JsonPropertyName("data"), JsonConverter(typeof(SaveDataConverter))]
     public SaveData? Data { get; private set; }
 }

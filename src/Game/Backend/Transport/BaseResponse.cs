@@ -8,6 +8,8 @@ namespace Brindlefog;
 public class BaseResponse
 {
     const int SocialBan = 1;
+    const int AccountGone = 2;
+    const int NoLongerMember = 3;
 
     public bool IsSuccess { get; private set; } = true;
 
@@ -28,6 +30,12 @@ public class BaseResponse
     /// </summary>
     public bool IsUndecided => !IsSuccess && !IsUnreadable
         && StatusCode is null or HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests or >= HttpStatusCode.InternalServerError;
+
+    /// <summary>Who asked doesn't exist any more.</summary>
+    internal bool IsOfGoneAccount => StatusCode == HttpStatusCode.Unauthorized && ErrorCode == AccountGone;
+
+    /// <summary>The guild has thrown the player out.</summary>
+    internal bool IsOfThrownOutMember => StatusCode == HttpStatusCode.NotFound && ErrorCode == NoLongerMember;
 
     internal bool IsSocialBan => StatusCode == HttpStatusCode.Forbidden && ErrorCode == SocialBan;
 

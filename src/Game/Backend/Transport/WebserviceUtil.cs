@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json;
@@ -12,11 +13,21 @@ namespace Brindlefog;
 /// <param name="line">Another way than over the network.</param>
 public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? line = null, TimeProvider? clock = null)
 {
+    /// <summary>The same for every try, so that a deletion whose answer got lost has succeeded.</summary>
+    const string DeletionId = "deletion";
+
     Task lastWrite = Task.CompletedTask;
     string? secret;
 
+    /// <summary>How the player got in; none when the server doesn't let him in so any more.</summary>
+    Message? login;
+    bool isShutOut;
+
     /// <summary>The server no longer lets this player take part in anything social.</summary>
     public event Action? BannedFromSocialFeatures;
+
+    /// <summary>The server has forgotten the login of the running game, and refuses another one.</summary>
+    public event Action? LoggedOut;
 
     public string Host => host;
 
@@ -44,7 +55,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     public Task<T> Post<T>(KeptRequest request, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, era));
 
-    public Task<T> Delete<T>(FormattableString route, int? era = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Delete, route, null, era);
+    public Task<T> Delete<T>(FormattableString route, int? era = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, era));
 
     /// <summary>Logs in as somebody else, for good.</summary>
     public Task<T> TakeOver<T>(FormattableString route, object body) where T : LoginAnswer, new() =>
@@ -73,14 +85,42 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         var isRead = message.Method == HttpMethod.Get;
         for (var attempt = 1; ; attempt++)
         {
-            var (response, isLost) = isRead ? await Exchange<T>(message) : await InTurn(() => Exchange<T>(message));
+            var (response, isLost) = isRead ? await Ask<T>(message) : await InTurn(() => Ask<T>(message));
             if (isLost && attempt < attempts)
                 continue;
 
             if (response.IsSocialBan)
                 BannedFromSocialFeatures?.Invoke();
+            if (Interlocked.Exchange(ref isShutOut, false))
+                LoggedOut?.Invoke();
             return response;
         }
+    }
+
+    /// <summary>One attempt, and another one where the server had only forgotten the login.</summary>
+    async Task<(T Response, bool IsLost)> Ask<T>(Message message) where T : BaseResponse, new()
+    {
+        var token = AuthToken;
+        var first = await Exchange<T>(message).ConfigureAwait(false);
+        var isDeletionDone = message.Method == HttpMethod.Delete && first.Response.IsOfGoneAccount;
+        if (first.Response.StatusCode != HttpStatusCode.Unauthorized || first.Response is LoginAnswer || isDeletionDone)
+            return first;
+        // A write has its turn already.
+        var isLoggedIn = await (message.Method == HttpMethod.Get ? InTurn(() => LogInAgain(token)) : LogInAgain(token)).ConfigureAwait(false);
+        return isLoggedIn ? await Exchange<T>(message).ConfigureAwait(false) : first;
+    }
+
+    /// <summary>The server keeps only the last logins of a player, and none of who was banned.</summary>
+    /// <param name="forgotten">The token that it doesn't know any more. Somebody else may have another one by now.</param>
+    async Task<bool> LogInAgain(string? forgotten)
+    {
+        if (login is not null && AuthToken == forgotten)
+        {
+            var (answer, _) = await Exchange<LoginResponse>(login with { Id = NewRequestId(), Era = null }).ConfigureAwait(false);
+            if (answer.StatusCode is HttpStatusCode.Unauthorized or HttpStatusCode.Forbidden)
+                (login, isShutOut) = (null, true);
+        }
+        return AuthToken != forgotten;
     }
 
     /// <summary>The turn passes on as soon as there is an answer: the game that asked may have ended and never hear it.</summary>
@@ -108,7 +148,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit, line, clock).ConfigureAwait(false);
         var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
         if (answer is not null && response.IsSuccess)
-            Remember(answer, response, message.IsTakeover);
+            Remember(answer, response, message);
         Note(message, response, outcome);
         return (response, answer is null);
     }
@@ -131,13 +171,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
-    void Remember(Answer answer, BaseResponse response, bool isTakeover)
+    void Remember(Answer answer, BaseResponse response, Message message)
     {
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
-        if (response is LoginAnswer login)
-            AuthToken = login.AuthToken;
-        if (isTakeover)
+        if (response is LoginAnswer answered)
+            (AuthToken, login) = (answered.AuthToken, message with { IsTakeover = false });
+        if (message.IsTakeover)
             Takeovers++;
     }
 
@@ -177,7 +217,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     static void Note(Message message, BaseResponse response, string outcome)
     {
         var line = $"{message.Method} {message.Route.Split('?')[0]}: {outcome}";
-        if (response.IsSuccess)
+        // That there is nothing is an answer, too.
+        if (response.IsSuccess || (message.Method == HttpMethod.Get && response.StatusCode == HttpStatusCode.NotFound))
             Log.Info(line);
         else
             Log.Warning(line);

@@ -1,10 +1,13 @@
+using System.Net;
+
 namespace Brindlefog;
 
 /// <summary>
 /// The player's game lies in two places, an encrypted file here and a copy on the server. One of them becomes the record
 /// that the running game changes in place; every save writes that record to both.
 /// </summary>
-public sealed class SaveGames(SaveFiles files, ProfileInformation account, PalomirBackend backend, GameTime time)
+/// <param name="computer">A name by which the saves of this one are told from those of others.</param>
+public sealed class SaveGames(SaveFiles files, ProfileInformation account, PalomirBackend backend, GameTime time, string computer)
 {
     /// <summary>So much newer the file may be than the server's copy without a question.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
@@ -15,6 +18,11 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     Task lastSave = Task.CompletedTask;
     bool isAutoSaving = true;
     bool isStopped;
+    bool hasPlayed;
+    bool isOnServer;
+
+    /// <summary>Raised once, when the server has refused a save because of <see cref="IsLeftBehind"/>.</summary>
+    public event Action? LeftBehind;
 
     public SaveFiles Files => files;
 
@@ -24,24 +32,40 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>Ends with the last save that was asked for.</summary>
     public Task Pending => lastSave;
 
+    /// <summary>
+    /// Somebody has gone on with this game on another computer. What is still saved here lies in the file alone, until the game
+    /// starts from the beginning, with the choice of the save.
+    /// </summary>
+    public bool IsLeftBehind { get; private set; }
+
     /// <summary>Whether a game has ever written this record; a new account has one that none did.</summary>
     public static bool WasSaved(SaveData record) => record.SaveTimestamp > DateTime.UnixEpoch;
 
-    /// <summary>The newer of both; none when they differ by so much that only the player can tell which is the right one.</summary>
+    /// <summary>
+    /// The one that goes on from the other; none when only the player can tell which is the right one. Games of older programs
+    /// are judged by their time.
+    /// </summary>
     public static SaveData? Choose(SaveData? local, SaveData remote)
     {
         if (local is null || !WasSaved(remote))
             return local ?? remote;
+        if (local.HasHistory && remote.HasHistory)
+            return local.History.GoesOnFrom(remote.History) ? local : remote.History.GoesOnFrom(local.History) ? remote : null;
         var difference = local.SaveTimestamp.ToUniversalTime() - remote.SaveTimestamp.ToUniversalTime();
         return difference <= TimeSpan.Zero ? remote
             : difference < tolerance ? local
             : null;
     }
 
-    public void Use(SaveData record)
+    /// <param name="other">The copy that was left for it.</param>
+    /// <param name="isOnServer">Whether the server has this one.</param>
+    public void Use(SaveData record, SaveData? other = null, bool isOnServer = false)
     {
         SaveData = record;
-        isStopped = false;
+        this.isOnServer = isOnServer;
+        // Who had to choose isn't asked again.
+        hasPlayed = record.History.Add(other?.History ?? new()) || !isOnServer;
+        isStopped = IsLeftBehind = false;
         time.Follow(record.Time, isNew: record.Starts == 0);
     }
 
@@ -50,8 +74,17 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>For the tutorial, where half a step must not be saved.</summary>
     public void DisableAutoSave() => isAutoSaving = false;
 
+    /// <summary>The player does something. A game that merely stands open has nothing to save.</summary>
+    public void NotePlayer() => hasPlayed = true;
+
     /// <summary>Saves where nobody is in the middle of something; there it only ends with the last save.</summary>
     public Task RequestSave() => isAutoSaving ? ForceSave() : lastSave;
+
+    /// <summary>The same, but only if the player has done something since the last save, or the server hasn't got that.</summary>
+    public Task SaveWhatWasPlayed() => isAutoSaving && (hasPlayed || !isOnServer) ? Save() : lastSave;
+
+    /// <summary>Now and then: saves what was played, or looks whether it was played elsewhere.</summary>
+    public Task KeepUp() => hasPlayed || !isOnServer ? SaveWhatWasPlayed() : LookElsewhere();
 
     /// <summary>
     /// Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other; the file
@@ -59,9 +92,16 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// </summary>
     public Task ForceSave()
     {
+        hasPlayed = true;
+        return Save();
+    }
+
+    Task Save()
+    {
         if (isStopped || SaveData is not { } record)
             return lastSave;
         PrepareSaveData(record);
+        hasPlayed = isOnServer = false;
         // The running game goes on changing the record, so its text is made here, for both places; the rest is work for others.
         var game = JsonSerializer.Default.Serialize(record);
         lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
@@ -84,13 +124,24 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         }
     }
 
+    /// <summary>Finds out whether somebody has gone on with the game elsewhere while nobody played here.</summary>
+    public async Task LookElsewhere()
+    {
+        await lastSave;
+        if (SaveData is { HasHistory: true } record && await backend.LoadGameData(record) is { Data: { } other } && Choose(record, other) != record)
+            FallBehind();
+    }
+
     public Task DeleteLocalSaveGame() => Try("The file can't be deleted", () => files.Delete(account.ID));
 
     void PrepareSaveData(SaveData record)
     {
         time.Touch();
-        record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), time.Now);
         record.Version = GameVersion.FromApplication;
+        if (!hasPlayed)
+            return;
+        record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), time.Now);
+        record.History.Count(computer, record.SaveTimestamp);
     }
 
     /// <summary>A clock that was set back must not make a save look older than the one before.</summary>
@@ -106,11 +157,30 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     async Task Upload(string game, SaveData record, Task before)
     {
         await before;
-        if (isStopped)
+        // Squad and profile belong to the game that the server has.
+        if (isStopped || IsLeftBehind || !await SendGame(game))
             return;
-        await Try("The game isn't on the server", () => Check(backend.SaveGameData(game)));
         await Try("The others don't see the new game", () => Check(backend.SavePublicGameData(record.PublicGame)));
         await Try("The others don't see the new profile", () => Check(backend.SavePublicProfileData(record.PublicProfile)));
+    }
+
+    async Task<bool> SendGame(string game)
+    {
+        var answer = await backend.SaveGameData(game);
+        isOnServer = answer.IsSuccess;
+        if (!answer.IsSuccess)
+            Log.Error($"The game isn't on the server: {answer.ErrorMessage}");
+        if (answer.StatusCode == HttpStatusCode.Conflict)
+            FallBehind();
+        return answer.IsSuccess;
+    }
+
+    void FallBehind()
+    {
+        if (IsLeftBehind)
+            return;
+        IsLeftBehind = true;
+        LeftBehind?.Invoke();
     }
 
     static async Task Check<T>(Task<T> request) where T : BaseResponse

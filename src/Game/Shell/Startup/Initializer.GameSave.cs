@@ -12,10 +12,9 @@ public sealed partial class Initializer
     {
         // What is on its way to the server belongs to the copy that is asked for.
         await Saves.Pending;
-        var loading = Saves.Files.Read(Account.ID);
-        var answer = await Backend.LoadGameData();
-        var (local, isDamaged) = await loading;
-        var save = answer.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, answer);
+        var (local, isDamaged) = await Saves.Files.Read(Account.ID);
+        var answer = await Backend.LoadGameData(local);
+        var save = answer.KnownHistory is not null ? local : answer.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, answer);
         if (save is null)
             return InitResult.LoadSaveGameError;
 
@@ -25,7 +24,7 @@ public sealed partial class Initializer
         else if (save.Starts == 0)
             save.Settings.Language = localizer.CurrentLanguageCode!;
         RememberLanguage(save.Settings.Language);
-        Saves.Use(save);
+        Saves.Use(save, save == local ? answer.Data : local, isOnServer: save != local || answer.KnownHistory?.GoesOnFrom(save.History) == true);
         return InitResult.Success;
     }
 
@@ -42,7 +41,8 @@ public sealed partial class Initializer
             Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, TimeOf(local!), TimeOf(remote)),
             LC.POPUP_SAVE_DIFFERENCE_REMOTE,
             LC.POPUP_SAVE_DIFFERENCE_LOCAL));
-        return isRemote ? remote : local;
+        // It may have gone on there while nobody answered.
+        return isRemote ? (await Backend.LoadGameData()).Data : local;
     }
 
     /// <summary>The server has no copy that can be read. One that can't even say that may have a newer one.</summary>

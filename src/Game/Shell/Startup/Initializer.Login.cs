@@ -52,7 +52,7 @@ public sealed partial class Initializer
     async Task<bool> FindAccount()
     {
         var newest = await Saves.Files.FindNewest();
-        if ((newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.LostID) is not { } lost)
+        if (Account.WasDeleted || (newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.LostID) is not { } lost)
             return await CreateUser(await FindGameFromHome());
         if (surroundings.RestoreAccount is { } restore)
         {

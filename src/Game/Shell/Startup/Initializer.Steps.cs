@@ -15,7 +15,7 @@ public sealed partial class Initializer
         TolvanConfigManager = services;
 
         // Both are large, and nothing that comes before their turn needs them.
-        var backend = new TolvanBackend(services);
+        var backend = new TolvanBackend(services, surroundings.Folder);
         loadingTexts = new LocalizationLoader(backend).Load();
         loadingConfig = new ConfigLoader(backend).Load();
         return InitResult.Success;
@@ -27,6 +27,12 @@ public sealed partial class Initializer
             return InitResult.LocaLoadError;
         localizer.UpdateLanguageData(ownTexts.Under(texts));
         localizer.ChangeLanguage(LastLanguage);
+        return InitResult.Success;
+    }
+
+    async Task<InitResult> LookElsewhere()
+    {
+        await Saves.LookElsewhere();
         return InitResult.Success;
     }
 

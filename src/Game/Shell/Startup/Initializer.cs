@@ -28,14 +28,17 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         PrefsEncrypted.Setup(Preferences, key.SecretFor("preferences"));
         Backend = new PalomirBackend(surroundings.Server, clock: surroundings.Clock);
         GameTime = new GameTime(surroundings.Clock);
-        Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime);
+        var installation = Device.UniqueId(folder);
+        // The folder may have been copied from another computer.
+        var computer = Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(installation + Device.MachineName))[..8];
+        Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime, computer);
 
         ownTexts = LocalizationLoader.LoadOffline(surroundings.ContentFolder);
         localizer = new Localizer(ownTexts, "en");
         localizer.ChangeLanguage(LastLanguage);
         if (surroundings.Analytics.HasAddress)
             ConsentManager.Support(Preferences, SDKIdentifier.AttributionSDK);
-        reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, Device.UniqueId(folder), () => ConfigData?.Version));
+        reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, installation, () => ConfigData?.Version));
         reporter.EnableLogging();
     }
 
@@ -120,6 +123,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
+        new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LookElsewhere),
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig)).Forget();
 
@@ -167,6 +171,8 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
             return;
         Result = InitResult.None;
         var end = await Try(new(null, InitResult.TimeSyncError, SyncTime));
+        if (end == InitResult.Success)
+            end = await Try(new(null, InitResult.LoadSaveGameError, LookElsewhere));
         // Somebody has started everything from the beginning meanwhile.
         if (Result != InitResult.None)
             return;

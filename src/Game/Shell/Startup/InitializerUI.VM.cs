@@ -19,7 +19,7 @@ public sealed partial class InitializerUI
         PopupUI.VM? popup;
         DateTimeOffset leftAt;
         bool isAway;
-        bool hasPlayed;
+        bool mustBeginAgain;
         bool isClosing;
         bool isOver;
 
@@ -41,6 +41,8 @@ public sealed partial class InitializerUI
                 if (change.PropertyName == nameof(Initializer.Result))
                     ShowResult();
             };
+            initializer.Saves.LeftBehind += StandAside;
+            initializer.Backend.LoggedOut += StandAside;
             loadingScreen = new LoadingScreenUI.VM(initializer);
         }
 
@@ -59,7 +61,8 @@ public sealed partial class InitializerUI
         public void RestartGame()
         {
             game.Run?.CloseScreens();
-            SaveWhatWasPlayed().Forget();
+            initializer.Saves.SaveWhatWasPlayed().Forget();
+            mustBeginAgain = false;
             HidePopup();
             // Whoever starts again was asked in a popup, over a darkened screen.
             loadingScreen.ComesOutOfTheDark = true;
@@ -88,6 +91,17 @@ public sealed partial class InitializerUI
         {
             loadingScreen.Dispose();
             initializer.Dispose();
+        }
+
+        /// <summary>Somebody is there.</summary>
+        internal void Notice(InputEvent happened)
+        {
+            if (happened is PointerDown or PointerUp or PointerWheel or KeyDown or TextTyped)
+                initializer.Saves.NotePlayer();
+            if (happened is not (PointerMoved or PointerDown or KeyDown) || isAway || game.Run is null)
+                return;
+            if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
+                RestartGame();
         }
 
         /// <summary>The window was minimised. While the game is loading there is nothing to do but to remember when.</summary>
@@ -135,19 +149,18 @@ public sealed partial class InitializerUI
         void StandStill(Game.VM run, TimeSpan since)
         {
             initializer.GameTime.Stop(since);
-            SaveWhatWasPlayed().Forget();
+            initializer.Saves.SaveWhatWasPlayed().Forget();
             run.Pause();
         }
 
         /// <summary>
-        /// A game that nobody has touched since its last save is left as it is: the player may have gone on with it on another
-        /// computer.
+        /// The game can't go on here: it has gone on elsewhere, or the server doesn't let the player in any more. What a start says
+        /// to that waits until somebody is there to hear it, and is true then.
         /// </summary>
-        Task SaveWhatWasPlayed()
+        void StandAside()
         {
-            var save = hasPlayed ? initializer.Saves.RequestSave() : initializer.Saves.Pending;
-            hasPlayed = false;
-            return save;
+            mustBeginAgain = true;
+            game.Run?.Pause();
         }
 
         void Synchronise(TimeSpan absence)
@@ -158,8 +171,6 @@ public sealed partial class InitializerUI
                 initializer.Sync();
                 return;
             }
-            // The game is in sight, and the player needn't wait for the answer.
-            hasPlayed = true;
             initializer.SyncTimeOnly();
         }
 
@@ -170,7 +181,7 @@ public sealed partial class InitializerUI
             if (isClosing)
                 return;
             isClosing = true;
-            var save = SaveWhatWasPlayed();
+            var save = initializer.Saves.SaveWhatWasPlayed();
             game.Run?.Pause();
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(save, Task.Delay(longestFarewell)), views);
             Stage.Current.Quit();
@@ -188,12 +199,14 @@ public sealed partial class InitializerUI
                 case InitResult.Progress:
                     views.NavigateTo(loadingScreen);
                     break;
+                case InitResult.Success or InitResult.Pass when mustBeginAgain:
+                    RestartGame();
+                    break;
                 case InitResult.Success when initializer.HasNewConfig:
                     Show(CreatePopup(LC.POPUP_TITLE_CONFIG_VERSION_ERROR, LC.POPUP_BODY_CONFIG_VERSION_ERROR, LC.POPUP_BUTTON_OK, RestartGame));
                     break;
                 case InitResult.Success or InitResult.Pass when game.Run is { } run:
                     HidePopup();
-                    hasPlayed = true;
                     run.Resume();
                     views.NavigateBack(loadingScreen);
                     Guard.Run(Playing, nameof(Playing));

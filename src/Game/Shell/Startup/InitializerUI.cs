@@ -25,7 +25,8 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
 
     protected override void OnCreated()
     {
-        Stage!.Left += ViewModel.Leave;
+        Stage!.Happening += ViewModel.Notice;
+        Stage.Left += ViewModel.Leave;
         Stage.Loop.WasAway += ViewModel.Return;
         Stage.Loop.WasHeldUp += ViewModel.CatchUp;
         Stage.Closing += ViewModel.Quit;
@@ -34,7 +35,8 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
 
     protected override void OnDestroyed()
     {
-        Stage!.Left -= ViewModel.Leave;
+        Stage!.Happening -= ViewModel.Notice;
+        Stage.Left -= ViewModel.Leave;
         Stage.Loop.WasAway -= ViewModel.Return;
         Stage.Loop.WasHeldUp -= ViewModel.CatchUp;
         Stage.Closing -= ViewModel.Quit;

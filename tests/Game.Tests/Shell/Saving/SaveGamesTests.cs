@@ -26,6 +26,35 @@ public class SaveGamesTests
         Assert.Equal(chosen, choice is null ? "ask" : choice == remote ? "remote" : "local");
     }
 
+    /// <summary>However late a copy is: only who has played on both computers has to choose.</summary>
+    /// <param name="local">How often the game was saved on two computers.</param>
+    /// <param name="remote">The same of the server's copy.</param>
+    /// <param name="chosen">What the game goes on with.</param>
+    [Theory]
+    [InlineData("5 2", "5 2", "local")]
+    [InlineData("9 2", "5 2", "local")]
+    [InlineData("5 2", "5 3", "remote")]
+    [InlineData("6 2", "5 3", "ask")]
+    [InlineData("5 2", "5 2 by an older program", "remote")]
+    public void The_save_that_goes_on_from_the_other_wins(string local, string remote, string chosen)
+    {
+        var now = new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
+        var (file, copy) = (Saved(local, now.AddHours(1)), Saved(remote, now));
+        if (remote.Contains("older"))
+            copy.SaveTimestamp = now.AddHours(2);
+        var choice = SaveGames.Choose(file, copy);
+        Assert.Equal(chosen, choice is null ? "ask" : choice == copy ? "remote" : "local");
+
+        static SaveData Saved(string times, DateTime time)
+        {
+            var save = new SaveData { SaveTimestamp = time };
+            foreach (var (computer, count) in times.Split(' ').Take(2).Index())
+                for (var saves = int.Parse(count); saves > 0; saves--)
+                    save.History.Count($"{computer}", time);
+            return save;
+        }
+    }
+
     [Theory]
     [InlineData("cut in half")]
     [InlineData("empty")]
@@ -83,7 +112,7 @@ public class SaveGamesTests
         var key = new DeviceKey(folder);
         var account = new ProfileInformation(folder, new Preferences(folder), key);
         account.Set("7", "pin");
-        var saves = new SaveGames(new(folder, key), account, WithServer.Connect(server.Address), new());
+        var saves = new SaveGames(new(folder, key), account, WithServer.Connect(server.Address), new(), "here");
         var record = new SaveData();
         saves.Use(record);
         for (record.Starts = 1; record.Starts <= 2; record.Starts++)

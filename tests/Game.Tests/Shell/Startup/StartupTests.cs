@@ -148,7 +148,7 @@ public sealed class StartupTests : IDisposable
         game.Stage.Run(Initializer.Saves.Pending);
         var requests = game.TakeRequests();
         Assert.DoesNotContain("POST /users/login", requests);
-        Assert.Contains("POST /client-data", requests);
+        Assert.Contains(requests, request => request.StartsWith("GET /client-data", StringComparison.Ordinal));
 
         game.GoAwayFor(TimeSpan.FromDays(1));
         game.WaitUntilPlaying();
@@ -306,6 +306,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Broken["GET /time"] = 500;
         game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.Stage.PressKey(Key.Shift);
         game.Run.Features.Currencies.Gold = 777;
         game.WaitUntil(() => game.Popup is not null);
         game.Broken.Clear();
@@ -323,10 +324,8 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
-    [Theory]
-    [InlineData(0, 111)]
-    [InlineData(1, 222)]
-    public void The_player_chooses_between_two_different_saves(int button, int gold)
+    [Fact]
+    public void Who_has_played_on_without_the_server_is_asked_nothing()
     {
         game.Play();
         game.Run.Features.Currencies.Gold = 222;
@@ -337,17 +336,15 @@ public sealed class StartupTests : IDisposable
         game.Stage.Run(game.Run.Save());
 
         game.Reopen();
-        game.WaitUntil(() => game.Popup is not null);
-        game.GoAwayFor(TimeSpan.FromMinutes(1));
-        game.Answer(button);
         game.WaitUntilPlaying();
-        Assert.Equal(gold, game.Run.Features.Currencies.Gold);
+        Assert.Equal(111, game.Run.Features.Currencies.Gold);
     }
 
     [Fact]
     public void Closing_the_window_saves()
     {
         game.Play();
+        game.Stage.PressKey(Key.Shift);
         game.Run.Features.Currencies.Gold = 42;
         game.Stage.Happen(new CloseRequested(), new CloseRequested());
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);

@@ -1,0 +1,92 @@
+namespace Brindlefog.Tests;
+
+/// <summary>One account, played on this computer and on another one.</summary>
+public sealed class TwoComputersTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("open")]
+    [InlineData("minimised for a moment")]
+    [InlineData("minimised for an hour")]
+    [InlineData("asleep")]
+    public void A_game_that_nobody_has_played_here_goes_on_with_what_was_played_elsewhere(string meanwhile)
+    {
+        PlayAndSave(111);
+        var (isMinimised, absence) = (meanwhile.StartsWith("minimised", StringComparison.Ordinal), TimeSpan.FromMinutes(meanwhile.EndsWith("moment", StringComparison.Ordinal) ? 1 : 60));
+        if (isMinimised)
+            game.Stage.Happen(new WindowMinimised());
+        PlayElsewhere(222);
+        game.Clock.Pass(absence);
+        if (isMinimised)
+            game.Stage.Happen(new WindowRestored());
+        else if (meanwhile == "asleep")
+            game.Stage.Step(1, absence.TotalSeconds);
+        else
+        {
+            game.Run.Update(absence.TotalSeconds);
+            game.WaitUntil(() => !game.IsPlaying);
+            game.Stage.Happen(new PointerMoved(new(9, 9)));
+        }
+
+        game.WaitUntil(() => game.IsPlaying && game.Run.Features.Currencies.Gold == 222);
+        Assert.Null(game.Popup);
+    }
+
+    [Theory]
+    [InlineData(0, 111)]
+    [InlineData(1, 222)]
+    public void Who_has_played_on_both_chooses_once_somebody_is_there(int button, int gold)
+    {
+        PlayAndSave(100);
+        PlayElsewhere(222);
+        Play(111);
+        game.Stage.Run(game.Initializer.Saves.SaveWhatWasPlayed());
+        game.Stage.Wait(10);
+        Assert.Equal((false, 222), (game.IsPlaying, GoldOnServer()));
+        Assert.Null(game.Popup);
+
+        game.Stage.Happen(new PointerMoved(new(9, 9)));
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE), game.Popup!.ViewModel.TitleText);
+        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.Answer(button);
+        game.WaitUntilPlaying();
+        Assert.Equal(gold, game.Run.Features.Currencies.Gold);
+        game.Stage.Run(game.Initializer.Saves.Pending);
+        Assert.Equal(gold, GoldOnServer());
+    }
+
+    void PlayAndSave(int gold)
+    {
+        game.Play();
+        game.Run.Features.Currencies.Gold = gold;
+        game.Stage.Run(game.Run.Save());
+    }
+
+    void Play(int gold)
+    {
+        game.Stage.PressKey(Key.Shift);
+        game.Run.Features.Currencies.Gold = gold;
+    }
+
+    void PlayElsewhere(int gold) => game.Stage.Run(Elsewhere(async backend =>
+    {
+        var save = (await backend.LoadGameData()).Data!;
+        save.Currency.Gold = gold;
+        save.SaveTimestamp += TimeSpan.FromSeconds(1);
+        save.History.Count("elsewhere", save.SaveTimestamp);
+        return (await backend.SaveGameData(JsonSerializer.Default.Serialize(save))).IsSuccess;
+    }));
+
+    double GoldOnServer() => game.Stage.Run(Elsewhere(async backend => (await backend.LoadGameData()).Data!.Currency.Gold));
+
+    async Task<T> Elsewhere<T>(Func<PalomirBackend, Task<T>> work)
+    {
+        var backend = WithServer.Connect(game.Server.Address);
+        await backend.Login(game.Initializer.Account.ID!, game.Initializer.Account.Pin!);
+        return await work(backend);
+    }
+}
