@@ -100,6 +100,7 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<Configuration>()
             .AddSingleton<Translations>()
             .AddSingleton<Periods>()
+            .AddSingleton<ScoreCeiling>()
             .AddSingleton<Neighbours>()
             .AddSingleton<ChatRooms>()
             .AddSingleton<Chat>()

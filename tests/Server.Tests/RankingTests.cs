@@ -178,6 +178,55 @@ public class RankingTests
     }
 
     [Fact]
+    public async Task Who_is_banned_takes_nobodys_place_and_goes_on_from_there_when_let_back_in()
+    {
+        await using var server = await RunningServer.Start();
+        var (cheat, second, third) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
+        foreach (var (player, score) in new[] { (cheat, 90), (second, 80), (third, 70) })
+            await player.Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
+
+        await server.Ban(cheat, Ban.Social);
+        Assert.Equal([second.Id, third.Id], await Listed());
+        Assert.Equal(2, Number((await third.Get($"{Season}/players/self")).Body, "rank"));
+        Assert.Equal(third.Id, Assert.Single((await second.Get($"{Season}/leagues/9/players/self/opponents")).Body.GetProperty("opponents").EnumerateArray()).GetProperty("userID").GetString());
+        Assert.Equal(9, Number((await cheat.Get($"/v2/ranked-leaderboards/latest/players/{cheat.Id}")).Body, "league"));
+
+        await server.Ban(cheat, Ban.None);
+        Assert.Equal([cheat.Id, second.Id, third.Id], await Listed());
+
+        async Task<IEnumerable<string?>> Listed()
+        {
+            var page = (await third.Get($"{Season}/leagues/9")).Body;
+            var rows = page.GetProperty("entries").EnumerateArray().Select(row => row.GetProperty("userID").GetString()).ToList();
+            Assert.Equal(rows.Count, Number(page, "totalNumberOfEntries"));
+            return rows;
+        }
+    }
+
+    /// <summary>A fight takes ten seconds at least, and clocks may differ by five minutes.</summary>
+    [Theory]
+    [InlineData(Season + "/leagues/0", 0, 300)]
+    [InlineData(Season + "/leagues/0", 1, 3900)]
+    [InlineData(Event, 1, 80)]
+    [InlineData(Event, 9, 120)]
+    public async Task More_points_than_anybody_can_have_count_as_so_many(string board, int hours, double ceiling)
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/pvp.json", """{"scoreGainVicotry":10}""");
+        server.WriteContent("config/raids.json", """
+            {"eventRaids":[{"stages":[{"rewards":{"score":10}},{"rewards":{"score":30}}]},{}],"battleSettings":{"eventRaidResetDuration":28800}}
+            """);
+        await server.Restart();
+        var player = await server.NewPlayer();
+        server.Time.Pass(TimeSpan.FromHours(hours));
+        foreach (var (reported, counted) in new[] { (ceiling - 1, ceiling - 1), (3.4e38, ceiling) })
+        {
+            Assert.Equal(200, (await player.Post($"{board}/players/self/score", $$"""{"score":{{reported}}}""")).Status);
+            Assert.Equal(counted, (await player.Get($"{board.Split("/leagues")[0]}/players/self")).Body.GetProperty("score").GetDouble());
+        }
+    }
+
+    [Fact]
     public async Task Scores_boards_and_pages_out_of_range_are_refused()
     {
         await using var server = await RunningServer.Start();

@@ -9,12 +9,12 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     static readonly DateTimeOffset release = new(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     /// <summary>How far a player's clock may differ.</summary>
-    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
+    public static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
     /// <returns>None for a board that is named by no period, or by one that hasn't begun.</returns>
     public DateTimeOffset? EndOf(Board board)
     {
-        if (board.Start > time.GetUtcNow() + tolerance)
+        if (board.Start > time.GetUtcNow() + Tolerance)
             return null;
         var length = configuration.LengthsOfPeriod(board.Kind).FirstOrDefault(length => (board.Start - release).Ticks % length.Ticks == 0);
         return length > TimeSpan.Zero ? board.Start + length : null;
@@ -29,7 +29,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     }
 
     /// <summary>Points that were still on their way when a period ended count until the next one is over too: by then everybody has had the prize.</summary>
-    public bool IsSettled(Board board) => EndOf(board) is { } end && time.GetUtcNow() - tolerance >= end + (end - board.Start);
+    public bool IsSettled(Board board) => EndOf(board) is { } end && time.GetUtcNow() - Tolerance >= end + (end - board.Start);
 
-    public bool IsRunning(Board board) => time.GetUtcNow() - tolerance < EndOf(board);
+    public bool IsRunning(Board board) => time.GetUtcNow() - Tolerance < EndOf(board);
 }

@@ -15,8 +15,8 @@ static class Rankings
             Page(Board.Named(BoardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
         challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
             Own(Board.Named(BoardKind.Challenge, name), caller.Player, neighbours, database));
-        challenge.MapPost("/players/self/score", (string name, Caller caller, Writes writes, Periods periods, TimeProvider time) =>
-            AddScore(Board.Named(BoardKind.Challenge, name), 0, caller, writes, periods, time));
+        challenge.MapPost("/players/self/score", (string name, Caller caller, Writes writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
+            AddScore(Board.Named(BoardKind.Challenge, name), 0, caller, writes, periods, ceiling, time));
 
         var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
         ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
@@ -24,8 +24,9 @@ static class Rankings
         ranked.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
             Own(Board.Named(BoardKind.Ranked, name), caller.Player, neighbours, database));
         ranked.MapGet("/leagues/{league:int}/players/self/opponents", Opponents);
-        ranked.MapPost("/leagues/{league:int}/players/self/score", (string name, int league, Caller caller, Writes writes, Periods periods, TimeProvider time) =>
-            AddScore(Board.Named(BoardKind.Ranked, name), league, caller, writes, periods, time));
+        ranked.MapPost("/leagues/{league:int}/players/self/score", (
+            string name, int league, Caller caller, Writes writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
+            AddScore(Board.Named(BoardKind.Ranked, name), league, caller, writes, periods, ceiling, time));
 
         routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
             database.Read(db => Scores.LatestBoardOf(db, BoardKind.Ranked, id, time.GetUtcNow())) is { } board
@@ -72,7 +73,7 @@ static class Rankings
         return Answer.Of(new { opponents = database.Read(db => Scores.Opponents(db, board, league, caller.Player, size ?? 5)) });
     }
 
-    static Task<Answer> AddScore(Board board, int league, Caller caller, Writes writes, Periods periods, TimeProvider time)
+    static Task<Answer> AddScore(Board board, int league, Caller caller, Writes writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
     {
         if (league is < 0 or > HighestLeague)
             throw Refusal.BadRequest("There is no such league.");
@@ -83,6 +84,7 @@ static class Rankings
         if (board.Kind == BoardKind.Ranked && periods.IsSettled(board))
             throw Refusal.BadRequest("This season was settled long ago.");
         var isRunning = periods.IsRunning(board);
+        var counted = Math.Min(score, ceiling.Of(board));
         return writes.OnceWithoutAnswer(caller, db =>
         {
             SocialBan.Refuse(db, caller.Player);
@@ -92,7 +94,7 @@ static class Rankings
                 throw Refusal.BadRequest("No such period is running.");
 
             var (id, now) = (Scores.IdOf(db, board), time.GetUtcNow());
-            Scores.Raise(db, id, caller.Player, league, score, now);
+            Scores.Raise(db, id, caller.Player, league, counted, now);
         });
     }
 }

@@ -2,7 +2,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>The entries of all boards. Of two equal scores the one that was reached first stands higher.</summary>
+/// <summary>
+/// The entries of all boards. Of two equal scores the one that was reached first stands higher. Those of banned players are hidden:
+/// they take nobody's place, but tell where somebody goes on who is let back in.
+/// </summary>
 static class Scores
 {
     /// <summary>So many of those who stand nearest to a player can be opponents.</summary>
@@ -10,7 +13,7 @@ static class Scores
 
     public static int Count(Connection db, Board board, int league) => db.Value<int>($"""
         SELECT count(*) FROM entries JOIN boards ON boards.id = board
-        WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league}
+        WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league} AND hidden = 0
         """);
 
     public static List<object> Page(Connection db, Board board, int league, int offset, int limit)
@@ -21,7 +24,7 @@ static class Scores
             $"""
             SELECT page.player, score, profile FROM (
                 SELECT player, score, since FROM entries
-                WHERE board = (SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}) AND league = {league}
+                WHERE board = (SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}) AND league = {league} AND hidden = 0
                 ORDER BY score DESC, since, player LIMIT {limit} OFFSET {offset}) AS page
             JOIN players ON players.id = page.player
             ORDER BY score DESC, since, page.player
@@ -61,15 +64,15 @@ static class Scores
             SELECT player, profile, game FROM (
                 SELECT player FROM (
                     SELECT player, row_number() OVER (ORDER BY score, since DESC, player DESC) AS distance FROM (
-                        SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND score > {score}
+                        SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND hidden = 0 AND score > {score}
                         ORDER BY score, since DESC, player DESC LIMIT {reach})
                     UNION ALL
                     SELECT player, row_number() OVER (ORDER BY since DESC, player DESC) FROM (
-                        SELECT player, since FROM entries WHERE board = {id} AND league = {league} AND score = {score} AND player <> {player}
+                        SELECT player, since FROM entries WHERE board = {id} AND league = {league} AND hidden = 0 AND score = {score} AND player <> {player}
                         ORDER BY since DESC, player DESC LIMIT {reach})
                     UNION ALL
                     SELECT player, row_number() OVER (ORDER BY score DESC, since, player) FROM (
-                        SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND score < {score}
+                        SELECT player, score, since FROM entries WHERE board = {id} AND league = {league} AND hidden = 0 AND score < {score}
                         ORDER BY score DESC, since, player LIMIT {reach}))
                 ORDER BY distance LIMIT {reach})
             JOIN players ON players.id = player
@@ -111,8 +114,8 @@ static class Scores
     static Standing? Of(Connection db, long board, int player) => db.First(
         $"""
         SELECT start, mine.league, mine.score,
-            (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league AND other.score > mine.score)
-            + (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league AND other.score = mine.score
+            (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league AND other.hidden = 0 AND other.score > mine.score)
+            + (SELECT count(*) FROM entries AS other WHERE other.board = mine.board AND other.league = mine.league AND other.hidden = 0 AND other.score = mine.score
                 AND (other.since, other.player) < (mine.since, mine.player))
         FROM entries AS mine JOIN boards ON boards.id = mine.board
         WHERE mine.board = {board} AND mine.player = {player}

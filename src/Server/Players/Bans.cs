@@ -21,6 +21,7 @@ sealed partial class Bans(GameServerOptions options, Database database, ChatRoom
         await database.Write(db =>
         {
             db.Execute($"UPDATE players SET ban = {ban} WHERE id = {player}");
+            db.Execute($"UPDATE entries SET hidden = {ban != Ban.None} WHERE player = {player}");
             if (ban != Ban.None)
                 Member.Remove(db, player);
             if (ban == Ban.Account)
