@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Brindlefog.Server.Tests;
 
 public class ContentTests
@@ -22,6 +24,20 @@ public class ContentTests
         server.WriteContent("config/version.json", """{"major":2,"minor":3}""");
         Assert.Equal("2.3.3", await Version(server));
         Assert.Contains("\"unlockLevelArena\":5", await Document(server, "1.0.1"));
+    }
+
+    [Fact]
+    public async Task Who_has_a_thin_line_gets_the_configuration_compressed()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/shop.json", $"[{string.Join(',', Enumerable.Repeat("\"cake\"", 10_000))}]");
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+        await Version(server);
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address), DefaultRequestHeaders = { { "Accept-Encoding", "gzip, br" } } };
+        var answer = await http.GetAsync($"/configuration/api/project/{key}/config/Config/1.0.1", TestContext.Current.CancellationToken);
+        Assert.Equal(("br", true), (answer.Content.Headers.ContentEncoding.Single(), answer.Content.Headers.ContentLength < 1000));
+        using var text = new StreamReader(new BrotliStream(await answer.Content.ReadAsStreamAsync(TestContext.Current.CancellationToken), CompressionMode.Decompress));
+        Assert.Equal(await Document(server, "1.0.1"), await text.ReadToEndAsync(TestContext.Current.CancellationToken));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -6,12 +7,22 @@ namespace Brindlefog.Server;
 /// <summary>A finished JSON answer, which can be sent more than once.</summary>
 sealed class Answer(byte[] json) : IResult
 {
+    const string Brotli = "br";
+
+    /// <summary>The highest quality takes ten times as long for a few bytes.</summary>
+    static readonly BrotliCompressionOptions compression = new() { Quality = 9 };
+
     static readonly JsonSerializerOptions format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public int Status { get; init; } = StatusCodes.Status200OK;
 
     /// <summary>The key with which the player signs from now on.</summary>
     public string? Secret { get; init; }
+
+    /// <summary>For a large answer that many get over thin lines: it is compressed when somebody first takes it so, and kept.</summary>
+    public Lazy<byte[]>? Compressed { get; private init; }
+
+    public static Answer ForMany(byte[] json) => new(json) { Compressed = new(() => Compress(json)) };
 
     /// <summary>An answer with the members of <paramref name="value"/>, named as they are written there.</summary>
     public static Answer Of(object value) => new(Write(value));
@@ -23,9 +34,21 @@ sealed class Answer(byte[] json) : IResult
         var response = httpContext.Response;
         response.StatusCode = Status;
         response.ContentType = "application/json";
-        response.ContentLength = json.Length;
+        var isCompressed = Compressed is not null && httpContext.Request.GetTypedHeaders().AcceptEncoding.Any(encoding => encoding.Value == Brotli);
+        var body = isCompressed ? Compressed!.Value : json;
+        if (isCompressed)
+            response.Headers.ContentEncoding = Brotli;
+        response.ContentLength = body.Length;
         if (Secret is not null)
             response.Headers["X-Secret"] = Secret;
-        await response.Body.WriteAsync(json, httpContext.RequestAborted);
+        await response.Body.WriteAsync(body, httpContext.RequestAborted);
+    }
+
+    static byte[] Compress(byte[] json)
+    {
+        using var compressed = new MemoryStream();
+        using (var stream = new BrotliStream(compressed, compression))
+            stream.Write(json);
+        return compressed.ToArray();
     }
 }

@@ -83,10 +83,15 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         if (!Version.TryParse(version, out var wanted) || publication.Find(wanted.Build) is not { } edition)
             throw Refusal.NotFound("There is no such configuration.");
 
+        return edition.Answer ??= Answer.ForMany(WithVersion(edition));
+    }
+
+    static byte[] WithVersion(Edition edition)
+    {
         var document = JsonNode.Parse(edition.Text)!.AsObject();
         var (major, minor) = ProgramVersion(edition.Root);
         document["version"] = new JsonObject { ["major"] = major, ["minor"] = minor, ["patch"] = edition.Patch };
-        return Answer.Of(document);
+        return Answer.Write(document);
     }
 
     static JsonObject Join(SortedDictionary<string, JsonNode?> files)

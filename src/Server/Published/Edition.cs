@@ -12,4 +12,7 @@ sealed class Edition(int patch, DateTimeOffset changed, byte[] text)
     public byte[] Text => text;
 
     public JsonElement Root { get; } = JsonElement.Parse(text);
+
+    /// <summary>What games get of it; whoever first needs it writes it.</summary>
+    public Answer? Answer { get; set; }
 }

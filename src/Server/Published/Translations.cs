@@ -18,7 +18,11 @@ sealed class Translations(
         group.MapGet("/{key}/versions", (Translations translations) => translations.Versions());
 
         // The game adds the time of the last change to the version, which only serves caches on the way.
-        group.MapGet("/all/{key}/{version}", async (Translations translations) => new Answer(WithDate(await translations.publication.Refresh())));
+        group.MapGet("/all/{key}/{version}", async (Translations translations) =>
+        {
+            var edition = await translations.publication.Refresh();
+            return edition.Answer ??= Answer.ForMany(WithDate(edition));
+        });
     }
 
     /// <summary>

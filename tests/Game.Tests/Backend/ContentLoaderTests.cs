@@ -49,6 +49,28 @@ public class ContentLoaderTests
     }
 
     [Fact]
+    public async Task What_is_here_already_is_loaded_again_only_when_it_has_changed_or_is_damaged()
+    {
+        var (edition, folder) = ("2023-05-04", DataFolder.Passing());
+        await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
+            ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
+            : """{"squadSize":3}"""));
+        await Load(loaded: true);
+        await Load(loaded: false);
+        edition = "2023-05-05";
+        await Load(loaded: true);
+        folder.Write("configuration.kept", folder.Read("configuration.kept")![..^1]);
+        await Load(loaded: true);
+
+        async Task Load(bool loaded)
+        {
+            var before = server.Requests.Count;
+            Assert.Equal(3, (await new ConfigLoader(Services(server, folder), program).Load()).Config!.SquadSize);
+            Assert.Equal(loaded ? 2 : 1, server.Requests.Count - before);
+        }
+    }
+
+    [Fact]
     public async Task What_is_wrong_with_a_configuration_stands_in_the_log_and_the_game_goes_on()
     {
         await using var server = await ScriptedServer.Start((number, http) =>
@@ -70,8 +92,8 @@ public class ContentLoaderTests
         folder.Delete(recursive: true);
     }
 
-    static TolvanBackend Services(ScriptedServer server) =>
-        new(new(TolvanConfig.At(server.Address), JsonSerializer.Default.Deserialize<RemoteTolvanConfig>("""{"apiKey":"key"}""")!));
+    static TolvanBackend Services(ScriptedServer server, DataFolder? folder = null) =>
+        new(new(TolvanConfig.At(server.Address), JsonSerializer.Default.Deserialize<RemoteTolvanConfig>("""{"apiKey":"key"}""")!), folder);
 
     /// <summary>A list as the service gives it; a version with a minus isn't active.</summary>
     static string Versions(string offered) => $"[{string.Join(',', offered.Split(' ').Select(version => $$$"""

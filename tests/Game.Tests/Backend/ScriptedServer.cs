@@ -82,7 +82,7 @@ sealed class ScriptedServer : IAsyncDisposable
     {
         using var request = new HttpRequestMessage(new HttpMethod(http.Request.Method), address + http.Request.Path + http.Request.QueryString);
         request.Content = new StreamContent(http.Request.Body);
-        foreach (var (name, value) in http.Request.Headers.Where(header => header.Key is not ("Host" or "Content-Length")))
+        foreach (var (name, value) in http.Request.Headers.Where(header => header.Key is not ("Host" or "Content-Length" or "Accept-Encoding")))
         {
             if (!request.Headers.TryAddWithoutValidation(name, value.ToString()))
                 request.Content.Headers.TryAddWithoutValidation(name, value.ToString());

@@ -30,18 +30,19 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
     }
 
     /// <summary>The highest one for this major and minor version, and the highest one for a later program.</summary>
-    internal static (GameVersion? Fitting, GameVersion? Newer) Choose(IEnumerable<TolvanVersionInfo> offered, GameVersion program)
+    internal static (TolvanVersionInfo? Fitting, GameVersion? Newer) Choose(IEnumerable<TolvanVersionInfo> offered, GameVersion program)
     {
-        var active = offered.Where(info => info.IsActive).Select(info => GameVersion.FromString(info.Version ?? "")).ToList();
+        var active = offered.Where(info => info.IsActive).Select(info => (Info: info, Version: GameVersion.FromString(info.Version ?? "")))
+            .OrderByDescending(offer => offer.Version).ToList();
         return (
-            active.Where(version => (version.Major, version.Minor) == (program.Major, program.Minor)).Max(),
-            active.Where(version => (version.Major, version.Minor).CompareTo((program.Major, program.Minor)) > 0).Max());
+            active.Find(offer => (offer.Version.Major, offer.Version.Minor) == (program.Major, program.Minor)).Info,
+            active.Find(offer => (offer.Version.Major, offer.Version.Minor).CompareTo((program.Major, program.Minor)) > 0).Version);
     }
 
-    async Task<ConfigData> Load(GameVersion version)
+    async Task<ConfigData> Load(TolvanVersionInfo info)
     {
-        Log.Info($"Loading configuration {version}");
-        var text = await backend.GetConfig(version.ToString());
+        Log.Info($"Loading configuration {info.Version}");
+        var text = await backend.GetConfig(GameVersion.FromString(info.Version ?? "").ToString(), info.LastModification?.Date);
 
         // Too long a work for one frame.
         var config = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<ConfigData>(text));

@@ -1,13 +1,19 @@
+using System.Globalization;
+
 namespace Brindlefog;
 
 /// <summary>Configurations and translations, as the service around the game offers them.</summary>
-public sealed class TolvanBackend(TolvanConfigManager settings)
+/// <param name="folder">Keeps the newest of them.</param>
+public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? folder = null)
 {
     internal const int MaxTranslationsPerBatch = 100;
 
     const int Attempts = 4;
 
-    static readonly TimeSpan timeLimit = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly KeptDocument configuration = new(folder, "configuration.kept");
+    readonly KeptDocument texts = new(folder, "texts.kept");
 
     public enum Error
     {
@@ -22,7 +28,9 @@ public sealed class TolvanBackend(TolvanConfigManager settings)
 
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
-    internal Task<byte[]> GetConfig(string version) => Send("configuration", settings.GetConfigUrl(version));
+    /// <param name="changed">When; another server may give out the same versions.</param>
+    internal Task<byte[]> GetConfig(string version, string? changed) =>
+        configuration.Get(Edition(version, changed), () => Send("configuration", settings.GetConfigUrl(version)));
 
     internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
     {
@@ -34,7 +42,9 @@ public sealed class TolvanBackend(TolvanConfigManager settings)
     internal Task<byte[]> GetTranslationVersions() => Send("translation versions", settings.GetTranslationVersionUrl);
 
     internal Task<byte[]> GetTranslation(string version, double lastModifiedSeconds) =>
-        Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds));
+        texts.Get(
+            Edition(version, lastModifiedSeconds.ToString(CultureInfo.InvariantCulture)),
+            () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)));
 
     /// <summary>The answers to the batches, in their order.</summary>
     internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(
@@ -42,6 +52,9 @@ public sealed class TolvanBackend(TolvanConfigManager settings)
         {
             ["importList"] = JsonSerializer.Default.Serialize(batch),
         })));
+
+    /// <summary>The key belongs to one server and its data.</summary>
+    string Edition(string version, string? changed) => $"{settings.ApiKey} {version} {changed}";
 
     /// <param name="name">Stands in the log in place of the address, which holds the key.</param>
     /// <exception cref="ContentException">Every attempt failed.</exception>
@@ -72,7 +85,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings)
                 request.Headers.Add("apikey", settings.ApiKey);
         }
 
-        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit).ConfigureAwait(false);
+        var (answer, outcome) = await HttpAccess.Exchange(request, patience).ConfigureAwait(false);
         return (answer is { IsSuccess: true } ? answer.Text : null, outcome);
     }
 }

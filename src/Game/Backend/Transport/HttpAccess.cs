@@ -20,20 +20,30 @@ static class HttpAccess
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>One attempt, and a few words for the log on how it went. There is no answer when it didn't arrive whole and in time.</summary>
+    /// <summary>One attempt, and a few words for the log on how it went. There is no answer when it didn't arrive whole.</summary>
+    /// <param name="patience">With a server that is silent. One that has much to say over a thin line may take its time.</param>
     /// <param name="line">Another way than over the network.</param>
-    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan timeLimit, HttpClient? line = null, TimeProvider? clock = null)
+    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan patience, HttpClient? line = null, TimeProvider? clock = null)
     {
-        using var patience = new CancellationTokenSource(timeLimit, clock ?? TimeProvider.System);
         try
         {
-            using var answer = await (line ?? client).SendAsync(request, patience.Token).ConfigureAwait(false);
-            var text = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
-            return (new Answer(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text), $"{(int)answer.StatusCode}, {text.Length} bytes");
+            using var answer = await Hear(end => (line ?? client).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end)).ConfigureAwait(false);
+            using var stream = await answer.Content.ReadAsStreamAsync().ConfigureAwait(false);
+            using var text = new MemoryStream();
+            var buffer = new byte[16384];
+            while (await Hear(end => stream.ReadAsync(buffer, end).AsTask()).ConfigureAwait(false) is > 0 and var length)
+                text.Write(buffer, 0, length);
+            return (new Answer(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text.ToArray()), $"{(int)answer.StatusCode}, {text.Length} bytes");
         }
         catch (Exception exception) when (IsLoss(exception))
         {
-            return (null, patience.IsCancellationRequested ? "no answer in time" : exception.Message);
+            return (null, exception is OperationCanceledException ? "no answer in time" : exception.Message);
+        }
+
+        async Task<T> Hear<T>(Func<CancellationToken, Task<T>> next)
+        {
+            using var silence = new CancellationTokenSource(patience, clock ?? TimeProvider.System);
+            return await next(silence.Token).ConfigureAwait(false);
         }
     }
 

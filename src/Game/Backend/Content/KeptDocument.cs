@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Brindlefog;
+
+/// <summary>A large document of the server. It lies in a file, and is loaded again only where there is another edition of it.</summary>
+/// <param name="folder">None where nothing can be kept.</param>
+sealed class KeptDocument(DataFolder? folder, string fileName)
+{
+    /// <param name="edition">Another one for each content, also for that of another server.</param>
+    public async Task<byte[]> Get(string edition, Func<Task<byte[]>> load)
+    {
+        if (folder is null)
+            return await load();
+        if (await Read(edition) is { } known)
+            return known;
+        var content = await load();
+        Keep(edition, content).Forget();
+        return content;
+    }
+
+    /// <summary>The file begins with a digest, by which it also tells whether a letter of it has changed.</summary>
+    async Task<byte[]?> Read(string edition)
+    {
+        try
+        {
+            return await folder!.ReadAsync(fileName) is { Length: > SHA256.HashSizeInBytes } file && file[SHA256.HashSizeInBytes..] is var content
+                && Digest(edition, content).AsSpan().SequenceEqual(file.AsSpan(0, SHA256.HashSizeInBytes))
+                    ? content
+                    : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{fileName} can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    async Task Keep(string edition, byte[] content)
+    {
+        try
+        {
+            await folder!.WriteAsync(fileName, (byte[])[.. Digest(edition, content), .. content]);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{fileName} can't be kept, and is loaded at every start: {exception.Message}");
+        }
+    }
+
+    static byte[] Digest(string edition, byte[] content) => CryptoHelper.GetSHA256Hash([.. Encoding.UTF8.GetBytes(edition), .. content]);
+}
