@@ -7,5 +7,6 @@ public static class GuildName
 
     /// <summary>Letters of any script, digits and underscores.</summary>
     public static bool IsValid(string? name) =>
-        name is { Length: >= Shortest and <= Longest } && name.All(character => char.IsLetter(character) || char.IsAsciiDigit(character) || character == '_');
+        name is { Length: >= Shortest and <= Longest } && name.All(character => char.IsLetter(character) || char.IsAsciiDigit(character) || character == '_')
+        && PlainText.IsVisible(name);
 }

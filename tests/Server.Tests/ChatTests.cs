@@ -81,7 +81,7 @@ public class ChatTests
         using var ear = await Listener.Connect(player);
         var guild = await Found(player);
         await ear.Join(guild);
-        foreach (var nothing in (string[])["", "  ", new('x', 501)])
+        foreach (var nothing in (string[])["", "  ", "\u200b\u3164", new('x', 501)])
             await ear.Say(nothing);
         foreach (var packet in (string[])["42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""", """42["message","{\"message\":\"\\ud800\"}"]""", "nonsense", "45-[]"])
             await ear.Send(packet);
@@ -94,8 +94,8 @@ public class ChatTests
         // An answer comes when all that was said before is decided.
         Assert.True(await ear.Join(guild));
         server.Time.Pass(TimeSpan.FromSeconds(11));
-        await ear.Say("later");
-        Assert.Equal("later", await Hear(ear));
+        await ear.Say("later\n\ron");
+        Assert.Equal("later  on", await Hear(ear));
     }
 
     [Fact]

@@ -95,12 +95,34 @@ public class GuildTests
 
         Assert.Equal(4, Boss(await Done(member.Post($"{route}/won-boss-fights", """{"wonFights":4,"killsRequired":1,"totalXp":999,"fightNr":1}"""))).Wins);
         var beaten = await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"killsRequired":900,"totalXp":999,"fightNr":1}"""));
-        var late = await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"fightNr":1}"""));
-        Assert.Equal(beaten.GetRawText(), late.GetRawText());
+        Assert.Equal(409, (await admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"fightNr":1}""")).Status);
         Assert.Equal((2, 0, 60), (Boss(beaten).Fight, Boss(beaten).Wins, Number(beaten, "xp")));
         Assert.NotEqual(first.Id, Boss(beaten).Id);
-        Assert.Equal([(0, 6), (0, 4)], beaten.GetProperty("members").EnumerateArray().Select(
-            fighter => (Number(fighter, "wonCurrentBossFights"), Number(fighter, "wonTotalBossFights"))));
+        Assert.Equal([(6, 6), (4, 4)], Fighters(beaten));
+
+        server.Time.Pass(TimeSpan.FromHours(1));
+        Assert.Equal([(0, 6), (0, 4)], Fighters(await Done(admin.Get(route))));
+        Assert.Equal([(0, 6), (1, 5)], Fighters(await Done(member.Post($"{route}/won-boss-fights", """{"wonFights":1,"fightNr":2}"""))));
+
+        static IEnumerable<(int Current, int Total)> Fighters(JsonElement guild) => guild.GetProperty("members").EnumerateArray().Select(
+            fighter => (Number(fighter, "wonCurrentBossFights"), Number(fighter, "wonTotalBossFights")));
+    }
+
+    [Fact]
+    public async Task Only_who_was_thrown_out_hears_so()
+    {
+        await using var server = await Start();
+        var (admin, kicked, leaver) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
+        var guild = await Found(admin, kicked, leaver);
+        await Done(admin.Post($"/guilds/{guild}/kickmember/{kicked.Id}", "{}"));
+        await Done(leaver.Post($"/guilds/{guild}/leave", "{}"));
+        Assert.Equal((3, 0), (await CodeFor(kicked), await CodeFor(leaver)));
+
+        await Done(kicked.Post($"/guilds/{guild}/join", "{}"));
+        await Done(kicked.Post($"/guilds/{guild}/leave", "{}"));
+        Assert.Equal(0, await CodeFor(kicked));
+
+        async Task<int> CodeFor(Player player) => Number((await player.Get($"/users/{player.Id}/guild?before={guild}")).Body, "errorCode");
     }
 
     [Fact]

@@ -7,6 +7,8 @@ public static partial class LC
     public const string GUILD_ASSIGN_ADMIN_POPUP_DESCRIPTION = "guild_assign_admin_popup_description";
     public const string GUILD_ASSIGN_ADMIN_POPUP_TITLE = "guild_assign_admin_popup_title";
     public const string GUILD_BOSS_TICKETS_DESCRIPTION = "guild_boss_tickets_description";
+    public const string GUILD_BOSS_TOO_LATE_DESCRIPTION = "guild_boss_too_late_description";
+    public const string GUILD_BOSS_TOO_LATE_TITLE = "guild_boss_too_late_title";
     public const string GUILD_BOSS_UI_BOSS_DESCRIPTION = "guild_boss_ui_boss_description";
     public const string GUILD_BOSS_UI_BOSS_FIGHTS_TITLE = "guild_boss_ui_boss_fights_title";
     public const string GUILD_BOSS_UI_DONATE_BUTTON_COST = "guild_boss_ui_donate_button_cost";
@@ -131,6 +133,8 @@ public static partial class LC
     public const string GUILD_REPORT_GUILD_NAME = "guild_report_guild_name";
     public const string GUILD_REPORT_MESSAGE = "guild_report_message";
     public const string GUILD_SAVE = "guild_save";
+    public const string GUILD_THROWN_OUT_DESCRIPTION = "guild_thrown_out_description";
+    public const string GUILD_THROWN_OUT_TITLE = "guild_thrown_out_title";
     public const string GUILD_TITLE = "guild_title";
 
     public const string IMPROVEMENT_BOSS_FIGHTS_BUY_DESCRIPTION = "improvement_boss_fights_buy_description";

@@ -9,7 +9,10 @@ public sealed partial class PalomirBackend
     public Task<DetailedGuildResponse> GetGuild(string guildId) => web.Get<DetailedGuildResponse>($"/guilds/{guildId}");
 
     /// <summary>404 when the player is in none.</summary>
-    public Task<DetailedGuildResponse> GetGuildForUser(string userId) => web.Get<DetailedGuildResponse>($"/users/{userId}/guild");
+    /// <param name="before">The one in which the player was when last heard of; see <see cref="BaseResponse.IsOfThrownOutMember"/>.</param>
+    public Task<DetailedGuildResponse> GetGuildForUser(string userId, string? before = null) => before is null
+        ? web.Get<DetailedGuildResponse>($"/users/{userId}/guild")
+        : web.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={before}");
 
     /// <summary>The most experienced first.</summary>
     public Task<SimplifiedGuildCollectionResponse> GetGuilds(int offset = 0, int limit = 100) =>
@@ -47,8 +50,9 @@ public sealed partial class PalomirBackend
     internal static KeptRequest AddDonation(string guildId, int amount, CurrencyData donation) =>
         new($"/guilds/{guildId}/diamond-balance", new AddDonationRequest(amount), donation);
 
-    internal static KeptRequest AddBossKills(string guildId, int fightNr, int kills) =>
-        new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr));
+    /// <param name="ticket">Comes back when somebody else has beaten the boss before; none for kills without one.</param>
+    internal static KeptRequest AddBossKills(string guildId, int fightNr, int kills, CurrencyData? ticket) =>
+        new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr), ticket);
 
     /// <param name="id">The work had it before it was sent.</param>
     internal static KeptRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount, string id) =>

@@ -11,6 +11,9 @@ public sealed class GuildSaveData
     /// <summary>The last one that was counted.</summary>
     [JsonPropertyName("guildID")] public string? GuildID { get; set; }
 
+    /// <summary>The last one has thrown the player out, who doesn't know it yet.</summary>
+    [JsonPropertyName("thrownOut")] public bool IsThrownOut { get; set; }
+
     /// <summary>Of all guilds the player was ever in: nobody collects a reward again by coming back.</summary>
     [JsonPropertyName("questSaveData")] public List<GuildQuestSaveData> Quests { get; private set; } = [];
 

@@ -34,11 +34,12 @@ public sealed partial class GuildService
 
     /// <param name="kills">How often the boss was knocked down in one fight.</param>
     /// <param name="fightNr">The boss that was fought. The guild may have another one by now.</param>
-    public async Task<GuildResult> SendBossKillResult(int kills, int fightNr)
+    /// <param name="ticket">What the fight has cost. The player has it back where somebody else was quicker.</param>
+    public async Task<GuildResult> SendBossKillResult(int kills, int fightNr, CurrencyData? ticket = null)
     {
         if (isBanned() || MyGuild is not { } guild)
             return GuildResult.Refused;
-        var report = requests.Send<DetailedGuildResponse>(PalomirBackend.AddBossKills(guild.Id, fightNr, kills));
+        var report = requests.Send<DetailedGuildResponse>(PalomirBackend.AddBossKills(guild.Id, fightNr, kills, ticket));
         // Whoever ends it now has won them all the same.
         save();
         var result = await Apply(report);

@@ -69,6 +69,9 @@ public sealed partial class GuildService : Model
 
     public string UserId => player.ID ?? "";
 
+    /// <summary>Until the player has been told.</summary>
+    public bool IsThrownOut { get => data.IsThrownOut; set => setProperty(() => data.IsThrownOut, isOut => data.IsThrownOut = isOut, value); }
+
     public bool IsUserInAGuild => MyGuild is not null;
 
     public bool IsUserAdminOfOwnGuild => MyGuild?.IsAdmin(UserId) == true;
@@ -156,11 +159,14 @@ public sealed partial class GuildService : Model
             return;
         }
         var asked = changes;
-        var answer = await backend.GetGuildForUser(UserId);
+        var answer = await backend.GetGuildForUser(UserId, before: data.GuildID);
         if (asked != changes)
             return;
         if (answer.StatusCode == HttpStatusCode.NotFound || answer.IsSocialBan)
+        {
             TakeOver(null);
+            IsThrownOut |= answer.IsOfThrownOutMember;
+        }
         else if (answer.IsSuccess)
             TakeOver(Describe(answer));
         else

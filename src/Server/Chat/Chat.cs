@@ -140,14 +140,14 @@ sealed partial class Chat : IAsyncDisposable
     byte[]? Keep(Connection db, Said said)
     {
         var (player, now) = (said.Connection.Player, time.GetUtcNow());
-        if (said.Text is not { Length: <= LongestMessage } text || string.IsNullOrWhiteSpace(text) || !MayHear(db, player, said.Room))
+        if (said.Text is not { Length: <= LongestMessage } text || !PlainText.IsVisible(text) || !MayHear(db, player, said.Room))
             return null;
 
         // One more than games allow themselves: on the way here messages catch up with each other.
         if (ruleBooks.Newest?.Guilds.ChatConfig is { } limits
             && ChatMessages.CountSince(db, said.Room!, player, now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds)) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
             return null;
-        return ChatMessages.Packet(db, ChatMessages.Add(db, said.Room!, player, text, now));
+        return ChatMessages.Packet(db, ChatMessages.Add(db, said.Room!, player, PlainText.ToOneLine(text), now));
     }
 
     Answer History(Caller caller, string room, int limit, DateTimeOffset? before) => Answer.Of(database.Read(db =>

@@ -22,16 +22,21 @@ static class GuildBosses
         Announce(db, rules, guild, now);
     }
 
-    /// <summary>A report about a boss who is gone comes too late and changes nothing.</summary>
+    /// <exception cref="Refusal">The boss is gone: somebody else was quicker.</exception>
     public static void AddKills(Connection db, GuildRules rules, Guild guild, int player, int fight, int kills, DateTimeOffset now)
     {
         if (kills is < 0 or > MostKills)
             throw Refusal.BadRequest("Nobody has so many kills.");
-        if (guild.Boss is not { } bossId || fight != guild.Fight || kills == 0)
-            return;
+        if (guild.Boss is not { } bossId || fight != guild.Fight)
+            throw Refusal.Conflict("Somebody else has beaten this boss.");
         if (guild.BossStart > now.UtcDateTime)
             throw Refusal.Conflict("The boss isn't there yet.");
+        if (kills == 0)
+            return;
 
+        // Until now the members looked at who had beaten the one before.
+        if (guild.Wins == 0)
+            db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
         News.Note(db, guild.Id, NewsKind.Fought, player, kills, now);
@@ -63,6 +68,5 @@ static class GuildBosses
         var next = rules.Bosses.RandomConfig(guild.Boss ?? BossesConfig<object>.NoBoss, RandomGenerator.Shared);
         var start = now.AddMinutes(rules.Bosses.CooldownMinutes).ToUnixTimeMilliseconds();
         db.Execute($"UPDATE guilds SET boss = {next.Id}, boss_start = {start}, fight = fight + 1, wins = 0 WHERE id = {guild.Id}");
-        db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
     }
 }

@@ -6,12 +6,12 @@ namespace Brindlefog.Server;
 static class GuildPages
 {
     /// <summary>Nothing where there is no such guild.</summary>
-    public static object? Find(Connection db, string? id) => db.First(
+    public static object? Find(Connection db, string? id, DateTimeOffset now) => db.First(
         $"SELECT id, name, creator, created, xp, profile, quest, diamonds, boss, boss_start, fight, wins FROM guilds WHERE id = {id}",
-        row => Describe(db, row, DetailedMembers));
+        row => Describe(db, row, (db, guild) => DetailedMembers(db, guild, now)));
 
     /// <summary>For whoever has changed something in it. One that has lost its last member since is empty.</summary>
-    public static object Show(Connection db, string? id) => Find(db, id) ?? new
+    public static object Show(Connection db, string? id, DateTimeOffset now) => Find(db, id, now) ?? new
     {
         guildID = id ?? "",
         members = Array.Empty<object>(),
@@ -52,10 +52,12 @@ static class GuildPages
         $"SELECT player, is_admin, joined FROM members WHERE guild = {guild} ORDER BY joined, player",
         row => new { userID = row.GetString(0), role = row.GetInt32(1), joinedAt = TimeStamp.Read(row.GetInt64(2)) });
 
-    static List<object> DetailedMembers(Connection db, string guild) => db.All<object>(
+    /// <summary>Who has hit the last boss how often stays to be seen until the next one is there.</summary>
+    static List<object> DetailedMembers(Connection db, string guild, DateTimeOffset now) => db.All<object>(
         $"""
-        SELECT player, is_admin, joined, seen, profile, players.donated, members.donated, donated_at, wins, total_wins
-        FROM members JOIN players ON players.id = player WHERE guild = {guild} ORDER BY joined, player
+        SELECT player, is_admin, joined, seen, players.profile, players.donated, members.donated, donated_at,
+            iif(guilds.wins > 0 OR boss_start > {now.ToUnixTimeMilliseconds()}, members.wins, 0), total_wins
+        FROM members JOIN players ON players.id = player JOIN guilds ON guilds.id = guild WHERE guild = {guild} ORDER BY joined, player
         """,
         row => new
         {

@@ -15,7 +15,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/users/{player:int}/guild", (int player, Caller caller, Guilds guilds) => guilds.OfPlayer(caller, player));
+        routes.MapGet("/users/{player:int}/guild", (int player, string? before, Caller caller, Guilds guilds) => guilds.OfPlayer(caller, player, before));
         var group = routes.MapGroup("/guilds");
         group.MapGet("", (int? offset, int? limit, Caller caller, Guilds guilds) => guilds.List(caller, offset ?? 0, limit ?? 60));
         group.MapPost("", (Caller caller, Guilds guilds) => guilds.Found(caller));
@@ -43,9 +43,12 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         ? throw Refusal.BadRequest("There is no such page.")
         : Look(caller, db => GuildPages.List(db, offset, limit));
 
-    Answer One(Caller caller, string id) => Look(caller, db => GuildPages.Find(db, id));
+    Answer One(Caller caller, string id) => Look(caller, db => GuildPages.Find(db, id, time.GetUtcNow()));
 
-    Answer OfPlayer(Caller caller, int player) => Look(caller, db => GuildPages.Find(db, Member.Find(db, player)?.Guild));
+    /// <param name="before">The guild in which the player was when last heard of.</param>
+    Answer OfPlayer(Caller caller, int player, string? before) => Look(caller, db =>
+        GuildPages.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
+        ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw Refusal.ThrownOut() : null));
 
     Task<Answer> Found(Caller caller)
     {
@@ -63,7 +66,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
                 CheckIsFree(db, caller.Player);
                 Found(db, caller.Player, body.Name!, profile, time.GetUtcNow());
             },
-            db => GuildPages.Show(db, Member.Find(db, caller.Player)?.Guild));
+            db => GuildPages.Show(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
     }
 
     /// <summary>The number is drawn: saves remember rewards by it, also when this server has lost its data and begins anew.</summary>
@@ -87,6 +90,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             if (Member.Count(db, id) >= rules.MaxMembers(guild))
                 throw Refusal.Conflict("The guild is full.");
             Member.Add(db, id, caller.Player, isAdmin: false, time.GetUtcNow());
+            db.Execute($"DELETE FROM thrown_out WHERE guild = {id} AND player = {caller.Player}");
         });
     }
 
@@ -102,7 +106,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
                     throw Refusal.Conflict("The admin hands the guild over first.");
                 Member.Remove(db, caller.Player);
             },
-            db => GuildPages.Show(db, id));
+            db => GuildPages.Show(db, id, time.GetUtcNow()));
         chat.PutOut(caller.Player);
         return answer;
     }
@@ -225,7 +229,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             SocialBan.Refuse(db, caller.Player);
             work(db);
         },
-        db => GuildPages.Show(db, id));
+        db => GuildPages.Show(db, id, time.GetUtcNow()));
 
     Task<Answer> ChangeQuest(Caller caller, string id, long quest, Action<Connection, Guild> work) => writes.OnceThenLook(
         caller,

@@ -41,8 +41,11 @@ static class PublicRecords
     /// <summary>Rankings hand out many profiles at once; one that no game can read would spoil the page for all.</summary>
     static bool IsProfile(JsonElement profile) => profile.EnumerateObject().All(member => member.Name switch
     {
-        "name" or "socialProfilePictureURL" or "iosID" or "facebookID" => member.Value.ValueKind is JsonValueKind.String or JsonValueKind.Null,
+        "name" => member.Value.ValueKind == JsonValueKind.Null || (member.Value.ValueKind == JsonValueKind.String && IsName(member.Value.GetString()!)),
+        "socialProfilePictureURL" or "iosID" or "facebookID" => member.Value.ValueKind is JsonValueKind.String or JsonValueKind.Null,
         "profilePicture" or "profileFrame" => member.Value.ValueKind == JsonValueKind.Number && member.Value.TryGetInt32(out _),
         _ => true,
     });
+
+    static bool IsName(string name) => name.Length == 0 || (PlainText.IsVisible(name) && PlainText.ToOneLine(name) == name);
 }

@@ -95,6 +95,19 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
     }
 
+    [Fact]
+    public void Who_knocks_down_a_beaten_boss_hears_so_and_has_the_ticket_back()
+    {
+        var (fight, tickets) = (member.Guild.BossFight!, member.Features.Currencies.GuildBossTickets);
+        for (var left = ShippedConfiguration.Whole.Bosses.Find(fight.BossId)!.KillsRequired; left > 0; left -= 100)
+            village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
+
+        var result = Fight(3);
+        village.Until(() => village.Views.GetTop() is PopupUI.VM);
+        Assert.Equal(Localizer.L(LC.GUILD_BOSS_TOO_LATE_TITLE), ((PopupUI.VM)village.Views.GetTop()!).TitleText);
+        Assert.Equal((0, tickets + 1), (result.Kills, member.Features.Currencies.GuildBossTickets));
+    }
+
     /// <summary>Nobody cuts the line, and nobody answers: only the clock tells. The server has heard of the fight, or hasn't.</summary>
     [Theory]
     [InlineData(true)]

@@ -82,6 +82,27 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal((true, true), (Assert.Single(house.GuildBossVM.Members).IsOwn, Assert.Single(house.GuildOverviewVM.MembersEntries).IsOwn));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_thrown_out_hears_it_at_the_door(bool isThrownOut)
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        Assert.Equal(GuildResult.Done, village.Run(isThrownOut ? admin.Guilds.KickMember(member.Id) : member.Guilds.LeaveGuild()));
+        member.Restart();
+        village.Until(() => member.Guilds.IsSynced);
+        var door = new GuildsUI.VM(new(member.Features, village.Views) { EditSquad = () => { }, ShowPlayer = _ => { }, FightBoss = _ => { } });
+        door.Resume();
+        Assert.Equal(isThrownOut, village.Views.GetTop() is PopupUI.VM);
+        if (isThrownOut)
+            village.Views.CloseTop();
+        door.Resume();
+        Assert.Null(village.Views.GetTop());
+        door.Dispose();
+    }
+
     [Fact]
     public void A_list_that_nobody_brings_is_not_a_street_without_guilds()
     {

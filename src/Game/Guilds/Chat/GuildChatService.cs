@@ -71,7 +71,7 @@ public sealed class GuildChatService : Model
     {
         if (!IsConnected)
             return SendMessageResult.Failed_NotConnected;
-        if (string.IsNullOrWhiteSpace(text))
+        if (!PlainText.IsVisible(text))
             return SendMessageResult.Failed_MessageWasEmpty;
         if (HasSendToManyMessagesRecently())
             return SendMessageResult.Failed_ToManyMessagesInShortTime;

@@ -16,6 +16,7 @@ public sealed partial class GuildsUI
             GuildOverviewUIVM = new(guilds, around.Currencies, views);
             follow(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
             follow(guilds, its => IsUnanswered &= !its.IsSynced);
+            follow(guilds, its => TellIf(its.IsThrownOut));
         }
 
         public MyGuildUI.VM MyGuildUIVM { get; }
@@ -34,6 +35,7 @@ public sealed partial class GuildsUI
         public override void Resume()
         {
             guilds.IsWatched = true;
+            TellIf(guilds.IsThrownOut);
             Refresh();
         }
 
@@ -45,6 +47,15 @@ public sealed partial class GuildsUI
         {
             MyGuildUIVM.Dispose();
             GuildOverviewUIVM.Dispose();
+        }
+
+        /// <summary>At the door, which is where somebody notices.</summary>
+        void TellIf(bool isThrownOut)
+        {
+            if (!isThrownOut || !guilds.IsWatched)
+                return;
+            guilds.IsThrownOut = false;
+            views.Tell(LC.GUILD_THROWN_OUT_TITLE, Localizer.L(LC.GUILD_THROWN_OUT_DESCRIPTION));
         }
 
         async Task Ask()

@@ -21,7 +21,7 @@ public sealed partial class BossBattleResultUI
             WatchAdButtonViewModel = WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill);
             FreeAdTimeViewModel = new(ads);
             follow(guilds, its => UpdateProgress(its.MyGuild));
-            Report(result.BossKills).Forget();
+            Report(result.BossKills, ticket: new(Currency.GuildBossTicket, 1)).Forget();
         }
 
         public IBoss CurrentBoss { get; }
@@ -86,10 +86,10 @@ public sealed partial class BossBattleResultUI
 
         void UpdateWatchAdButton() => IsWatchAdBtnVisible = Ads.IsSupportedInBuild && IsBossAlive && !HasExtraReward;
 
-        async Task Report(int kills)
+        async Task Report(int kills, CurrencyData? ticket = null)
         {
             Kills += kills;
-            var result = await guilds.SendBossKillResult(kills, CurrentBoss.FightNr);
+            var result = await guilds.SendBossKillResult(kills, CurrentBoss.FightNr, ticket);
             await shown.Task;
             if (result == GuildResult.Done || isLeft)
                 return;
@@ -103,6 +103,8 @@ public sealed partial class BossBattleResultUI
         {
             if (canTryAgain)
                 views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => ReportAgain().Forget());
+            else if (guilds.MyGuild?.BossFight is { } boss && boss.FightNr > CurrentBoss.FightNr)
+                views.Tell(LC.GUILD_BOSS_TOO_LATE_TITLE, Localizer.L(LC.GUILD_BOSS_TOO_LATE_DESCRIPTION));
             else
                 views.Tell(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
         }
