@@ -7,9 +7,11 @@ namespace Engine;
 /// <summary>What other programs of the desktop do for the game.</summary>
 public static class Desktop
 {
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+
     /// <summary>Opens an address in the browser or the mail program.</summary>
     /// <returns>False if it is not an absolute http, https or mailto address, or if nothing can open it.</returns>
-    public static bool OpenAddress(string address)
+    public static async Task<bool> OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "mailto"))
         {
@@ -17,14 +19,19 @@ public static class Desktop
             return false;
         }
 
-        if (OperatingSystem.IsWindows()) return Start(new(uri.AbsoluteUri) { UseShellExecute = true });
-        return Start(new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]));
+        if (OperatingSystem.IsWindows())
+            return Start(new(uri.AbsoluteUri) { UseShellExecute = true }, out _);
+        if (!Start(new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]), out var opener))
+            return false;
+        // Only at its end does it say whether there is a browser. It may stay as long as that is open.
+        await Task.WhenAny(opener!.WaitForExitAsync(), Task.Delay(patience));
+        return !opener.HasExited || opener.ExitCode == 0;
     }
 
     /// <summary>Shows a short message outside the window; where the desktop has no place for it, it goes to the log.</summary>
     public static void Notify(string title, string text)
     {
-        if (!OperatingSystem.IsLinux() || !Start(new("notify-send", ["--", title, text])))
+        if (!OperatingSystem.IsLinux() || !Start(new("notify-send", ["--", title, text]), out _))
             Log.Info($"{title}: {text}");
     }
 
@@ -35,11 +42,12 @@ public static class Desktop
         SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
-    static bool Start(ProcessStartInfo program)
+    static bool Start(ProcessStartInfo program, out Process? started)
     {
+        started = null;
         try
         {
-            using var started = Process.Start(program);
+            started = Process.Start(program);
             return true;
         }
         catch (Exception exception) when (exception is Win32Exception or InvalidOperationException)

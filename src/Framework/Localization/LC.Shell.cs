@@ -13,6 +13,9 @@ public static partial class LC
     public const string CONNECTION_POPUP_DESCRIPTION = "connection_popup_description";
     public const string CONNECTION_POPUP_TITLE = "connection_popup_title";
 
+    public const string LINK_UNOPENED_DESCRIPTION = "link_unopened_description";
+    public const string LINK_UNOPENED_TITLE = "link_unopened_title";
+
     public const string POPUP_BODY_ACCOUNT_LOST = "popup_body_account_lost";
     public const string POPUP_BODY_ACCOUNT_UNKNOWN = "popup_body_account_unknown";
     public const string POPUP_BODY_ACCOUNT_UNKNOWN_SAVE = "popup_body_account_unknown_save";

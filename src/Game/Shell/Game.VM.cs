@@ -58,7 +58,7 @@ public sealed partial class Game
                     Saves = initializer.Saves,
                     Now = () => initializer.GameTime.Now,
                     PlaySound = Sounds.Play,
-                    OpenAddress = OpenURL,
+                    OpenAddress = views.OpenAddress,
                     ShowTutorial = surroundings.ShowTutorial,
                     Identifiers = initializer.TolvanConfigManager,
                     GetShop = () => Map is { MapUnlocks.IsShopUnlocked: true } ? Map.Shop : null,
@@ -87,7 +87,7 @@ public sealed partial class Game
                 {
                     Profile = Features.Own(new PlayerProfileUI.VM(Features.PlayerProfile, Features.SocialAccounts, Features.RequestSave, initializerUI.RestartGame, views)),
                     Coupons = Features.Own(new CouponWindow.VM(
-                        Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, OpenURL), views)),
+                        Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, views.OpenAddress), views)),
                 });
                 Map = Features.Own(new MapUI.VM(Features, settingsScreen, surroundings.Sound, views));
                 views.NavigateTo(Map);

@@ -14,9 +14,6 @@ public sealed partial class Game : Node
     /// <summary>Saves and ends the program.</summary>
     public static void Quit() => Stage.Current.Close();
 
-    /// <summary>Opens an address outside the game.</summary>
-    public static void OpenURL(string url) => Desktop.OpenAddress(url);
-
     /// <summary>For developers: what stands in the game with a <see cref="DevBuildOnly"/> leads here, and nothing else.</summary>
     public void OpenCheatMenu()
     {

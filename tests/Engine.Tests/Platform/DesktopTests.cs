@@ -10,7 +10,7 @@ public sealed class DesktopTests
         using var place = new TemporaryFolder();
         var opened = Path.Combine(place.Path, "opened");
         var browser = Path.Combine(place.Path, "xdg-open");
-        File.WriteAllText(browser, $"#!/bin/sh\necho \"$# $1\" >> '{opened}'\n");
+        File.WriteAllText(browser, $"#!/bin/sh\ncase \"$1\" in mailto:*) exit 3;; esac\necho \"$# $1\" >> '{opened}'\n");
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(browser, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var path = Environment.GetEnvironmentVariable("PATH");
@@ -21,12 +21,10 @@ public sealed class DesktopTests
             {
                 "", "example.org", "/etc/passwd", "file:///etc/passwd", "javascript:alert(1)", "--help", "ftp://example.org",
             })
-                Assert.False(Desktop.OpenAddress(refused), refused);
+                Assert.False(await Desktop.OpenAddress(refused), refused);
 
-            Assert.True(Desktop.OpenAddress("https://example.org/a?b=1&c=$(id);ls 'x'"));
-            var waited = System.Diagnostics.Stopwatch.StartNew();
-            while (!(File.Exists(opened) && File.ReadAllText(opened).EndsWith('\n')) && waited.Elapsed.TotalMinutes < 2)
-                await Task.Delay(10, TestContext.Current.CancellationToken);
+            Assert.True(await Desktop.OpenAddress("https://example.org/a?b=1&c=$(id);ls 'x'"));
+            Assert.False(await Desktop.OpenAddress("mailto:nobody@example.org"));
             Assert.Equal(["1 https://example.org/a?b=1&c=$(id);ls%20'x'"], File.ReadAllLines(opened));
         }
         finally

@@ -30,7 +30,8 @@ public partial class ShippedTextsTests
     [Fact]
     public void No_text_is_empty_or_a_stand_in_or_breaks_when_it_is_filled()
     {
-        Assert.All(english, text =>
+        // Whoever publishes the game says where its pages are.
+        Assert.All(english.Where(text => !text.Key.EndsWith("_link", StringComparison.Ordinal)), text =>
         {
             Assert.NotEqual("", text.Value.Trim());
             Assert.DoesNotContain(text.Value, keys);

@@ -7,7 +7,7 @@ public sealed class RatingTests : IDisposable
     readonly Screens screens = new();
     readonly RatingData saved = new();
     readonly List<string> opened = [];
-    readonly TolvanConfigManager pages = new(TolvanConfig.At("https://brindlefog.test"), new());
+    readonly TolvanConfigManager pages = new(TolvanConfig.At("https://brindlefog.test") with { StorePage = "https://store.test", Support = "https://help.test" }, new());
     bool isTutorialComplete = true;
 
     public void Dispose() => loop.Dispose();

@@ -7,6 +7,9 @@ public static class Dialogs
     public static void Tell(this IViews views, string titleKey, string text, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
         Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => { })], showCloseBtn: true, sortingOrder: layer));
 
+    /// <summary>Opens a page outside the game. Where no browser does that, the player can read where it is.</summary>
+    public static void OpenAddress(this IViews views, string address) => OpenOrTell(views, address).Forget();
+
     /// <param name="no">Also done for whoever closes it.</param>
     public static void Ask(
         this IViews views, string titleKey, string text, string yesKey, Action yes,
@@ -25,5 +28,11 @@ public static class Dialogs
         foreach (var button in message.ButtonViewModels)
             button.Leaving = message.Leaving;
         views.NavigateTo(message);
+    }
+
+    static async Task OpenOrTell(IViews views, string address)
+    {
+        if (!await Desktop.OpenAddress(address))
+            views.Tell(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Quote(address)));
     }
 }

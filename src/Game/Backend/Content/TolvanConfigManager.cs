@@ -27,7 +27,7 @@ public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConf
 
     public string MarketUrl => addresses.StorePage;
 
-    public string FeedBackUrl =>
+    public string FeedBackUrl => addresses.Support.Length == 0 ? "" :
         $"{addresses.Support}/{LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage).ToLowerInvariant()}/app_feedback/{remote.GameId}";
 
     internal string GetVersionsUrl => $"{addresses.Configuration}/api/project/{Key}/versions";

@@ -47,7 +47,8 @@ public sealed class Rating : ViewModel
     /// <summary>The player never wants to be asked again.</summary>
     public bool IsNever { get => data.IsNever; private set => setProperty(() => data.IsNever, isNever => data.IsNever = isNever, value); }
 
-    public bool CanShowRatingPopup => !IsRated && !IsNever && isTutorialComplete() && IsTimeForPopup;
+    /// <summary>Where nobody takes stars, nobody is asked for them.</summary>
+    public bool CanShowRatingPopup => pages is { MarketUrl.Length: > 0 } && !IsRated && !IsNever && isTutorialComplete() && IsTimeForPopup;
 
     public bool IsTimeForPopup => getNow() > NextPopupDate;
 
@@ -78,8 +79,8 @@ public sealed class Rating : ViewModel
         if (GivenRating == 0)
             return;
         IsRated = true;
-        if (pages is not null)
-            openAddress(GivenRating <= config.BadRating ? pages.FeedBackUrl : pages.MarketUrl);
+        if ((GivenRating <= config.BadRating ? pages?.FeedBackUrl : pages?.MarketUrl) is { Length: > 0 } page)
+            openAddress(page);
     }
 
     public void RateNever() => IsNever = true;

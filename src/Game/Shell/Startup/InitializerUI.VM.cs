@@ -234,6 +234,8 @@ public sealed partial class InitializerUI
             InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),
             InitResult.StartGameError => TryAgain(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR),
             InitResult.Banned => CreatePopup(LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED, LC.POPUP_BUTTON_QUIT, Game.Quit),
+            InitResult.VersionUpdateError when Surroundings.Addresses.StorePage.Length == 0 => CreatePopup(
+                LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_QUIT, Game.Quit),
             InitResult.VersionUpdateError => CreatePopup(
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenMarket),
             _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),
@@ -244,7 +246,7 @@ public sealed partial class InitializerUI
         static PopupUI.VM CreatePopup(string title, string body, string button, Action onButton) => new(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: Layers.StartUpQuestions);
 
-        void OpenMarket() => Game.OpenURL(Surroundings.Addresses.StorePage);
+        void OpenMarket() => Desktop.OpenAddress(Surroundings.Addresses.StorePage).Forget();
 
         async Task<bool> Ask(StartupQuestion question)
         {

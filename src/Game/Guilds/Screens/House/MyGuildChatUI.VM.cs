@@ -80,7 +80,7 @@ public sealed partial class MyGuildChatUI
         async Task Report(string messageId)
         {
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => chat.ReportChatMessage(messageId), views) is { } address)
-                Game.OpenURL(address);
+                views.OpenAddress(address);
         }
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
                 [
                     (editButton = new PillowButton(PillowColor.Green, LC.GUILD_EDIT, () => ViewModel.EditGuild()) { Grow = 1 }),
                     new PillowButton(PillowColor.Grey, LC.GUILD_LEAVE, () => ViewModel.LeaveGuild()) { Grow = 1, TextSize = 34 },
-                    new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport(), RoundButton.Small),
+                    new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport(), RoundButton.Small) { Active = GuildDialogs.HasSupport },
                 ],
             }.At(10, 942),
         ];

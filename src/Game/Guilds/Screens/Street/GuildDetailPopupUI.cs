@@ -45,7 +45,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
                     Children =
                     [
                         (join = new PillowButton(PillowColor.Gold, LC.GUILD_JOIN, () => ViewModel.Join()) { Size = new(372, 124), TextSize = 56 }),
-                        new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport()) { PinnedTo = Anchors.Left },
+                        new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport()) { PinnedTo = Anchors.Left, Active = GuildDialogs.HasSupport },
                     ],
                 },
             ],

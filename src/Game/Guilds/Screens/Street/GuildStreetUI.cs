@@ -16,7 +16,7 @@ public abstract class GuildStreetUI<VM> : View<VM> where VM : GuildListVM
             new Backdrop(GuildsUI.Street) { Above = Palette.Night },
             Beside,
             (signs = new GuildSignpost(() => ViewModel.Refresh())),
-            (report = new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport())),
+            (report = new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport()) { Active = GuildDialogs.HasSupport }),
             new TopBar(titleKey, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
         ];
         Follow(vm => signs.ShowAnswer(vm.IsUnanswered));
