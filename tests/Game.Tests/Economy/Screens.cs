@@ -37,6 +37,7 @@ sealed class Screens : IViews
 
     public sealed class Fight : ViewModel, IUndisturbedScreen;
 
+    [VMView<Counter>]
     public sealed class Shop : ViewModel, IShopScreen
     {
         public string Tab { get; private set; } = "";
@@ -53,4 +54,6 @@ sealed class Screens : IViews
 
         public bool ShowArtefactTab(bool show) => (Tab = "artefacts").Length > 0;
     }
+
+    sealed class Counter : View<Shop>;
 }

@@ -21,7 +21,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     readonly CurrencyData data;
     readonly NegativeDiamondsDialog.VM accountLockedDialog;
     readonly List<Payment> openPayments = [];
-    bool isNegativeDiamondsDialogVisible;
+    bool isNegativeDiamondsDialogVisible, isPayingDebts;
 
     /// <param name="getShop">Asked anew each time; nothing while the shop is closed.</param>
     /// <param name="openAddress">Opens a page outside the game.</param>
@@ -198,6 +198,14 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public void VisitArtefactShop() => Visit(shop => shop.ShowArtefactTab(true));
 
+    /// <summary>For somebody who owes diamonds. What stands before all screens waits until he has left the shop.</summary>
+    public void GoAndPayDebts()
+    {
+        VisitDiamondShop();
+        if (getShop()?.Screen is { } shop && views.IsOnStack(shop))
+            LetPayDebts(shop).Forget();
+    }
+
     /// <summary>To passes, and to what else is no currency.</summary>
     public void VisitOtherShop(string? packageId = null) => Visit(shop => shop.ShowOtherTab(true, packageId));
 
@@ -274,6 +282,8 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     void CheckForNegativeDiamonds()
     {
+        if (isPayingDebts)
+            return;
         if (Diamonds < 0)
         {
             views.Show(accountLockedDialog);
@@ -285,6 +295,16 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             views.Hide(accountLockedDialog);
             isNegativeDiamondsDialogVisible = false;
         }
+    }
+
+    async Task LetPayDebts(ViewModel shop)
+    {
+        isPayingDebts = true;
+        views.Hide(accountLockedDialog);
+        await MainLoop.Current.Until(() => IsDisposed || !views.IsOnStack(shop));
+        isPayingDebts = false;
+        if (!IsDisposed)
+            CheckForNegativeDiamonds();
     }
 
     /// <summary>A payment that waits for the player to decide about diamonds.</summary>

@@ -82,18 +82,35 @@ public class CurrenciesTests
     }
 
     [Fact]
+    public void Whoever_owes_diamonds_gets_some_in_the_shop_undisturbed()
+    {
+        using var loop = new MainLoop();
+        var world = new World(new() { Currency = { Diamonds = -10 } });
+        var debt = Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Screens.Shown));
+        debt.VisitShop();
+        world.Currencies.Add(Currency.Diamond, 3);
+        Assert.Equal((0, "diamonds", world.Shop), (world.Screens.Shown.Count, world.Shop.Tab, world.Screens.GetTop()));
+
+        world.Screens.NavigateBack();
+        loop.Advance(1);
+        Assert.Same(debt, Assert.Single(world.Screens.Shown));
+        Assert.Contains("-7", debt.DiamondText);
+    }
+
+    [Fact]
     public void The_popups_of_the_wallet_stand_before_the_game_and_answer_to_clicks()
     {
         using var stage = new TestStage { IsWatched = false };
         var views = stage.Show(new Views());
         var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
-        var opened = "";
-        var wallet = new Currencies(ShippedConfiguration.Whole.Currency, () => null, views, purse, address => opened = address);
+        var shop = new Screens.Shop();
+        var wallet = new Currencies(ShippedConfiguration.Whole.Currency, () => shop, views, purse, _ => { });
         stage.Wait(1);
         stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
-        Assert.StartsWith("https://", opened);
+        Assert.Same(shop, views.GetTop());
 
         wallet.Diamonds = 100;
+        views.NavigateBack();
         stage.Wait(1);
         var isPaid = false;
         wallet.Remove(Currency.Gold, 100, paid => isPaid = paid);

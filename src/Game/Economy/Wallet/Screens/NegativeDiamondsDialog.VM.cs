@@ -7,10 +7,24 @@ public sealed partial class NegativeDiamondsDialog
     /// itself when the debt is paid.
     /// </summary>
     [VMView<NegativeDiamondsDialog>]
-    public sealed class VM(Currencies currencies, Action<string> openAddress) : ViewModel
+    public sealed class VM : ViewModel
     {
-        public string DiamondText => Stringonicer.MakeFancyCurrencyString(
-            Currency.Diamond, (int)Math.Clamp(currencies.Diamonds, int.MinValue, int.MaxValue));
+        readonly Currencies currencies;
+        readonly Action<string> openAddress;
+
+        /// <param name="openAddress">Opens a page outside the game.</param>
+        public VM(Currencies currencies, Action<string> openAddress)
+        {
+            (this.currencies, this.openAddress) = (currencies, openAddress);
+            follow(currencies, its => DiamondText = Stringonicer.MakeFancyCurrencyString(Currency.Diamond, (int)Math.Clamp(its.Diamonds, int.MinValue, int.MaxValue)));
+            follow(currencies, its => HasShop = its.HasShop);
+        }
+
+        public string DiamondText { get; private set => setProperty(ref field, value); } = "";
+
+        public bool HasShop { get; private set => setProperty(ref field, value); }
+
+        public void VisitShop() => currencies.GoAndPayDebts();
 
         public void VisitSupoprt() => openAddress(Localizer.L(LC.POPUP_SETTINGS_SUPPORT_LINK));
     }

@@ -3,6 +3,7 @@ namespace Brindlefog;
 public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialog.VM>
 {
     readonly DynamicFont diamonds;
+    readonly PillowButton shop;
 
     public NegativeDiamondsDialog() : base(LC.POPUP_NEGATIVE_DIAMONDS_TITLE)
     {
@@ -19,9 +20,17 @@ public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialo
                     Horizontal = HorizontalAlignment.Center,
                     MaxSize = new(640, float.PositiveInfinity),
                 },
-                new PillowButton(PillowColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()),
+                new Row(Measures.Gap)
+                {
+                    Children =
+                    [
+                        new PillowButton(PillowColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()) { Active = LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK) },
+                        (shop = new PillowButton(PillowColor.Gold, LC.POPUP_NEGATIVE_DIAMONDS_SHOP, () => ViewModel.VisitShop())),
+                    ],
+                },
             ],
         };
         Follow(vm => diamonds.Text = vm.DiamondText);
+        Follow(vm => shop.Active = vm.HasShop);
     }
 }
