@@ -58,11 +58,14 @@ public sealed class DailyQuests : RewardedQuests
     /// <summary>Which of them is today's.</summary>
     public int CompletionRewardTier => data.CompletionRewardTier;
 
-    public bool IsFirstWeek => data.CreatedAt + 7 * DAY_DURATION >= Now;
+    public bool IsFirstWeek => data.CreatedAt + 7 * DAY_DURATION >= BeginOfDay;
 
-    public DailyQuestTag CurrentThemeDay => config.ThemeDays.ElementAtOrDefault((int)getNow().DayOfWeek);
+    public DailyQuestTag CurrentThemeDay => config.ThemeDays.ElementAtOrDefault((int)GameTime.FromUnixTimeStamp(BeginOfDay).DayOfWeek);
 
     public bool AreAllQuestsCompleted => quests.Length > 0 && Array.TrueForAll(quests, quest => quest.IsCompleted);
+
+    /// <summary>What holds then holds until the next list.</summary>
+    double BeginOfDay => data.CurrentDayEndTime - DAY_DURATION;
 
     double Today => GameTime.ToUnixTime(getNow().Date);
 

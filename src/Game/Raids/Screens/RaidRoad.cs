@@ -21,7 +21,7 @@ sealed class RaidRoad : Node
     readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
     readonly Node squad = new() { Size = Sheet.Whole, PinnedTo = Anchors.Center, LetsPointerThrough = true };
     readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
-    readonly Image end = new Image("raids/road-end") { Active = false, LetsPointerThrough = true }.At(820, 540);
+    readonly Image end = new Image("raids/road-end") { Active = false }.At(820, 540);
     readonly Image[] done =
     [
         new Image("raids/stage-done") { ShownAt = .62f }.At(-12, 836),
@@ -41,6 +41,9 @@ sealed class RaidRoad : Node
             banner, .. done, squad, end, groups[0], new Backdrop(Front),
         ];
     }
+
+    /// <summary>What a press on the end of the road does.</summary>
+    public Action EndPressed { init => end.Pointer.Click = _ => value(); }
 
     public int Done
     {

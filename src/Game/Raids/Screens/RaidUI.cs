@@ -13,7 +13,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
         var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true };
-        road = new RaidRoad([.. onLand, portal]);
+        road = new RaidRoad([.. onLand, portal]) { EndPressed = () => ViewModel.LookForMore() };
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });
         Children = [scenery, head, progress.At(160, 122)];

@@ -103,6 +103,13 @@ public abstract class RaidVM : ViewModel
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
 
+    /// <summary>Nobody is left on the road, and somebody wonders.</summary>
+    public void LookForMore()
+    {
+        if (Raid.IsFinished)
+            onRaidFinished();
+    }
+
     public void ShowUsePortalView()
     {
         if (Raid.CanPortal)

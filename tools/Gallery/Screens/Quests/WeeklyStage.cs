@@ -44,6 +44,14 @@ sealed class WeeklyStageWon() : Entry("Screens")
     public override Node Create() => WeeklyStage.Open(5, 4);
 }
 
+/// <summary>So is the minion.</summary>
+sealed class WeeklyStageDone() : Entry("Screens")
+{
+    public override double Ready => 3;
+
+    public override Node Create() => WeeklyStage.Open(5, 5);
+}
+
 sealed class WeeklyWaiting() : Entry("Screens")
 {
     public override Node Create() => WeeklyStage.Open(0, 0, isOver: true);

@@ -23,6 +23,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     readonly Node spot = new() { Size = new(420, 306), Pivot = new(.5f, 0), LetsPointerThrough = true };
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
+    readonly Icon won = new("check", 96) { Tint = Palette.Gain, PinnedTo = Anchors.Right, Position = new(-22, 0) };
     readonly Node praise;
     readonly DynamicFont shards, lastTarget, questName, task;
     readonly TimePlate timer;
@@ -72,6 +73,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                         [
                             new Row(12) { PinnedTo = Anchors.Left, Position = new(22, 0), Children = [new Icon("shard", 86), (shards = new DynamicFont(FontStyle.Title3) { FontSize = 50, Color = Palette.Text })] },
                             (lastTarget = new DynamicFont(FontStyle.Title3) { FontSize = 40, Color = Palette.SecondaryText, PinnedTo = Anchors.Right, Position = new(-28, 0) }),
+                            won,
                         ],
                     }),
                 ],
@@ -162,7 +164,9 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         }
         var last = rewards[Stairs];
         lastPrize.Active = last.State != WeeklyQuestRewardState.Available;
-        shards.Text = last.State == WeeklyQuestRewardState.Taken ? "" : Stringonicer.MakeFancyNumberString(last.RewardData.AvatarBoni.Sum(minion => minion.Amount));
+        won.Active = last.State == WeeklyQuestRewardState.Taken;
+        lastTarget.Active = !won.Active;
+        shards.Text = Stringonicer.MakeFancyNumberString(last.RewardData.AvatarBoni.Sum(minion => minion.Amount));
         lastTarget.Text = Stringonicer.MakeFancyNumberString(last.Target);
 
         var from = current > 0 ? stageSliderTargets[current - 1] : 0;
