@@ -1,3 +1,5 @@
+using Brindlefog.Guilds;
+
 namespace Brindlefog.Server;
 
 public sealed record GameServerOptions
@@ -19,7 +21,7 @@ public sealed record GameServerOptions
     public int SignUpsAtOnce { get; init; } = 200;
 
     /// <summary>So many neighbours fight in the arena. The first hundred of them are also met in events and guilds.</summary>
-    public int ArenaNeighbours { get; init; } = 500;
+    public int ArenaNeighbours { get; init; } = NeighbourNames.Usual;
 
     /// <summary>
     /// The program around this server has copies of account and game, and brings them back with <see cref="GameServer.Restore"/>. Data

@@ -125,6 +125,11 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
 
     void ChooseWhatIsMissing()
     {
+        if (string.IsNullOrEmpty(data.FirstName) && string.IsNullOrEmpty(data.SecondName) && config is { FirstNames.Count: > 0, SecondNames.Count: > 0 })
+        {
+            var (first, second) = NeighbourNames.FindFree(config.FirstNames.Count, config.SecondNames.Count, RandomGenerator.Shared);
+            (data.FirstName, data.SecondName) = (config.FirstNames[first], config.SecondNames[second]);
+        }
         if (string.IsNullOrEmpty(data.FirstName))
             data.FirstName = Draw(config.FirstNames, "");
         if (string.IsNullOrEmpty(data.SecondName))

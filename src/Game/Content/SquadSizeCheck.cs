@@ -4,6 +4,6 @@ sealed class SquadSizeCheck : ISectionCheck
 {
     public void Check(ConfigData config, Findings findings) =>
         findings.Demand(
-            config.SquadSize is >= 1 and <= Battleground.PositionSlotCount, "squadSize",
-            $"lies between 1 and {Battleground.PositionSlotCount}");
+            config.SquadSize is >= 1 and <= SquadField.Stumps, "squadSize",
+            $"lies between 1 and {SquadField.Stumps}: the field has no more room");
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
+using Brindlefog.Guilds;
 
 namespace Brindlefog.Server;
 
@@ -28,7 +29,7 @@ sealed class NeighbourLooks(Configuration configuration)
 
     public RawJson Profile(int index) => new(Answer.Write(new
     {
-        name = $"{Pick(profile.FirstNames, index, "Neighbour")} {Pick(profile.SecondNames, (index * 7) + (index / 30), $"{index + 1}")}",
+        name = $"{Pick(profile.FirstNames, NeighbourNames.Of(index).First, "Neighbour")} {Pick(profile.SecondNames, NeighbourNames.Of(index).Second, $"{index + 1}")}",
         profilePicture = Pick([.. profile.Pictures ?? [], .. won.SelectMany(prize => prize.Pictures ?? [])], index * 7, 0),
         profileFrame = Pick([.. profile.Frames ?? [], .. won.SelectMany(prize => prize.Frames ?? [])], index * 4, 0),
     }));

@@ -6,6 +6,9 @@ namespace Brindlefog;
 /// </summary>
 sealed class TrapShelfView : Node
 {
+    /// <summary>So many kinds of traps have a niche.</summary>
+    public const int Places = 4;
+
     const float Lowered = 236;
     const double MoveTime = .3;
 
@@ -21,7 +24,7 @@ sealed class TrapShelfView : Node
         Size = cupboard.Size;
         Pivot = new(.5f, 0);
         BlocksPointer = true;
-        Niches = [.. Enumerable.Range(0, 4).Select(id => new Niche(id) { PinnedTo = Anchors.TopLeft, Position = new(28 + id % 2 * 118, -44 - id / 2 * 120) })];
+        Niches = [.. Enumerable.Range(0, Places).Select(id => new Niche(id) { PinnedTo = Anchors.TopLeft, Position = new(28 + id % 2 * 118, -44 - id / 2 * 120) })];
         Children =
         [
             .. Niches,

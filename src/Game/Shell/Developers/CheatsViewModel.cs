@@ -44,6 +44,7 @@ public sealed class CheatsViewModel : ViewModel
             new("Valley", "New offers", _ => RefreshSpecialShopTab()),
             new("Valley", "New quests", _ => GenerateNewDailyQuests()),
             new("Valley", "Finish quests", _ => CompleteAllDailyQuests()),
+            new("Valley", "Achievement", amount => GainAnyAchievement(Math.Max(1, amount))),
             new("Valley", "Guild quest", amount => IncrementCurrentGuildQuest(Math.Max(1, amount))),
             new("Valley", "Beat the boss", _ => SkipCurrentBoss().Forget()),
 
@@ -154,6 +155,13 @@ public sealed class CheatsViewModel : ViewModel
     }
 
     public void RefreshSpecialShopTab() => Features.Shop.RefreshSpecialOffers();
+
+    /// <summary>Works for one of those that are left.</summary>
+    public void GainAnyAchievement(int amount)
+    {
+        if (Features.Achievements.Active.Where(step => !step.IsFinished).ToList() is { Count: > 0 } open)
+            Features.Achievements.Increase(open.GetRandom().Id, amount);
+    }
 
     /// <summary>Works for one of the tasks that are left.</summary>
     public void IncrementCurrentGuildQuest(int amount)

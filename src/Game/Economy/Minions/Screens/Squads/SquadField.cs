@@ -3,7 +3,9 @@ namespace Brindlefog;
 /// <summary>The field on which a squad trains, a stump for each member. Whoever comes gets the stump on which it was dropped.</summary>
 sealed class SquadField : Node
 {
-    const int Stumps = 9, EachRow = 3;
+    public const int Stumps = 9;
+
+    const int EachRow = 3;
 
     const double RefusalTime = 3;
 
