@@ -91,7 +91,7 @@ public class CurrenciesTests
         world.Currencies.Add(Currency.Diamond, 3);
         Assert.Equal((0, "diamonds", world.Shop), (world.Screens.Shown.Count, world.Shop.Tab, world.Screens.GetTop()));
 
-        world.Screens.NavigateBack();
+        world.Screens.NavigateBack(world.Shop);
         loop.Advance(1);
         Assert.Same(debt, Assert.Single(world.Screens.Shown));
         Assert.Contains("-7", debt.DiamondText);
@@ -110,7 +110,7 @@ public class CurrenciesTests
         Assert.Same(shop, views.GetTop());
 
         wallet.Diamonds = 100;
-        views.NavigateBack();
+        views.NavigateBack(shop);
         stage.Wait(1);
         var isPaid = false;
         wallet.Remove(Currency.Gold, 100, paid => isPaid = paid);

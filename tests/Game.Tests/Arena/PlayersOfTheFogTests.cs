@@ -1,0 +1,152 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+/// <summary>With the mouse through the screens that show who somebody is and how he stands, among the server's neighbours.</summary>
+[Collection(TextsFixture.Name)]
+public sealed class PlayersOfTheFogTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public PlayersOfTheFogTests()
+    {
+        game.Play();
+        game.Run.Features.Raids.MainRaid.SkipTo(200);
+        game.Stage.Wait(2);
+    }
+
+    Features Features => game.Run.Features;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Profile_the_player_becomes_who_he_points_at_and_the_others_see_him()
+    {
+        var profile = Features.PlayerProfile;
+        game.Run.Map.GoToProfile();
+        game.Stage.Wait(1);
+        foreach (var step in (int[])[1, -1])
+        {
+            var names = Seen<PlayerProfileUI>().FindBelow<Roll>().ElementAt(1);
+            var wanted = names.Chosen + step;
+            if (wanted < 0 || wanted >= names.Entries.Count)
+                continue;
+            game.Stage.Click(names.Entries[wanted].CanvasCenter);
+            game.Stage.Wait(3);
+            Assert.Equal(profile.PossibleFirstNames[wanted], profile.SelectedProfileFirstName);
+        }
+
+        game.Click<PlayerProfileUI>(LC.PROFILE_SETTINGS_FRAME_TITLE);
+        var before = profile.SelectedProfileFrame;
+        foreach (var frame in Seen<ProfileFrameUI>().FindBelow<Button>(onlyActive: true).Where(cell => cell.FindBelow<PlayerPicture>().Any()).ToList())
+            if (profile.SelectedProfileFrame == before)
+                game.Stage.Click(frame);
+        Assert.NotEqual(before, profile.SelectedProfileFrame);
+
+        Leave<ProfileFrameUI>();
+        Leave<PlayerProfileUI>();
+        game.WaitUntil(() => game.Stage.Run(profile.GetPublicProfileDataForUser(profile.ID!)) is { } seen
+            && (seen.Name, seen.ProfileFrame) == (profile.PublicProfile.Name, profile.SelectedProfileFrame));
+    }
+
+    [Fact]
+    public void Arena_ranking_and_the_prize_of_its_season()
+    {
+        var arena = Features.Arena;
+        arena.FinishBattle(playerIsWinner: true, 5000, killCount: 3, usedTrapCount: 0);
+        game.WaitUntil(() => arena.OwnEntry is { Rank: 1 });
+        game.Run.Map.Buildings[MapBuilding.Arena_Leaderboard].GoToBuilding();
+        var ranking = Seen<ArenaLeaderboardUI>().ViewModel;
+        game.WaitUntil(() => First is { IsOwnEntry: true });
+
+        // The step of the next league, beside its figure; and somebody who stands there.
+        game.Stage.Click(new Vector2(242, 80));
+        Assert.Equal(1, ranking.ViewedLeague);
+        game.WaitUntil(() => First is { IsOwnEntry: false, Profile: not null });
+        game.Stage.Click(Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().First());
+        game.WaitUntil(() => game.UI.FindBelow<PlayerOverviewDisplay>(onlyActive: true).Any());
+        Assert.Equal(First!.Profile!.Name, Seen<PlayerOverviewDisplay>().ViewModel.PublicProfile!.Name);
+        Leave<PlayerOverviewDisplay>();
+        game.Click<ArenaLeaderboardUI>(LC.ARENA_REWARD);
+        Leave<RankedEventRewardListDialog>();
+
+        // The server goes, and comes back without a word.
+        game.Broken["GET /ranked-leaderboards*"] = 500;
+        ranking.Reload();
+        game.WaitUntil(() => ranking.DataProvider.IsEmpty);
+        game.Broken.Clear();
+        game.WaitUntil(() =>
+        {
+            game.Clock.Pass(TimeSpan.FromSeconds(1));
+            return First is not null;
+        });
+
+        game.Clock.Pass(Colosseum.Season);
+        game.WaitUntil(() => game.UI.FindBelow<ArenaSeasonRewardPopup>(onlyActive: true).Any());
+        var prize = arena.LeagueFinishInfo!.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+        game.Click<ArenaSeasonRewardPopup>(LC.POPUP_BUTTON_TAKE);
+        Assert.Null(arena.LeagueFinishInfo);
+        Assert.Contains(Features.Rewards.Chest.Money, bundle => bundle.Diamonds == prize);
+    }
+
+    [Fact]
+    public void Guild_ranking_whoever_joins_finds_other_signs()
+    {
+        game.Run.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();
+        var ranking = Seen<GuildLeaderboardUI>();
+        game.WaitUntil(() => ranking.ViewModel.Winners.Count == 3 && Signs.Any(sign => sign.ViewModel.ShowJoinButton));
+        var sign = Signs.First(sign => sign.ViewModel.ShowJoinButton);
+        var (name, members) = (sign.ViewModel.NameText, sign.ViewModel.MemberCountText);
+        game.Stage.Click(sign);
+        game.Click<GuildDetailPopupUI>(LC.GUILD_JOIN);
+        game.WaitUntil(() => Features.Guilds.MyGuild?.Name == name);
+        game.WaitUntil(() => Signs.Any(sign => sign.ViewModel.NameText == name && sign.ViewModel.MemberCountText != members));
+        Assert.DoesNotContain(Signs, sign => sign.FindBelow<PillowButton>().Any(button => button.IsVisible));
+        Leave<GuildLeaderboardUI>();
+    }
+
+    [Fact]
+    public void What_was_written_about_a_new_guild_is_there_when_the_player_comes_from_the_shop()
+    {
+        Features.Currencies.Diamonds = 3;
+        game.Run.Map.Buildings[MapBuilding.Guild].GoToBuilding();
+        game.WaitUntil(() => game.UI.FindBelow<GuildOverviewUI>(onlyActive: true).Any());
+        game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
+        game.Stage.Click(Seen<CreateGuildUI>().FindBelow<TextField>().First());
+        game.Stage.Type("Slow Spoons");
+        var emblem = Emblem;
+        game.Click<CreateGuildUI>(LC.GUILD_CREATE);
+        game.WaitUntil(() => game.UI.FindBelow<ShopUI>(onlyActive: true).Any());
+        Leave<ShopUI>();
+        Assert.Equal(("Slow_Spoons", emblem), (Seen<CreateGuildUI>().FindBelow<TextField>().First().Text, Emblem));
+
+        // The next one begins anew.
+        Leave<CreateGuildUI>();
+        game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
+        Assert.Equal("", Seen<CreateGuildUI>().FindBelow<TextField>().First().Text);
+    }
+
+    GuildEmblem Emblem => Seen<CreateGuildUI>().FindBelow<GuildEmblemEditorUI>().Single().ViewModel.Emblem;
+
+    LeaderboardEntryUI.VM? First => Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().FirstOrDefault()?.ViewModel;
+
+    IEnumerable<GuildEntryUI> Signs => Entries<GuildLeaderboardUI, GuildEntryUI, GuildEntryUI.VM>();
+
+    /// <summary>Those of a long list that have come and are in sight.</summary>
+    IEnumerable<TRow> Entries<TScreen, TRow, T>() where TScreen : View where TRow : Node, IDynamicScrollListEntry<T>
+    {
+        var list = Seen<TScreen>().FindBelow<DynamicScrollList<TRow, T>>().Single();
+        return Enumerable.Range(0, list.Count).Select(list.GetEntryAt).OfType<TRow>();
+    }
+
+    T Seen<T>() where T : View => game.UI.FindBelow<T>(onlyActive: true).Last();
+
+    /// <summary>With the Escape key.</summary>
+    void Leave<T>() where T : View
+    {
+        var left = Seen<T>();
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(1);
+        Assert.NotEqual(View.VisibilityState.Visible, left.IsDestroyed ? View.VisibilityState.Invisible : left.Visibility);
+    }
+}
