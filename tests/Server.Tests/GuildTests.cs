@@ -126,6 +126,26 @@ public class GuildTests
     }
 
     [Fact]
+    public async Task A_boss_who_exists_no_longer_makes_way_when_somebody_asks()
+    {
+        await using var server = await Start();
+        var member = await server.NewPlayer();
+        var guild = await Found(member);
+        var route = $"/guilds/{guild}";
+        await Done(member.Post($"{route}/diamond-balance", """{"amount":30}"""));
+        await Done(member.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
+        await Done(member.Post($"{route}/unlock-boss-fight", "{}"));
+
+        server.WriteContent("config/bosses.json", """{"cooldownMinutes": 60, "diamondCost": "1", "bosses": [{"id": 7, "killsRequired": 10, "xpRewardTotal": 60}]}""");
+        // The next game that starts brings the server to read it.
+        var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
+        await server.Stranger().Get($"/configuration/api/project/{key}/versions");
+        var next = Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}")));
+        Assert.Equal((7, 2, 0), (next.Id, next.Fight, next.Wins));
+        Assert.Equal(next, Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}"))));
+    }
+
+    [Fact]
     public async Task The_contribution_that_finishes_a_quest_completes_it_and_old_ones_stay_open()
     {
         await using var server = await Start();

@@ -90,6 +90,24 @@ public sealed class PlayersOfTheFogTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_paid_for_a_fight_goes_nowhere_else_before_it()
+    {
+        foreach (var (place, minion) in Features.Avatars.AllAvatars.Index())
+            Features.Avatars.PvPGroup.AddEntry(minion, place);
+        game.Run.Map.Buildings[MapBuilding.Arena].GoToBuilding();
+        var arena = Seen<ArenaUI>();
+        game.WaitUntil(() => arena.ViewModel.HasOpponents);
+        game.Stage.Wait(1);
+        var shop = game.UI.FindBelow<CurrencyPill>(onlyActive: true).First();
+        List<Vector2> elsewhere = [.. arena.FindBelow<PillowButton>(onlyActive: true).Select(button => button.CanvasCenter), shop.CanvasCenter];
+        arena.ViewModel.Fight();
+        foreach (var place in elsewhere)
+            game.Stage.Click(place);
+        Assert.Equal((true, View.VisibilityState.Visible), (arena.ViewModel.IsDrawing, arena.Visibility));
+        game.WaitUntil(() => game.UI.FindBelow<Battlefield>(onlyActive: true).Any());
+    }
+
+    [Fact]
     public void Guild_ranking_whoever_joins_finds_other_signs()
     {
         game.Run.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();

@@ -41,11 +41,13 @@ public sealed class MapScreenTests : IDisposable
         var popup = game.UI.FindBelow<MapLockedBuildingUI>(onlyActive: true).Single();
         Assert.Equal("Opens at stage 5", popup.ViewModel.DescriptionText);
         GoBack();
+        Assert.Null(game.Run.Map.SpecialOffer);
 
         Press(MapBuilding.MainRaid);
         game.Run.Features.Raids.MainRaid.SkipTo(4);
         GoBack();
         game.Stage.Wait(3);
+        Assert.NotNull(game.Run.Map.SpecialOffer);
         Press(MapBuilding.Shop);
         Assert.Equal(View.VisibilityState.Invisible, Map.Visibility);
     }

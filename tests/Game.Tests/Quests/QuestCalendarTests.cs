@@ -137,6 +137,20 @@ public class QuestCalendarTests
     }
 
     /// <summary>The clock of a computer stands a year ahead and is put right, with the game running or closed.</summary>
+    /// <summary>Somebody's first week ends at the hour at which he came.</summary>
+    [Fact]
+    public void What_a_day_is_about_and_what_it_pays_holds_until_the_next_list()
+    {
+        for (var day = 0; day < 10; day++)
+        {
+            world.Features.Update(0);
+            var (isFirstWeek, theme, today) = (Daily.IsFirstWeek, Daily.CurrentThemeDay, clock.Now.Date);
+            for (; clock.Now.Date == today; clock.Pass(TimeSpan.FromHours(1)))
+                Assert.Equal((isFirstWeek, theme), (Daily.IsFirstWeek, Daily.CurrentThemeDay));
+        }
+        Assert.False(Daily.IsFirstWeek);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

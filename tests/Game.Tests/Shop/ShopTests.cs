@@ -179,6 +179,20 @@ public class ShopTests
     }
 
     [Fact]
+    public void A_pack_of_minions_can_be_drawn_again_and_is_told_of_in_one_word()
+    {
+        world.Currencies.Diamonds = 9999;
+        foreach (var pack in Shop.CurrentAvatarShopItems)
+        {
+            Assert.Single(PackageContent.Of(pack.Item));
+            pack.Purchase();
+            world.Rewards.Update();
+            Assert.Equal(ShardRewardGenerationData.DefaultRerolls, world.Rewards.NextShardRewardGeneration!.Rerolls);
+            RewardsTests.TakeAll(world);
+        }
+    }
+
+    [Fact]
     public void Offers_whose_goods_are_gone_make_room()
     {
         var before = Running();

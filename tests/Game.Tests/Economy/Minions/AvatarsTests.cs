@@ -33,6 +33,10 @@ public class AvatarsTests
         world.Avatars.GainSpecificShard(3, 7);
         Assert.Equal([300, 52], world.Avatars.AllAvatars.Select(avatar => avatar.Shards));
         Assert.NotEqual(old.Id, world.Avatars.AllAvatars[1].Id);
+        old.Evolve(2);
+        var card = new RevealedShardView.VM(world.Avatars, 3, gainedShards: 0);
+        Assert.StartsWith("52 /", card.ShardsText);
+        Assert.Equal(0, card.EvolutionLevel);
     }
 
     [Fact]
