@@ -155,7 +155,11 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         {
             if (tasks[i].Title is { } title)
                 InitializationStep = InitializationStep.At(i, tasks.Length, title);
-            if (await Try(tasks[i]) is var end and not InitResult.Success)
+            var end = await Try(tasks[i]);
+            // The window was closed meanwhile.
+            if (IsDisposed)
+                return;
+            if (end != InitResult.Success)
             {
                 Result = end;
                 return;
@@ -174,7 +178,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         if (end == InitResult.Success)
             end = await Try(new(null, InitResult.LoadSaveGameError, LookElsewhere));
         // Somebody has started everything from the beginning meanwhile.
-        if (Result != InitResult.None)
+        if (IsDisposed || Result != InitResult.None)
             return;
         Result = end == InitResult.Success ? InitResult.Pass : end;
     }

@@ -251,6 +251,9 @@ public sealed partial class InitializerUI
         async Task<bool> Ask(StartupQuestion question)
         {
             var answer = new TaskCompletionSource<bool>();
+            // Nobody is there to answer, and nothing may be decided for him.
+            if (IsDisposed)
+                return await answer.Task;
             var buttons = new List<PopupButtonUI.VM> { new(Localizer.L(question.Yes), () => answer.TrySetResult(true)) };
             if (question.No is { } no)
                 buttons.Insert(0, new(Localizer.L(no), no == LC.POPUP_BUTTON_QUIT ? Game.Quit : () => answer.TrySetResult(false)));

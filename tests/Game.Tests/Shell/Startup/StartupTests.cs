@@ -341,6 +341,22 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_start_ends_with_its_window()
+    {
+        game.Open();
+        InitializationStep? last = null;
+        game.Initializer.StartGame = async () =>
+        {
+            game.UI.Destroy();
+            last = game.Initializer.InitializationStep;
+            await MainLoop.Current.RealDelay(.1, default);
+        };
+        game.WaitUntil(() => last is not null);
+        game.Stage.Wait(1);
+        Assert.Same(last, game.Initializer.InitializationStep);
+    }
+
+    [Fact]
     public void Closing_the_window_saves()
     {
         game.Play();
