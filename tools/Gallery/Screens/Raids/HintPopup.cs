@@ -4,7 +4,7 @@ namespace Gallery;
 class HintPopup() : Entry("Screens")
 {
     /// <summary>Which picture goes with it.</summary>
-    protected virtual int Slate => 2;
+    protected virtual int Slate => 3;
 
     public override Node Create()
     {
