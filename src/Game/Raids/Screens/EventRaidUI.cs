@@ -8,7 +8,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
 
     public EventRaidUI() : base(new Backdrop(Fair))
     {
-        var own = new LeaderboardEntryUI { Width = 640, Pressed = _ => ViewModel.ShowLeaderboard() }.At(160, 192);
+        var own = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
         var reset = new Chip("clock").At(816, 120);
         var teaser = new Tooltip(textKey: LC.RAID_TEASER)
         {

@@ -22,6 +22,8 @@ public sealed class EventRaidVM : RaidVM
 
     public void ShowLeaderboard() => Views.NavigateTo(ranking);
 
+    public void ShowPlayer(string userId) => Game.ShowPlayer(userId);
+
     public override void Resume()
     {
         base.Resume();
