@@ -67,8 +67,6 @@ public static partial class LC
     public const string RAID_PORTALS_HINT = "raid_portals_hint";
     public const string RAID_PORTALS_REWARDS = "raid_portals_rewards";
     public const string RAID_PORTALS_SKIP = "raid_portals_skip";
-    public const string RAID_PORTALS_SKIP_10 = "raid_portals_skip_10";
-    public const string RAID_PORTALS_SKIP_3 = "raid_portals_skip_3";
     public const string RAID_PORTALS_TITLE = "raid_portals_title";
     public const string RAID_PROGRESS = "raid_progress";
     public const string RAID_PROGRESS_SO_FAR = "raid_progress_so_far";

@@ -25,8 +25,6 @@ public sealed partial class UsePortalView
             follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
             follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
             follow(game.Currencies, its => HasShop = its.HasShop);
-            var label = Localizer.L(LC.RAID_PORTALS_SKIP_3);
-            WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
             follow(game.Ads, its => IsButtonVisible = its.HasFreePortalUse);
             follow(game.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
         }
@@ -46,7 +44,8 @@ public sealed partial class UsePortalView
 
         public string PortalText { get; private set => setProperty(ref field, value); } = "";
 
-        public WatchAdButton.VM WatchAdButtonVM { get; }
+        /// <summary>A free one. It says how far it leads.</summary>
+        public WatchAdButton.VM WatchAdButtonVM { get; private set => setProperty(ref field, value); } = null!;
 
         /// <summary>Whether one is to be had now.</summary>
         public bool IsButtonVisible { get; private set => setProperty(ref field, value); }
@@ -95,6 +94,7 @@ public sealed partial class UsePortalView
         void Update(int stage, int best)
         {
             MaxSkippedLevels = Math.Clamp(best - stage, 0, SKIP_LEVEL_PORTAL);
+            OfferFreePortal(Math.Min(MaxSkippedLevels, SKIP_LEVEL_AD));
             DescriptionText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_DESCRIPTION, MaxSkippedLevels);
             HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, best + 1));
             IsHintVisible = MaxSkippedLevels < SKIP_LEVEL_PORTAL;
@@ -102,6 +102,15 @@ public sealed partial class UsePortalView
             var stages = StagesOf(MaxSkippedLevels);
             CurrencyRewardViewModels = [.. RewardView.VM.ForAll(PayOf(stages), ScoreOf(stages))];
             ShardRewardViewModels = [.. ShardsOf(stages).Select(kind => new RewardShardView.VM(kind.Pack.Faction, kind.Pack.Rarity, kind.Pack.Type, kind.Count))];
+        }
+
+        void OfferFreePortal(int stages)
+        {
+            var label = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, stages);
+            if (WatchAdButtonVM?.Label == label)
+                return;
+            WatchAdButtonVM?.Dispose();
+            WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
         }
 
         void Jump(int most)

@@ -10,6 +10,18 @@ sealed class ShopSpecialPopup() : Entry("Screens")
     }
 }
 
+/// <summary>No package holds more.</summary>
+sealed class ShopBasketPopup() : Entry("Screens")
+{
+    public override Node Create()
+    {
+        var shell = new SampleShell();
+        while (shell.Features.Shop.CurrentSpecial?.ReferenceId != "basket")
+            shell.Features.Shop.RefreshSpecialOffers();
+        return shell.Show(shell.Home(), ShopSpecialPopupUI.VM.Create(shell.Features.Shop, shell.Features.Avatars, shell.Features.Currencies, shell.Views)!);
+    }
+}
+
 /// <summary>Somebody has lost, and the keeper is sorry.</summary>
 sealed class ShopLoserPopup() : Entry("Screens")
 {
