@@ -12,8 +12,8 @@ public static class Layers
     /// <summary>What hangs on the pointer.</summary>
     public const int Dragged = 1500;
 
-    /// <summary>Above the purse, but whoever has something to say about it says it in front.</summary>
-    public const int FightResults = 2999;
+    /// <summary>The result of a fight covers the purse, but whoever has something to say about it says it in front.</summary>
+    public const int BelowPopups = 2999;
 
     public const int Popups = 3000;
 

@@ -32,7 +32,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     protected BattleResultUI(string titleKey, Node emblem, string sound, Node? light = null)
     {
         (this.emblem, this.sound) = (emblem, sound);
-        Layer = Layers.FightResults;
+        Layer = Layers.BelowPopups;
         panel.Padding = new(56, 96, 56, 110);
         var name = new DynamicFont(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
         opponent = new Column(0) { Width = OpponentWidth, Children = [opponentDisplay = new PublicProfileDisplay(190) { PlayerNameText = name }, name] };

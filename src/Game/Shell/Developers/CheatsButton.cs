@@ -7,7 +7,7 @@ sealed class CheatsButton : QuietButton
     {
         PinnedTo = Anchors.BottomLeft;
         Position = new(8, 8);
-        Order = Layers.FightResults;
+        Order = Layers.BelowPopups;
         Label.Text = "Behind the scenes";
         Add(new DevBuildOnly());
     }

@@ -42,22 +42,10 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
                 Offer = Show(next);
                 old.Dispose();
             }
-            else if (Views.IsTop(this))
-            {
-                Close();
-            }
             else
             {
-                CloseOnceOnTop().Forget();
-            }
-        }
-
-        /// <summary>What lies above it is looked at in peace: the presents of a purchase, a question.</summary>
-        async Task CloseOnceOnTop()
-        {
-            await MainLoop.Current.Until(() => IsDisposed || shop.CurrentSpecial is not null || !Views.IsOnStack(this) || Views.IsTop(this));
-            if (!IsDisposed && shop.CurrentSpecial is null && Views.IsTop(this))
                 Close();
+            }
         }
     }
 }

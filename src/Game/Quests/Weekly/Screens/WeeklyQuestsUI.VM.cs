@@ -50,7 +50,7 @@ public sealed partial class WeeklyQuestsUI
         void ShowTime(int seconds)
         {
             TimerText = Stringonicer.FormatTimerUnit(seconds);
-            if (seconds < 1 && Views.IsTop(this))
+            if (seconds < 1)
                 Close();
         }
 

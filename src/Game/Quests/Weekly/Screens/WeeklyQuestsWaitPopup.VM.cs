@@ -21,7 +21,7 @@ public sealed partial class WeeklyQuestsWaitPopup
         void ShowTime(int seconds)
         {
             TimerText = Stringonicer.FormatTimerUnit(seconds);
-            if (seconds < 1 && views.IsTop(this))
+            if (seconds < 1)
                 Close();
         }
     }
