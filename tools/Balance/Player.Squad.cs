@@ -3,8 +3,8 @@ namespace Brindlefog.Balance;
 // The minions: who fights, and what is spent on them.
 public sealed partial class Player
 {
-    /// <summary>To find a button; and then for each step while it is held.</summary>
-    const double SecondsPerButton = 1, SecondsPerStep = .1;
+    /// <summary>To find a button and press it.</summary>
+    const double SecondsPerButton = 1;
 
     /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
     public void Spend()
@@ -12,17 +12,19 @@ public sealed partial class Player
         foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
             if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
                 Evolutions.Add(Time);
-        var (buttons, steps) = (new HashSet<(IAvatar, int)>(), 0);
+        var steps = new Dictionary<(IAvatar, int), int>();
         while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
         {
             Pay(best.Price, best.Buy);
             Purchases.Add(Time);
-            buttons.Add(best.Button);
-            steps++;
+            steps[best.Button] = steps.GetValueOrDefault(best.Button) + 1;
         }
-        if (steps > 0)
-            Pass(buttons.Count * SecondsPerButton + steps * SecondsPerStep);
+        if (steps.Count > 0)
+            Pass(steps.Values.Sum(SecondsFor));
     }
+
+    /// <summary>A held button goes on ever faster, until it is as fast as the frames come.</summary>
+    static double SecondsFor(int steps) => SecondsPerButton + Enumerable.Range(0, steps - 1).Sum(step => Math.Max(1 / 60.0, .2 * Math.Pow(.95, step)));
 
     /// <summary>Skills that come with evolutions, and copies of those who have shards for two.</summary>
     void Train()
