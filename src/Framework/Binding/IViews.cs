@@ -7,8 +7,8 @@ public interface IViews
     bool IsBackButtonEnabled { get; set; }
 
     /// <summary>
-    /// Makes it the current screen, above all others. To a page from which the player has come he goes back. A screen that is
-    /// destroyed on hide is not come back to.
+    /// Makes it the current screen, above all others. From one page to another that he has come from, the player goes back. A screen
+    /// that is destroyed on hide is not come back to.
     /// </summary>
     void NavigateTo(ViewModel viewModel);
 

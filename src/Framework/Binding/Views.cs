@@ -34,15 +34,17 @@ public sealed class Views : Node, IViews
         if (IsTop(viewModel))
             return;
         var look = GetLook(viewModel);
-        if (!look.IsOverlay && IsOnStack(viewModel))
+        // From a popup the way back leads to that popup.
+        if (!look.IsOverlay && IsOnStack(viewModel) && !GetLook(GetTop()!).IsOverlay)
         {
             NavigateBackTo(top => top == viewModel);
             return;
         }
         var former = stack.ToArray();
-        if (!look.IsOverlay)
+        if (look.IsOverlay)
+            stack.Remove(viewModel);
+        else
             LeavePage();
-        stack.Remove(viewModel);
         stack.Add(viewModel);
         try
         {
@@ -168,7 +170,7 @@ public sealed class Views : Node, IViews
     void Remove(ViewModel viewModel)
     {
         var wasTop = IsTop(viewModel);
-        stack.Remove(viewModel);
+        stack.RemoveAt(stack.LastIndexOf(viewModel));
         if (wasTop && GetTop() is { } top)
             OnTopChanged?.Invoke(top);
     }

@@ -109,6 +109,14 @@ public sealed class ViewsTests : IDisposable
         }
         views.NavigateTo(shop);
         Assert.Equal("shop", Shown());
+
+        // Whoever lacks diamonds for what he has just bought gets some, and finds it there.
+        views.NavigateTo(new Popup("present"));
+        views.NavigateTo(shop);
+        Assert.Equal("shop", Shown());
+        Leave();
+        Assert.Equal("shop, present", Shown());
+        Leave();
         Leave();
         Assert.Equal("home", Shown());
     }
