@@ -54,12 +54,15 @@ sealed class FigurePainter(FigureLibrary library)
             canvas.SaveLayer(reach, layer);
         using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
         {
-            if (figure.Outline.Alpha > 0)
+            var isOutlined = figure.Outline.Alpha > 0;
+            if (isOutlined)
                 DrawOutline(canvas, figure);
+            // A graphics card draws whole images quicker than shapes.
+            var byShape = isOutlined && canvas.Context is null;
             foreach (var slot in order)
             {
                 if (slot != shadow)
-                    DrawSlot(canvas, figure, current, slot);
+                    DrawSlot(canvas, figure, current, slot, byShape);
             }
         }
         if (visible < 1)
@@ -84,23 +87,28 @@ sealed class FigurePainter(FigureLibrary library)
         shape.Rewind();
         foreach (var slot in figure.Look.Build.Outlined)
         {
-            if (figure.Parts[slot] is not { } part || library.Parts.FindSilhouette(part, library.WaitsForPictures) is not { } silhouette)
+            if (figure.Parts[slot] is not { } part || ShapesOf(part) is not { } shapes)
                 continue;
             var place = figure.Placements[slot].ToMatrix();
-            shape.AddPath(silhouette, in place);
+            shape.AddPath(shapes.Outline, in place);
         }
 #pragma warning restore CS0618
         line.Color = figure.Outline;
         canvas.DrawPath(shape, line);
     }
 
-    void DrawSlot(SKCanvas canvas, Figure figure, SpriteSheet current, int slot)
+    PartShapes? ShapesOf(string part) => library.Parts.FindShapes(part, library.WaitsForPictures);
+
+    void DrawSlot(SKCanvas canvas, Figure figure, SpriteSheet current, int slot, bool byShape = false)
     {
-        if (figure.Parts[slot] is null)
+        if (figure.Parts[slot] is not { } part)
             return;
         canvas.Save();
         canvas.Concat(figure.Placements[slot].ToMatrix());
-        current.Draw(canvas, slot, paint);
+        if (byShape && ShapesOf(part) is { } shapes)
+            current.Draw(canvas, slot, paint, shapes.Itself);
+        else
+            current.Draw(canvas, slot, paint);
         canvas.Restore();
     }
 

@@ -16,10 +16,13 @@ public sealed partial class PartLibrary
     /// <summary>In units of the drawing.</summary>
     const float OutlineWidth = 6;
 
+    /// <summary>How much wider than a part the shape is that holds all of it.</summary>
+    internal const float ShapeWidth = 2.5f;
+
     readonly Dictionary<string, string> fileOf = [];
     readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
     readonly ConcurrentDictionary<string, Lazy<Picture>> parts = new();
-    readonly ConcurrentDictionary<string, Task<SKPath>> silhouettes = new();
+    readonly ConcurrentDictionary<string, Task<PartShapes>> shapes = new();
 
     public PartLibrary(string folder)
     {
@@ -35,12 +38,18 @@ public sealed partial class PartLibrary
     /// <summary>The part; where there is none, or it cannot be drawn, a mark that nobody overlooks.</summary>
     public Picture Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
 
-    /// <summary>The shape of a part, wider by what an outline needs. It is found in the background the first time.</summary>
-    /// <param name="atOnce">Waits for it instead of giving nothing.</param>
-    internal SKPath? FindSilhouette(string id, bool atOnce)
+    /// <summary>The shapes of a part. They are found in the background the first time.</summary>
+    /// <param name="atOnce">Waits for them instead of giving nothing.</param>
+    internal PartShapes? FindShapes(string id, bool atOnce)
     {
-        var silhouette = silhouettes.GetOrAdd(id, static (id, self) => Task.Run(() => Silhouette.Trace(self.Get(id), OutlineWidth)), this);
-        return atOnce || silhouette.IsCompletedSuccessfully ? silhouette.Result : null;
+        var found = shapes.GetOrAdd(id, static (id, self) => Task.Run(() => self.Trace(id)), this);
+        return atOnce || found.IsCompletedSuccessfully ? found.Result : null;
+    }
+
+    PartShapes Trace(string id)
+    {
+        var part = Get(id);
+        return new(Silhouette.Trace(part, ShapeWidth), Silhouette.Trace(part, OutlineWidth));
     }
 
     Picture Draw(string id)

@@ -6,7 +6,8 @@ namespace Gallery;
 /// </summary>
 static class SkillDuel
 {
-    const int Side = 250;
+    /// <summary>How much of the field is on a picture, and how far its middle lies above the feet, as the field is seen before a fight.</summary>
+    const int Side = 250, Above = 80;
     const double FrameTime = 1 / 60d;
 
     public static (SKImage Cast, SKImage Hit) Photograph(ActionType kind)
@@ -36,8 +37,11 @@ static class SkillDuel
             stage.IsWatched = true;
             using var picture = stage.Picture();
             stage.IsWatched = false;
-            var middle = arena.World.FromWorld(at) + new Vector2(0, 80);
-            return picture.Subset(SKRectI.Create((int)middle.X - Side / 2, 1080 - (int)middle.Y - Side / 2, Side, Side));
+            var nearer = arena.World.Zoom / WorldArt.Unit;
+            var middle = arena.World.FromWorld(at) + new Vector2(0, Above * nearer);
+            var side = (int)(Side * nearer);
+            return picture.Subset(SKRectI.Create(
+                Math.Clamp((int)middle.X - side / 2, 0, 1920 - side), Math.Clamp(1080 - (int)middle.Y - side / 2, 0, 1080 - side), side, side));
         }
     }
 

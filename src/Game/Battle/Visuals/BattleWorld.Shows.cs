@@ -76,19 +76,21 @@ public sealed partial class BattleWorld
     internal void ShowArrival(SkillLook look, Vector2 place, bool mirrored)
     {
         var feet = place - new Vector2(0, FlightHeight);
-        var (size, hasMissed) = (1f, false);
+        var (size, isHit, isMiss) = (1f, false, false);
         foreach (var unit in units)
         {
             if (Vector2.DistanceSquared(unit.Position, feet) >= 1.5f)
                 continue;
-            hasMissed |= unit.DodgesNow;
+            isMiss |= unit.DodgesNow;
             if (!unit.IsHitNow)
                 continue;
-            size = unit.BurstSize;
-            unit.Recoil(unit.Position + new Vector2(mirrored ? 1 : -1, 0));
+            (size, isHit) = (unit.BurstSize, true);
+            var from = unit.Position + new Vector2(mirrored ? 1 : -1, 0);
+            unit.Recoil(from);
+            if (unit.GotCritical)
+                Air.Play(crit, unit.SideTowards(from), unit.Middle, size: size);
         }
-        // It flew past somebody, and nobody else was hit.
-        if (hasMissed && size == 1)
+        if (isMiss && !isHit)
             return;
         foreach (var spark in look.HitSparks)
         {

@@ -11,6 +11,7 @@ public partial class MonoAvatar
     float stone, lag, gazeLeft;
     Vector2 gaze, gazeWanted;
     bool isDown, isStill;
+    long pushedIn = -1;
 
     /// <summary>How much of the life is still shown as lost.</summary>
     internal float ShownLife { get; private set; } = 1;
@@ -105,9 +106,12 @@ public partial class MonoAvatar
             ShownLife = Source.NormalizedHealth;
     }
 
-    /// <summary>Up and down is depth, and looks shorter.</summary>
+    /// <summary>Once in a frame: somebody who hits three or is hit by five would fly away. Up and down is depth, and looks shorter.</summary>
     void Push(Vector2 by)
     {
+        if (pushedIn == Stage!.Loop.Frame)
+            return;
+        pushedIn = Stage.Loop.Frame;
         recoil.Push(by.X);
         recoilInDepth.Push(by.Y * .6f);
     }
