@@ -47,10 +47,12 @@ static class LoadRun
         {
             await Task.Delay(TimeSpan.FromSeconds(delay));
             using var timer = new PeriodicTimer(TimeSpan.FromSeconds(pause));
-            var save = $$$"""{"data":{"minions":"{{{new string('m', SaveLength)}}}"}}""";
+            const string Now = "\"timestamp\":\"2026-03-02T12:00:00Z\"";
+            var minions = new string('m', SaveLength);
             for (var number = 0; Stopwatch.GetTimestamp() < end; number++)
             {
-                await Measure(player, "/client-data", save, number);
+                var history = $$$"""{{{{Now}}},"saves":{"one":{{{number}}},"another":7}}""";
+                await Measure(player, "/client-data", $$$"""{"data":{{{{Now}}},"history":{{{history}}},"minions":"{{{minions}}}"}}""", number);
                 await Measure(player, "/players/self/public-profile-data", """{"publicProfileData":{"name":"Somebody","profilePicture":3}}""", number);
                 await Measure(player, "/players/self/public-game-data", """{"publicGameData":{"minions":[],"lastActiveSeason":1}}""", number);
                 await timer.WaitForNextTickAsync();

@@ -57,14 +57,14 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             : null;
     }
 
-    /// <param name="other">The copy that was left for it.</param>
+    /// <param name="leftBehind">The server's copy, in whose place this one comes.</param>
     /// <param name="isOnServer">Whether the server has this one.</param>
-    public void Use(SaveData record, SaveData? other = null, bool isOnServer = false)
+    public void Use(SaveData record, SaveData? leftBehind = null, bool isOnServer = false)
     {
         SaveData = record;
         this.isOnServer = isOnServer;
         // Who had to choose isn't asked again.
-        hasPlayed = record.History.Add(other?.History ?? new()) || !isOnServer;
+        hasPlayed = record.History.Add(leftBehind?.History ?? new()) || !isOnServer;
         isStopped = IsLeftBehind = false;
         time.Follow(record.Time, isNew: record.Starts == 0);
     }
@@ -130,6 +130,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         await lastSave;
         if (SaveData is { HasHistory: true } record && await backend.LoadGameData(record) is { Data: { } other } && Choose(record, other) != record)
             FallBehind();
+    }
+
+    /// <summary>The player wants the server's copy, and isn't asked again about the other one.</summary>
+    public Task GiveUpFileFor(SaveData copy)
+    {
+        var game = JsonSerializer.Default.Serialize(copy);
+        return lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
     }
 
     public Task DeleteLocalSaveGame() => Try("The file can't be deleted", () => files.Delete(account.ID));

@@ -24,7 +24,7 @@ public sealed partial class Initializer
         else if (save.Starts == 0)
             save.Settings.Language = localizer.CurrentLanguageCode!;
         RememberLanguage(save.Settings.Language);
-        Saves.Use(save, save == local ? answer.Data : local, isOnServer: save != local || answer.KnownHistory?.GoesOnFrom(save.History) == true);
+        Saves.Use(save, leftBehind: save == local ? answer.Data : null, isOnServer: save != local || answer.KnownHistory?.GoesOnFrom(save.History) == true);
         return InitResult.Success;
     }
 
@@ -41,8 +41,13 @@ public sealed partial class Initializer
             Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, TimeOf(local!), TimeOf(remote)),
             LC.POPUP_SAVE_DIFFERENCE_REMOTE,
             LC.POPUP_SAVE_DIFFERENCE_LOCAL));
+        if (!isRemote)
+            return local;
         // It may have gone on there while nobody answered.
-        return isRemote ? (await Backend.LoadGameData()).Data : local;
+        if ((await Backend.LoadGameData()).Data is not { } chosen)
+            return null;
+        await Saves.GiveUpFileFor(chosen);
+        return chosen;
     }
 
     /// <summary>The server has no copy that can be read. One that can't even say that may have a newer one.</summary>
