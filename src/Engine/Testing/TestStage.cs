@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -80,15 +82,32 @@ public sealed class TestStage : IDisposable
                 throw new TimeoutException($"It did not come true within {atMost} seconds.");
     }
 
+    /// <summary>
+    /// Lets frames pass until something holds that other threads or a server work on. It takes as long as it takes: the game's
+    /// time goes no faster than theirs, or its own patience would be over before they had a chance.
+    /// </summary>
+    /// <param name="condition">Asked after every frame.</param>
+    /// <param name="step">Moves on what isn't on the stage, by so many seconds.</param>
+    public void WaitForOthers(Func<bool> condition, Action<double>? step = null)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        for (var last = begin; !condition();)
+        {
+            if (Stopwatch.GetElapsedTime(begin).TotalSeconds > LongestWork)
+                throw new TimeoutException($"It did not come true within {LongestWork} seconds.");
+            Thread.Sleep(1);
+            var now = Stopwatch.GetTimestamp();
+            var seconds = Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, FrameTime);
+            step?.Invoke(seconds);
+            Step(1, seconds);
+            last = now;
+        }
+    }
+
     /// <summary>Lets frames pass until a task is done, also one that other threads work on, and throws what it throws.</summary>
     public void Run(Task task)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(LongestWork); !task.IsCompleted; Step())
-        {
-            if (DateTime.UtcNow > end)
-                throw new TimeoutException($"The task was not done within {LongestWork} seconds.");
-            Thread.Yield();
-        }
+        WaitForOthers(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
     }
 

@@ -53,17 +53,13 @@ sealed class Colosseum : IDisposable
         var arena = new Arena(
             Features.Config.Arena, Save.Arena, backend, Features.PlayerProfile, Features.Avatars, () => Clock.Now, Features.Currencies, Features.Rewards,
             Features.Config.Profile, isBanned: () => true, () => { });
-        Patience.Until(() => arena.LastEventIndex == arena.CurrentEventId, () =>
-        {
-            arena.Update(1);
-            stage.Step();
-        });
+        stage.WaitForOthers(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
     }
 
     /// <summary>Until the last season is settled, however many attempts that takes.</summary>
-    public void Settle() => Patience.Until(() => Arena.LastEventIndex == Arena.CurrentEventId, () => Step(1));
+    public void Settle() => stage.WaitForOthers(() => Arena.LastEventIndex == Arena.CurrentEventId, _ => Update(1));
 
-    public void Until(Func<bool> condition) => Patience.Until(condition, () => Step());
+    public void Until(Func<bool> condition) => stage.WaitForOthers(condition, Update);
 
     public T Wait<T>(Task<T> task)
     {
@@ -74,11 +70,8 @@ sealed class Colosseum : IDisposable
     /// <summary>So many attempts may go by; nothing waits for real time but answers.</summary>
     public void Step(double seconds = TestStage.FrameTime)
     {
-        Features.Update(seconds);
+        Update(seconds);
         stage.Step();
-        if (!isSaveDue)
-            return;
-        (isSaveDue, saved) = (false, Save.Clone());
     }
 
     /// <summary>The player looks how things stand.</summary>
@@ -154,6 +147,13 @@ sealed class Colosseum : IDisposable
         }
         else
             await ScriptedServer.PassOn(http, server.Address);
+    }
+
+    void Update(double seconds)
+    {
+        Features.Update(seconds);
+        if (isSaveDue)
+            (isSaveDue, saved) = (false, Save.Clone());
     }
 }
 

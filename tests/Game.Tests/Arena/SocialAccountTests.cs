@@ -138,7 +138,7 @@ public sealed class SocialAccountTests : IDisposable
         var row = stage.Show(new PublicProfileDisplay(900));
         row.Show(new() { SocialProfilePictureURL = "https://pictures.example/late.png" });
         row.Show(new() { SocialProfilePictureURL = "https://pictures.example/me.png" });
-        Patience.Until(() => stage.ColorAt(row.CanvasCenter) == Server.Face, () => { });
+        stage.WaitForOthers(() => stage.ColorAt(row.CanvasCenter) == Server.Face);
 
         server.DeliverLatePicture();
         stage.Step(2);

@@ -79,7 +79,7 @@ public class ContentLoaderTests
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(4711, result.Config!.SquadSize);
-        Patience.Until(() => log.Lines.Any(line => line.Text == "Configuration: squadSize: lies between 1 and 22"), static () => { });
+        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.Text == "Configuration: squadSize: lies between 1 and 22"), TimeSpan.FromMinutes(2)));
     }
 
     [Fact]

@@ -45,12 +45,11 @@ sealed class Village : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void Until(Func<bool> condition) => Patience.Until(condition, () => Step());
+    public void Until(Func<bool> condition) => Stage.WaitForOthers(condition, Update);
 
     public void Step(double seconds = TestStage.FrameTime)
     {
-        foreach (var player in players)
-            player.Features.Update(seconds);
+        Update(seconds);
         Stage.Step();
     }
 
@@ -60,5 +59,11 @@ sealed class Village : IDisposable
             player.Dispose();
         Task.Run(async () => await server.DisposeAsync()).Wait();
         Stage.Dispose();
+    }
+
+    void Update(double seconds)
+    {
+        foreach (var player in players)
+            player.Features.Update(seconds);
     }
 }

@@ -23,37 +23,45 @@ public sealed class ReadableTextsTests : IDisposable
         Sample.Speak("en");
     }
 
-    /// <summary>One language after the other, as if a player changed it again and again: each screen is made anew.</summary>
-    [Fact]
-    public void Every_text_of_the_gallery_has_its_place_in_every_language_and_none_stays_when_it_changes()
+    public static TheoryData<string> Languages => [.. MarkedTexts.Languages];
+
+    /// <summary>As if a player changed the language: whoever keeps a text has kept it from the one before.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void Every_text_of_the_gallery_has_its_place_and_none_stays_when_the_language_changes(string language)
     {
+        // The lessons are photographs: there is nothing to read in them.
+        var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name)).ToList();
+        Sample.Speak(language == "en" ? "de" : "en", texts.Folder);
+        ForAll(entries, (stage, entry) => stage.Show(entry.Create()));
+
+        Sample.Speak(language, texts.Folder);
         var faults = new ConcurrentBag<string>();
-        foreach (var language in MarkedTexts.Languages)
+        ForAll(entries, (stage, entry) =>
         {
-            Sample.Speak(language, texts.Folder);
-            // The lessons are photographs: there is nothing to read in them.
-            var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name));
-            // One by one: a worker that took several screens at once would still be busy when the others have nothing left to do.
-            Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), entry =>
+            var shown = stage.Show(entry.Create());
+            entry.Use(stage, shown);
+            stage.Wait(Math.Max(1, entry.Ready));
+            foreach (var (width, height) in windows)
             {
-                using var stage = new TestStage(1280, 720) { IsWatched = false };
-                var shown = stage.Show(entry.Create());
-                entry.Use(stage, shown);
-                stage.Wait(Math.Max(1, entry.Ready));
-                foreach (var (width, height) in windows)
-                {
-                    stage.Window.Resize(width, height);
-                    stage.Step(2);
-                    var found = TextCheck.FindFaults(stage.Stage);
-                    for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage))
-                        stage.Wait(.25);
-                    foreach (var fault in found)
-                        faults.Add($"{language}, {entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
-                }
-                foreach (var fault in MarkedTexts.FindOthers(stage.Stage.Root, language))
-                    faults.Add($"{language}, {entry.Name}: {fault.ReplaceLineEndings(" ")}");
-            });
-        }
+                stage.Window.Resize(width, height);
+                stage.Step(2);
+                var found = TextCheck.FindFaults(stage.Stage);
+                for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage))
+                    stage.Wait(.25);
+                foreach (var fault in found)
+                    faults.Add($"{entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
+            }
+            foreach (var fault in MarkedTexts.FindOthers(stage.Stage.Root, language))
+                faults.Add($"{entry.Name}: {fault.ReplaceLineEndings(" ")}");
+        });
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
     }
+
+    /// <summary>One by one: a worker that took several screens at once would still be busy when the others have nothing left to do.</summary>
+    static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> look) =>
+        Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), entry =>
+        {
+            using var stage = new TestStage(1280, 720) { IsWatched = false };
+            look(stage, entry);
+        });
 }

@@ -276,7 +276,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         public void Show(ViewModel screen) => Views.NavigateTo(screen);
 
-        public void Until(Func<bool> condition) => Patience.Until(condition, Step);
+        public void Until(Func<bool> condition) => stage.WaitForOthers(condition, Update);
 
         public T Wait<T>(Task<T> task)
         {
@@ -291,13 +291,12 @@ public sealed class EventRaidTests : IAsyncLifetime
             stage.Dispose();
         }
 
-        void Step()
+        void Update(double seconds)
         {
-            Features.Update(TestStage.FrameTime);
+            Features.Update(seconds);
             // Nobody is here to open presents.
             if (Features.Rewards.NextCurrencyReward is { } offered)
                 Features.Rewards.Reward(offered);
-            stage.Step();
         }
     }
 }

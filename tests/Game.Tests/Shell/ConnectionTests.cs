@@ -46,6 +46,6 @@ public sealed class ConnectionTests : IDisposable
     {
         popup.Close();
         popup.Close();
-        Patience.Until(() => !popup.IsClosing, () => stage.Step());
+        stage.WaitForOthers(() => !popup.IsClosing);
     }
 }

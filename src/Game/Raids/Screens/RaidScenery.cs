@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brindlefog;
 
 /// <summary>
@@ -16,7 +18,7 @@ sealed class RaidScenery : Layout
     static readonly Vector2 seen = new(1920, 500);
 
     static readonly SKColor dusk = new(0xffdcd4ff);
-    static readonly Dictionary<Backgrounds, Picture> places = [];
+    static readonly ConcurrentDictionary<Backgrounds, Picture> places = [];
 
     /// <summary>The middle, and for the widest windows its mirror images at the sides.</summary>
     readonly Image[] place = [new(), new() { Scale = new(-1, 1) }, new() { Scale = new(-1, 1) }];
@@ -60,10 +62,6 @@ sealed class RaidScenery : Layout
     }
 
     /// <summary>What is seen of a place, in the light of the land.</summary>
-    static Picture Place(Backgrounds background)
-    {
-        if (!places.TryGetValue(background, out var known))
-            places.Add(background, known = Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Cut(SKRect.Create(seen.X, seen.Y), dusk));
-        return known;
-    }
+    static Picture Place(Backgrounds background) => places.GetOrAdd(background, static background =>
+        Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Cut(SKRect.Create(seen.X, seen.Y), dusk));
 }

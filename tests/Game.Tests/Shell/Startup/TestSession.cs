@@ -167,12 +167,7 @@ sealed class TestSession : IDisposable
     /// <summary>Lets frames pass while the server works, which needs real time.</summary>
     public void WaitUntil(Func<bool> condition)
     {
-        for (var end = DateTime.UtcNow.AddMinutes(2); !condition(); Thread.Sleep(1))
-        {
-            if (DateTime.UtcNow > end)
-                throw new TimeoutException($"It did not happen; the start-up stands at {Initializer.Result}.");
-            Stage.Step();
-        }
+        Stage.WaitForOthers(condition);
         Stage.Step(2);
     }
 
