@@ -50,6 +50,28 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal((0, 9_900 - 401 - 124), (player.Guild.CurrentBalance, player.Diamonds));
     }
 
+    [Fact]
+    public void A_boss_whom_the_game_does_not_know_closes_his_own_room_only()
+    {
+        var admin = village.Enter();
+        admin.Found();
+        village.Run(admin.Guilds.PayForDonationAsync(500));
+        village.Run(admin.Guilds.BuyImprovementLevelAsync(
+            admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
+        var fight = admin.Guild.BossFight!;
+        var stranger = village.Enter(config: ShippedConfiguration.Load(config =>
+        {
+            foreach (var boss in config["bosses"]!["bosses"]!.AsArray())
+                boss!["id"] = (int)boss["id"]! + 1000;
+        }));
+        stranger.Join(admin);
+        var house = new MyGuildUI.VM(new(stranger.Features, village.Views) { EditSquad = () => { } });
+        Assert.Equal((MyGuildBossUI.BossState.Unknown, false, 2), (house.GuildBossVM.State, house.GuildBossVM.CanStart, house.GuildOverviewVM.MembersEntries.Count));
+        stranger.Look();
+        // The others still fight him.
+        Assert.Equal(fight, admin.Look()!.BossFight);
+    }
+
     /// <summary>The server refuses it, or doesn't answer.</summary>
     [Theory]
     [InlineData(false)]

@@ -21,13 +21,14 @@ sealed class Village : IDisposable
     public Server.GameServer Server => server.Server;
 
     /// <summary>A new player with diamonds enough for everything.</summary>
-    public Villager Enter(int diamonds = 10_000)
+    /// <param name="config">Of a game that is older than the server, or newer.</param>
+    public Villager Enter(int diamonds = 10_000, ConfigData? config = null)
     {
         var wire = new Wire(server.Address);
         var (backend, id) = Run(WithServer.NewPlayer(wire.Address, Clock));
         var save = new SaveData();
         save.Currency.Diamonds = diamonds;
-        var player = new Villager(this, wire, backend, id, save);
+        var player = new Villager(this, wire, backend, id, save, config ?? ShippedConfiguration.Whole);
         players.Add(player);
         Until(() => player.Guilds.IsSynced);
         return player;

@@ -5,12 +5,13 @@ sealed class Villager : IDisposable
 {
     readonly Village village;
     readonly PalomirBackend backend;
+    readonly ConfigData config;
     CancellationTokenSource run = new();
     SaveData lastSave;
 
-    public Villager(Village village, Wire wire, PalomirBackend backend, string id, SaveData save)
+    public Villager(Village village, Wire wire, PalomirBackend backend, string id, SaveData save, ConfigData config)
     {
-        (this.village, Wire, this.backend, Id, lastSave) = (village, wire, backend, id, save.Clone());
+        (this.village, Wire, this.backend, Id, lastSave, this.config) = (village, wire, backend, id, save.Clone(), config);
         Features = Start(save);
     }
 
@@ -85,6 +86,6 @@ sealed class Villager : IDisposable
     {
         var around = FeatureSurroundings.Offline(village.Views) with { Backend = backend.Until(run.Token), Now = () => village.Clock.Now, Save = () => lastSave = save.Clone() };
         around.Account.Set(Id, "pin");
-        return new(ShippedConfiguration.Whole, save, around);
+        return new(config, save, around);
     }
 }
