@@ -6,6 +6,8 @@ sealed class Victory() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
+        // Nobody has to watch films for two hours.
+        shell.Features.Ads.ExtendAdsFreeExpirationDate(7200);
         var unlocked = new UnlockNotificationPopup.VM("map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN, () => { });
         return shell.Show(new MainRaidVM(shell.Raids()), WithOffer(shell, new VictoryRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked)));
     }
