@@ -86,7 +86,7 @@ sealed class SampleServer : HttpMessageHandler
         {
             _ when isReport => Own(),
             _ when route.StartsWith("/guilds?", StringComparison.Ordinal) => Page(System.Web.HttpUtility.ParseQueryString(request.RequestUri.Query)),
-            _ when route.EndsWith("/guild", StringComparison.Ordinal) && Members is not null => Own(),
+            _ when request.RequestUri.AbsolutePath.EndsWith("/guild", StringComparison.Ordinal) && Members is not null => Own(),
             _ when route.StartsWith("/guilds/quests/", StringComparison.Ordinal) => Quest(),
             _ when route.EndsWith("/public-profile-data", StringComparison.Ordinal) => new { publicProfileData = new { name = "Foggy Whisker", profilePicture = 24, profileFrame = 13 } },
             _ when route.EndsWith("/public-game-data", StringComparison.Ordinal) => new
