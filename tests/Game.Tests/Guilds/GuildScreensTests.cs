@@ -72,6 +72,16 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal(fight, admin.Look()!.BossFight);
     }
 
+    [Fact]
+    public void Whoever_is_the_last_to_leave_reads_what_goes_with_the_guild()
+    {
+        var player = village.Enter();
+        player.Found();
+        village.Run(player.Guilds.PayForDonationAsync(4711));
+        new MyGuildOverviewUI.VM(new(player.Features, village.Views) { EditSquad = () => { } }).LeaveGuild();
+        Assert.Contains("4711", Assert.IsType<PopupUI.VM>(village.Views.GetTop()).PopupText);
+    }
+
     /// <summary>The server refuses it, or doesn't answer.</summary>
     [Theory]
     [InlineData(false)]
