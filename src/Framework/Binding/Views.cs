@@ -61,9 +61,11 @@ public sealed class Views : Node, IViews
 
     public void NavigateBack(ViewModel viewModel)
     {
+        // A part of a screen can't be left by itself.
+        var look = GetLook(viewModel);
         if (!IsOnStack(viewModel))
             return;
-        Leave(viewModel);
+        Leave(viewModel, look);
         ShowTop();
     }
 
@@ -157,14 +159,14 @@ public sealed class Views : Node, IViews
     void NavigateBackTo(Func<ViewModel, bool> isGoal)
     {
         while (GetTop() is { } top && !isGoal(top))
-            Leave(top);
+            Leave(top, GetLook(top));
         ShowTop();
     }
 
-    void Leave(ViewModel viewModel)
+    void Leave(ViewModel viewModel, VMViewAttribute look)
     {
         Remove(viewModel);
-        HideView(viewModel, GetLook(viewModel));
+        HideView(viewModel, look);
     }
 
     void Remove(ViewModel viewModel)

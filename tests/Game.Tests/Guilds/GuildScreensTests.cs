@@ -135,6 +135,22 @@ public sealed class GuildScreensTests : IDisposable
         door.Dispose();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_arrow_leads_out_of_the_house_and_out_of_the_street(bool hasGuild)
+    {
+        var player = village.Enter();
+        if (hasGuild)
+            player.Found();
+        var guilds = new GuildsUI.VM(new(player.Features, village.Views) { EditSquad = () => { } });
+        village.Views.NavigateTo(guilds);
+        village.Stage.Wait(1);
+        village.Stage.Click(village.Views.FindBelow<TopBar>(onlyActive: true).Single().FindBelow<RoundButton>().First());
+        Assert.Null(village.Views.GetTop());
+        guilds.Dispose();
+    }
+
     [Fact]
     public void A_list_that_nobody_brings_is_not_a_street_without_guilds()
     {

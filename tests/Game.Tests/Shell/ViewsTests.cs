@@ -234,6 +234,7 @@ public sealed class ViewsTests : IDisposable
     {
         var error = Assert.Throws<ArgumentException>(() => views.NavigateTo(new Homeless()));
         Assert.Contains(nameof(Homeless), error.Message);
+        Assert.Throws<ArgumentException>(() => views.NavigateBack(new Homeless()));
         Assert.Null(views.GetTop());
     }
 

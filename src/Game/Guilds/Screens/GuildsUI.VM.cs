@@ -12,8 +12,8 @@ public sealed partial class GuildsUI
         public VM(GuildSurroundings around)
         {
             (guilds, views) = (around.Guilds, around.Views);
-            MyGuildUIVM = new(around);
-            GuildOverviewUIVM = new(guilds, around.Currencies, views);
+            MyGuildUIVM = new(around) { Leave = Close };
+            GuildOverviewUIVM = new(guilds, around.Currencies, views) { Leave = Close };
             follow(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
             follow(guilds, its => IsUnanswered &= !its.IsSynced);
             follow(guilds, its => TellIf(its.IsThrownOut));

@@ -6,15 +6,14 @@ public sealed partial class MyGuildUI
     public sealed class VM : ViewModel
     {
         readonly GuildService guilds;
-        readonly IViews views;
 
         public VM(GuildSurroundings around)
         {
-            (guilds, views) = (around.Guilds, around.Views);
+            guilds = around.Guilds;
             GuildOverviewVM = new(around);
-            GuildChatVM = new(guilds, views, around.ShowPlayer);
-            GuildQuestVM = new(guilds, around.Avatars, views);
-            GuildImprovementsVM = new(guilds, around.Currencies, views);
+            GuildChatVM = new(guilds, around.Views, around.ShowPlayer);
+            GuildQuestVM = new(guilds, around.Avatars, around.Views);
+            GuildImprovementsVM = new(guilds, around.Currencies, around.Views);
             GuildBossVM = new(around, ShowImprovements);
             follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
             follow(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
@@ -32,6 +31,9 @@ public sealed partial class MyGuildUI
         public MyGuildBossUI.VM GuildBossVM { get; }
 
         public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
+
+        /// <summary>Closes the screen of which it is a part.</summary>
+        public Action Leave { get; init; } = () => { };
 
         /// <summary>The one that is open.</summary>
         public GuildRoom Room
@@ -59,7 +61,7 @@ public sealed partial class MyGuildUI
             guilds.Sync().Forget();
         }
 
-        public override void Close() => views.NavigateBack(this);
+        public override void Close() => Leave();
 
         protected override void onDispose()
         {

@@ -15,7 +15,12 @@ public sealed partial class GuildOverviewUI
 
         public string GuildsHeadline { get; private set => setProperty(ref field, value); } = "";
 
+        /// <summary>Closes the screen of which it is a part.</summary>
+        public Action Leave { get; init; } = () => { };
+
         public void CreateGuild() => Views.NavigateTo(createGuild);
+
+        public override void Close() => Leave();
 
         protected override void onDispose()
         {
