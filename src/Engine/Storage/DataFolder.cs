@@ -109,7 +109,7 @@ public sealed class DataFolder
         {
             try
             {
-                HeldFile.Await(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)).Dispose();
+                HeldFile.OpenToRead(path).Dispose();
             }
             catch (Exception exception) when (HeldFile.IsReportedBy(exception))
             {
@@ -245,14 +245,22 @@ public sealed class DataFolder
         if (!File.Exists(path)) return null;
         try
         {
-            return HeldFile.Await(() => File.ReadAllBytes(path));
+            return ReadAll(path);
         }
         catch (UnauthorizedAccessException) when (!OperatingSystem.IsWindows())
         {
             // A file that was copied or brought back may have lost its rights. Whose it is may give them back.
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            return File.ReadAllBytes(path);
+            return ReadAll(path);
         }
+    }
+
+    static byte[] ReadAll(string path)
+    {
+        using var stream = HeldFile.OpenToRead(path);
+        var content = new byte[stream.Length];
+        stream.ReadExactly(content);
+        return content;
     }
 
     static string[] FindAsides(string path) => System.IO.Path.GetDirectoryName(path) is { } place && Directory.Exists(place)

@@ -16,6 +16,9 @@ static class HeldFile
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2.5);
     static readonly TimeSpan pause = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>Whoever only reads disturbs nobody, and needn't be alone with the file.</summary>
+    public static FileStream OpenToRead(string path) => Await(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+
     /// <summary>Tries it until nobody else holds the file, or not much longer than a moment.</summary>
     public static T Await<T>(Func<T> work)
     {
