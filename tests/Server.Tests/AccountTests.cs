@@ -241,6 +241,7 @@ public class AccountTests
         foreach (var secret in (string[])[player.Pin, player.Token!, player.Secret!, "WRONGPIN", key, "SECRETCODE"])
             Assert.DoesNotContain(secret, server.Log.Text);
 
+        await server.Stop();
         var stored = string.Concat(Directory.EnumerateFiles(server.DataFolder).Select(file => File.ReadAllText(file, Encoding.Latin1)));
         Assert.Contains("Somebody", stored);
         foreach (var secret in (string[])[player.Pin, player.Token!, player.Secret!])

@@ -10,6 +10,7 @@ public class DatabaseTests
     [InlineData("")]
     public async Task What_was_answered_stays_when_somebody_deletes_the_data_under_the_running_server(string deleted)
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets nobody take away a file that is in use.");
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
         if (deleted.Length == 0)
@@ -26,6 +27,7 @@ public class DatabaseTests
     [Fact]
     public async Task A_database_that_somebody_puts_in_place_of_the_running_one_is_kept_aside()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets nobody take away a file that is in use.");
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
         var file = Path.Combine(server.DataFolder, "server.db");

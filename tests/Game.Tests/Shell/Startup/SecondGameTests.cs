@@ -7,6 +7,7 @@ public class SecondGameTests
     [Fact]
     public async Task A_second_game_leaves_the_data_of_the_first_ones_server_alone()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays claimed until the program ends, and Windows doesn't delete it before.");
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
         var settings = new ProgramSettings(["--data", folder.FullName]);
         await using (var first = new GameHost(settings))
