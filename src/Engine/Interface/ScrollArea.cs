@@ -88,6 +88,9 @@ public class ScrollArea : Node
 
     public bool IsDragged { get; private set; }
 
+    /// <summary>Whether the player can move it: not where everything fits in.</summary>
+    public bool CanScroll => IsEnabled && LargestOffset * Way != Vector2.Zero;
+
     /// <summary>Whether it moves by itself or is dragged.</summary>
     public bool IsMoving => IsDragged || target is not null || Velocity != Vector2.Zero || Within(offset) != offset;
 
@@ -177,7 +180,7 @@ public class ScrollArea : Node
     {
         var isAcross = Direction == ScrollDirection.Vertical && Math.Abs(e.Delta.X) > Math.Abs(e.Delta.Y)
             || Direction == ScrollDirection.Horizontal && Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X);
-        if (!IsEnabled || LargestOffset * Way == Vector2.Zero || (isAcross && FindAbove<ScrollArea>() is not null))
+        if (!CanScroll || (isAcross && FindAbove<ScrollArea>() is not null))
         {
             e.Decline();
             return;

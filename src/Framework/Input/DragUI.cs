@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Lets its parent be picked up. A drag in a direction that it doesn't take goes to whatever is around it: an upward movement
-/// on a card scrolls the list.
+/// on a card scrolls the list. Where there is nothing to scroll, it takes every direction.
 /// </summary>
 public sealed class DragUI : Behaviour
 {
@@ -61,7 +61,7 @@ public sealed class DragUI : Behaviour
 
     void Begin(PointerEvent e)
     {
-        if (!IsActive || !EnableDrag || !(IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag))
+        if (!IsActive || !EnableDrag || !((IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag) || Target.FindAbove<ScrollArea>() is { CanScroll: false }))
         {
             e.Decline();
             return;

@@ -40,6 +40,16 @@ public sealed class DragAndDropTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_fits_in_leaves_every_direction_to_its_cards()
+    {
+        drag.VerticalStartDrag = false;
+        list.Size = new(300, 2000);
+        stage.Step();
+        stage.Drag(item.CanvasPosition, item.CanvasPosition + new Vector2(8, 40));
+        Assert.True(drag.IsDraggingObject);
+    }
+
+    [Fact]
     public void A_click_is_told_unless_it_was_a_drag_or_is_switched_off()
     {
         stage.Click(item);
