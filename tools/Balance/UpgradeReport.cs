@@ -13,31 +13,33 @@ sealed class UpgradeReport(AvatarsConfig cast)
 
     static readonly int[] levels = [5, 10, 20, 40, 80, 120];
 
-    /// <summary>The stats in the order of their levels. Special skills grow in two ways.</summary>
-    static readonly (string Name, int Stat, int? LevelTable)[] upgrades =
-        [("health", 0, null), ("speed", 1, null), ("attack", 2, null), ("special, in points", 3, 0), ("special, in percent", 3, 1)];
+    const int Speed = 1;
+
+    /// <summary>The stats in the order of their levels. Special skills grow in two ways, for tanks and for others.</summary>
+    static readonly (string Name, int Stat, int[] LevelTables)[] upgrades =
+        [("health", 0, [0, 1, 3, 4]), ("speed", Speed, [0, 1, 3, 4]), ("attack", 2, [0, 1, 3, 4]), ("special, in points", 3, [0, 3]), ("special, in percent", 3, [1, 4])];
 
     readonly AvatarGenerator generator = new(cast, new ArtefactGenerator(new ArtefactsConfig()));
 
     public void Print(int count)
     {
         Console.WriteLine($"{"fights won with it at level",-28}{string.Concat(levels.Select(level => $"{level,8}"))}");
-        foreach (var (name, stat, levelTable) in upgrades)
+        foreach (var (name, stat, levelTables) in upgrades)
         {
             var shares = levels.Select(level => Enumerable.Range(0, count).AsParallel()
-                .Average(seed => Fight(stat, levelTable, level, seed)));
+                .Average(seed => Fight(stat, levelTables, level, seed)));
             Console.WriteLine($"{name,-28}{string.Concat(shares.Select(share => string.Create(CultureInfo.InvariantCulture, $"{share,8:P0}")))}");
         }
     }
 
-    double Fight(int omitted, int? levelTable, int level, int seed)
+    double Fight(int omitted, int[] levelTables, int level, int seed)
     {
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         var members = generator.ReceivableConfigs
-            .Where(minion => minion.EvolutionLevel == 0 && minion.ProgressionId == (levelTable ?? minion.ProgressionId))
+            .Where(minion => minion.EvolutionLevel == 0 && levelTables.Contains(minion.ProgressionId))
             .OrderBy(_ => ground.Chance.Value()).Take(SquadSize).Select(minion => minion.ShardId).ToList();
-        var other = LevelWithout(level);
+        var other = LevelWithout(omitted, level);
         var own = Build([level, level, level, level], true);
         var enemies = Build([.. Enumerable.Range(0, 4).Select(stat => stat == omitted ? 0 : other)], false);
         Simulation.Run(ground, own, enemies, FightDuration);
@@ -60,9 +62,10 @@ sealed class UpgradeReport(AvatarsConfig cast)
     }
 
     /// <summary>How far three stats come for what four cost up to this level.</summary>
-    double LevelWithout(int level)
+    double LevelWithout(int omitted, int level)
     {
-        var rest = Enumerable.Range(0, level).Sum(PriceAt) * 4 / 3.0;
+        var all = 3 + cast.Costs.SpeedPart;
+        var rest = Enumerable.Range(0, level).Sum(PriceAt) * all / (all - (omitted == Speed ? cast.Costs.SpeedPart : 1));
         var reached = 0;
         for (; reached < cast.Costs.MaxLevel && rest >= PriceAt(reached); reached++)
             rest -= PriceAt(reached);

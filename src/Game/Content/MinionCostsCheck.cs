@@ -28,6 +28,7 @@ sealed class MinionCostsCheck : ISectionCheck
         }
         CheckThresholds(avatars.ShardRequirements, findings);
         findings.Demand(avatars.Costs.EvolutionCosts.Count == AvatarData.MAX_EVOLUTION_LEVEL, "avatars, evolutionCosts", "has two prices");
+        findings.Demand(avatars.Costs.SpeedPart > 0, "avatars, speedPart", "is above 0");
         for (var level = 0; level < avatars.Costs.MaxLevel; level++)
             findings.Demand(avatars.Costs[level].NormalUpgradeCost.Amount > 0, $"avatars, upgradeCosts {level}", "has a price");
 

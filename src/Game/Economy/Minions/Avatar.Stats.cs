@@ -49,7 +49,7 @@ public sealed partial class Avatar
 
     public CurrencyData HealthUpgradeCosts => UpgradeCost(HealthUpgradeLevel, MaxReachedHealthUpgradeLevel);
 
-    public CurrencyData SpeedUpgradeCosts => UpgradeCost(SpeedUpgradeLevel, MaxReachedSpeedUpgradeLevel);
+    public CurrencyData SpeedUpgradeCosts => UpgradeCost(SpeedUpgradeLevel, MaxReachedSpeedUpgradeLevel, rules.Costs.SpeedPart);
 
     public CurrencyData AttackUpgradeCosts => UpgradeCost(AttackUpgradeLevel, MaxReachedAttackUpgradeLevel);
 
@@ -135,11 +135,13 @@ public sealed partial class Avatar
     void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
         setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
 
-    CurrencyData UpgradeCost(int level, int maxReached)
+    /// <param name="part">Of the price that stands in the list.</param>
+    CurrencyData UpgradeCost(int level, int maxReached, double part = 1)
     {
         if (level >= rules.Costs.MaxLevel)
             return new CurrencyData(Currency.Soul, long.MaxValue);
         var cost = rules.Costs[level];
-        return new CurrencyData(cost.HasOverrideCost && level >= maxReached ? cost.OverrideUpgradeCost! : cost.NormalUpgradeCost);
+        var price = cost.HasOverrideCost && level >= maxReached ? cost.OverrideUpgradeCost! : cost.NormalUpgradeCost;
+        return new CurrencyData(price.Currency, (long)Math.Ceiling(price.Amount * part));
     }
 }

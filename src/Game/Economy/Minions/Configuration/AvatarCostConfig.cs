@@ -8,6 +8,9 @@ public sealed class AvatarCostConfig
     /// <summary>Entry i is the price of the step from upgrade level i to i + 1.</summary>
     [JsonPropertyName("upgradeCosts")] public IReadOnlyList<CostLevelConfig> Levels { get; init; } = [];
 
+    /// <summary>What an upgrade of speed costs, as a part of that. It does less for a fight than any other.</summary>
+    [JsonPropertyName("speedPart")] public double SpeedPart { get; init; } = 1;
+
     [JsonPropertyName("evolutionCosts")] public IReadOnlyList<CurrencyCostConfig> EvolutionCosts { get; init; } = [];
 
     [JsonPropertyName("splitCost")] public CurrencyCostConfig SplitCost { get; init; } = new(Currency.Gold, 0);
