@@ -85,7 +85,7 @@ public class ConfigurationCheckTests
         { "replicator, maxDurationInMinutes: is whole minutes", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
         { "replicator, slotUnlocks: has two slots", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         { "dailyQuests, first-spins: waits for what it needs, which opens at 60", config => config["map"]!["unlockDailySpin"] = 60 },
-        { "dailyQuests, portals: waits for what it needs, which opens at 95", config => config["dailyQuests"]!["questPool"]![10]!["requiredMaxMainRaidLevel"] = 40 },
+        { "dailyQuests, missions: waits for what it needs, which opens at 36", config => config["dailyQuests"]!["questPool"]![11]!["requiredMaxMainRaidLevel"] = 30 },
         { "dailyQuests, questPool for Minion: has 5 quests for somebody who has just begun", config => config["dailyQuests"]!["questPool"]![0]!["requiredMaxMainRaidLevel"] = 50 },
         { "weeklyQuests, TRAIN_AVATARS: ends with shards of a minion that can't be won", config => config["weeklyQuests"]!["quests"]![1]!["pahses"]![4]!["reward"]!["avatars"]![0]!["shardId"] = 18 },
         { "weeklyQuests, TRAIN_AVATARS: has one prize on each step", config => config["weeklyQuests"]!["quests"]![1]!["pahses"]![0]!.AsObject().Remove("reward") },
