@@ -22,6 +22,11 @@ public sealed class MapScreenTests : IDisposable
             Assert.True(Map.Visibility == View.VisibilityState.Invisible, $"{house.Building} leads nowhere");
             GoBack();
             Assert.True(Map.Visibility == View.VisibilityState.Visible, $"There is no way home from {house.Building}");
+
+            Press(house.Building);
+            game.Stage.Click(game.UI.FindBelow<RoundButton>(onlyActive: true).First(button => button.Sound == ButtonSFX.SoundType.Close));
+            game.Stage.Wait(1);
+            Assert.True(Map.Visibility == View.VisibilityState.Visible, $"The arrow leads nowhere from {house.Building}");
         }
 
         GoBack();
