@@ -61,6 +61,9 @@ public sealed partial class InitializerUI
         public void RestartGame()
         {
             game.Run?.CloseScreens();
+            // Only a game that has to stand aside begins again without its player.
+            if (!mustBeginAgain)
+                initializer.Saves.NotePlayer();
             initializer.Saves.SaveWhatWasPlayed().Forget();
             mustBeginAgain = false;
             HidePopup();

@@ -68,6 +68,18 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void Whose_login_ends_while_he_plays_hears_why_as_at_a_start()
+    {
+        game.Play();
+        game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
+        game.Stage.Run(Initializer.Saves.ForceSave());
+        Assert.False(game.IsPlaying);
+        game.Stage.Happen(new PointerMoved(new(9, 9)));
+        game.WaitUntil(() => game.Popup is not null);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED), game.Popup!.ViewModel.TitleText);
+    }
+
+    [Fact]
     public void A_player_banned_by_the_others_is_told_and_plays_on()
     {
         game.Play();
