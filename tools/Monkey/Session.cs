@@ -132,7 +132,9 @@ sealed class Session(int seed, int steps, string? played)
         if (left is not null && account == game.UI.ViewModel.Initializer.UserId)
         {
             var found = new SaveSnapshot(save);
-            foreach (var part in left.FindChanges(found).Except(["timestamp", "time"]))
+            // The next start can bring new tickets.
+            string[] others = left.TicketTime == found.TicketTime ? ["timestamp", "time"] : ["timestamp", "time", "guild", "currency"];
+            foreach (var part in left.FindChanges(found).Except(others))
                 Report($"Another game after the next start, {left.Compare(part, found)}");
         }
         left = null;
