@@ -73,10 +73,6 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     public void AnimateSoulDecrease(Node other, int amount) => soulsItemUI.AnimateCurrencyDecrease(other, amount);
 
-    public void AnimateDiamondDecrease(Node other, int amount) => diamondsItemUI.AnimateCurrencyDecrease(other, amount);
-
-    public void AnimatePortalDecrease(Node other, int amount) => portalsItemUI.AnimateCurrencyDecrease(other, amount);
-
     protected override void OnUpdate()
     {
         var isAbovePresents = IsAwaiting || Stage!.Loop.Time < lastArrival;
