@@ -30,17 +30,14 @@ public sealed partial class Arena : ViewModel, IFightWitness
     double untilNextAttempt;
     bool isPerformingLeagueUpdate, isSyncing;
 
-    /// <param name="getNow">The game's clock, in UTC.</param>
     /// <param name="profileConfig">Has names for opponents whom nobody plays.</param>
-    /// <param name="isBanned">Whether this player may not meet others.</param>
-    /// <param name="save">Called when something was won or used up.</param>
     public Arena(
-        ArenaConfig config, ArenaData data, PalomirBackend backend, PlayerProfile player, Avatars avatars, Func<DateTime> getNow,
-        Currencies currencies, Rewards rewards, ProfileConfig profileConfig, Func<bool> isBanned, Action save)
+        ArenaConfig config, ArenaData data, ProfileConfig profileConfig, PlayerProfile player, Avatars avatars, Currencies currencies, Rewards rewards,
+        FeatureSurroundings around)
     {
-        (this.config, this.data, this.backend, this.player, this.avatars) = (config, data, backend, player, avatars);
-        (this.getNow, this.currencies, this.rewards, this.profileConfig) = (getNow, currencies, rewards, profileConfig);
-        (this.isBanned, this.save) = (isBanned, save);
+        (this.config, this.data, this.profileConfig, this.player, this.avatars) = (config, data, profileConfig, player, avatars);
+        (this.currencies, this.rewards) = (currencies, rewards);
+        (backend, getNow, isBanned, save) = (around.Backend, around.Now, around.Bans.CheckIfBannedFromSocialFeatures, around.Save);
         Ticket = new(Currency.Ticket, currencies, data.Ticket, save);
     }
 

@@ -33,15 +33,12 @@ public sealed partial class GuildService : Model
     bool isOutdated = true;
     double untilNextAttempt = Patience;
 
-    /// <param name="getNow">The game's clock, in UTC.</param>
-    /// <param name="isBanned">Whether this player may not meet others.</param>
-    /// <param name="save">Called when something was paid or given away.</param>
     public GuildService(
-        GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, PalomirBackend backend, Func<DateTime> getNow,
-        Currencies currencies, IRewardService<RewardConfig> rewards, Func<bool> isBanned, Action save)
+        GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, Currencies currencies, IRewardService<RewardConfig> rewards,
+        FeatureSurroundings around)
     {
-        (this.config, this.bosses, this.data, this.player, this.backend) = (config, bosses, data, player, backend);
-        (this.getNow, this.currencies, this.isBanned, this.save) = (getNow, currencies, isBanned, save);
+        (this.config, this.bosses, this.data, this.player, this.currencies) = (config, bosses, data, player, currencies);
+        (backend, getNow, isBanned, save) = (around.Backend, around.Now, around.Bans.CheckIfBannedFromSocialFeatures, around.Save);
         requests = new(data.Requests, backend, currencies.Refund, save);
         BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);

@@ -19,7 +19,7 @@ public sealed class Features : IDisposable
     public Features(ConfigData config, SaveData save, FeatureSurroundings around)
     {
         (Config, Save, RequestSave) = (config, save, around.Save);
-        Func<bool> isBanned = Own(around.Bans).CheckIfBannedFromSocialFeatures;
+        Own(around.Bans);
         try
         {
             ArtefactGenerator = new(config.Artefacts);
@@ -51,7 +51,7 @@ public sealed class Features : IDisposable
                 config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop,
                 isNewcomer: () => MapUnlocks.IsNewcomer));
             Rewards = Own(new Rewards(
-                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around.Views, around.Save));
+                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around));
 
             Tutorial = Own(new Tutorial(config.Tutorial, save.Tutorial, Raids.MainRaid, Hints, Ads, around.Saves, around.ShowTutorial));
 
@@ -67,11 +67,9 @@ public sealed class Features : IDisposable
             Coupons = Own(new Coupons(new(around.Backend, around.Identifiers, save.Coupons, around.Save), Shop, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
-            EventRaidLeaderboard = Own(new EventRaidLeaderboard(save.Event, around.Backend, PlayerProfile, Raids, Rewards, isBanned));
-            Arena = Own(new Arena(
-                config.Arena, save.Arena, around.Backend, PlayerProfile, Avatars, around.Now, Currencies, Rewards, config.Profile, isBanned, around.Save));
-            Guilds = Own(new GuildService(
-                config.Guilds, config.Bosses, save.Guild, PlayerProfile, around.Backend, around.Now, Currencies, Rewards, isBanned, around.Save));
+            EventRaidLeaderboard = Own(new EventRaidLeaderboard(save.Event, PlayerProfile, Raids, Rewards, around));
+            Arena = Own(new Arena(config.Arena, save.Arena, config.Profile, PlayerProfile, Avatars, Currencies, Rewards, around));
+            Guilds = Own(new GuildService(config.Guilds, config.Bosses, save.Guild, PlayerProfile, Currencies, Rewards, around));
 
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 

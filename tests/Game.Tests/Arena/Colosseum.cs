@@ -50,9 +50,12 @@ sealed class Colosseum : IDisposable
     /// <summary>The same arena for somebody who may not meet the others, until it has settled the season.</summary>
     public void SettleBanned()
     {
+        var around = FeatureSurroundings.Offline(new Views()) with { Backend = backend, Now = () => Clock.Now };
         var arena = new Arena(
-            Features.Config.Arena, Save.Arena, backend, Features.PlayerProfile, Features.Avatars, () => Clock.Now, Features.Currencies, Features.Rewards,
-            Features.Config.Profile, isBanned: () => true, () => { });
+            Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards, around);
+        Weather = _ => Line.Bans;
+        Until(around.Bans.CheckIfBannedFromSocialFeatures);
+        Weather = _ => Line.Open;
         stage.WaitForOthers(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
     }
 
@@ -135,6 +138,8 @@ sealed class Colosseum : IDisposable
         var line = Weather($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
         if (line == Line.Cut)
             await ScriptedServer.Say(http, "", 503);
+        else if (line == Line.Bans)
+            await ScriptedServer.Say(http, """{"errorCode":1}""", 403);
         else if (line == Line.Empty)
             await ScriptedServer.Say(http, """{"totalNumberOfEntries":0,"entries":[]}""");
         else if (line == Line.LosesAnswer)
@@ -169,4 +174,7 @@ enum Line
 
     /// <summary>A list in which nobody stands.</summary>
     Empty,
+
+    /// <summary>The player may not meet the others.</summary>
+    Bans,
 }

@@ -34,7 +34,7 @@ public sealed partial class Rewards
         rewardsData.AdFreeRewards.AddRange([.. randomWeighted(item.AdFreeBoni), .. bonus.AdFreeBoni]);
         rewardsData.PassRewards.AddRange([.. item.PassBoni, .. bonus.PassBoni]);
         rewardsData.TrapRewards.AddRange([.. item.TrapBoni, .. bonus.TrapBoni]);
-        save();
+        around.Save();
     }
 
     /// <summary>Gives every entry of a reward, drawing nothing: what quests, achievements and rankings have promised.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Rewards
         rewardsData.TrapRewards.AddRange(reward.TrapBoni);
         rewardsData.EvolutionStoneRewards.AddRange(
             reward.EvolutionStoneBoni.Select(EvolutionStoneRewardGenerationData.WithReroll));
-        save();
+        around.Save();
     }
 
     // The single rewards below wait in their queues; whoever adds them saves.
@@ -75,19 +75,19 @@ public sealed partial class Rewards
     public void Enqueue(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> avatarBoni)
     {
         Enqueue(ShardRewardGenerationData.WithReroll(avatar, avatarBoni));
-        save();
+        around.Save();
     }
 
     public void Enqueue(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> artefactBoni)
     {
         EnqueueEach(artefact, artefactBoni);
-        save();
+        around.Save();
     }
 
     public void Enqueue(RewardEvolutionStoneConfig evolutionStone)
     {
         Enqueue(EvolutionStoneRewardGenerationData.WithReroll(evolutionStone));
-        save();
+        around.Save();
     }
 
     void EnqueueEach(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> possibleRewards)

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class Rewards(
     RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, Ads ads,
-    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, IViews views, Action save)
+    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, FeatureSurroundings around)
     : ViewModel, IRewardService<RewardConfig>
 {
     bool forceReward;
@@ -40,7 +40,7 @@ public sealed partial class Rewards(
     /// <summary>Once a frame: offers the next reward, unless one is offered already or a fight is on.</summary>
     public void Update()
     {
-        if (AnyNextRewards || (!forceReward && views.GetTop() is null or IUndisturbedScreen { IsUndisturbed: true }))
+        if (AnyNextRewards || (!forceReward && around.Views.GetTop() is null or IUndisturbedScreen { IsUndisturbed: true }))
             return;
         // Most of the time there is nothing to look through.
         if (rewardsData.ShardRewards.Count > 0)
@@ -96,7 +96,7 @@ public sealed partial class Rewards(
     {
         currencies.Add(rewards.Currencies);
         avatars.GainSpecificShard(rewards.ShardID, rewards.ShardAmount);
-        save();
+        around.Save();
     }
 
     public void Reward(ShardData shard)
@@ -157,7 +157,7 @@ public sealed partial class Rewards(
         reward.UpdateSeed();
         reward.Rerolls = rerolls;
         onPropertyChanged(name, this, rerolls);
-        save();
+        around.Save();
     }
 
     /// <returns>Whether it was still waiting for the player.</returns>
@@ -218,6 +218,6 @@ public sealed partial class Rewards(
     void TellAndSave()
     {
         onPropertyChanged(nameof(Reward));
-        save();
+        around.Save();
     }
 }

@@ -21,11 +21,10 @@ public sealed class EventRaidLeaderboard : ViewModel
     float waitingScore;
     bool isEvaluating;
 
-    /// <param name="isBanned">Whether this player may not take part.</param>
-    public EventRaidLeaderboard(
-        EventRaidRankingData data, PalomirBackend backend, PlayerProfile player, Raids raids, Rewards rewards, Func<bool> isBanned)
+    public EventRaidLeaderboard(EventRaidRankingData data, PlayerProfile player, Raids raids, Rewards rewards, FeatureSurroundings around)
     {
-        (this.data, this.backend, this.player, this.raids, this.rewards, this.isBanned) = (data, backend, player, raids, rewards, isBanned);
+        (this.data, this.player, this.raids, this.rewards) = (data, player, raids, rewards);
+        (backend, isBanned) = (around.Backend, around.Bans.CheckIfBannedFromSocialFeatures);
         follow(raids, its => TakeUp(its.EventRaid));
     }
 

@@ -1,4 +1,4 @@
-namespace Brindlefog;
+namespace Brindlefog.Framework;
 
 /// <summary>
 /// Keeps the player from pressing anything while the server is thinking. Only what the start-up has to say lies above it.
