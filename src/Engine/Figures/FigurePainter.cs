@@ -13,7 +13,6 @@ sealed class FigurePainter(FigureLibrary library)
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
     readonly SKPaint line = new() { IsAntialias = true };
-    readonly SKPath shape = new();
     readonly LatePicture<SpriteSheet> sheets = new();
 
     int? size;
@@ -79,22 +78,19 @@ sealed class FigurePainter(FigureLibrary library)
         return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
     }
 
-    /// <summary>All parts as one shape behind the figure: many times quicker than an image of each.</summary>
+    /// <summary>The shapes of all parts, each a little wider, behind the figure: many times quicker than an image of each.</summary>
     void DrawOutline(SKCanvas canvas, Figure figure)
     {
-        // A builder would allocate a path in every frame.
-#pragma warning disable CS0618
-        shape.Rewind();
+        line.Color = figure.Outline;
         foreach (var slot in figure.Look.Build.Outlined)
         {
             if (figure.Parts[slot] is not { } part || ShapesOf(part) is not { } shapes)
                 continue;
-            var place = figure.Placements[slot].ToMatrix();
-            shape.AddPath(shapes.Outline, in place);
+            canvas.Save();
+            canvas.Concat(figure.Placements[slot].ToMatrix());
+            canvas.DrawPath(shapes.Outline, line);
+            canvas.Restore();
         }
-#pragma warning restore CS0618
-        line.Color = figure.Outline;
-        canvas.DrawPath(shape, line);
     }
 
     PartShapes? ShapesOf(string part) => library.Parts.FindShapes(part, library.WaitsForPictures);

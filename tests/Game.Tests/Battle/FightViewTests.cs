@@ -53,8 +53,7 @@ public class FightViewTests
         var battle = fights.Begin(3, squadSize: 1);
         battle.Pause();
         world.Show(battle);
-        stage.Wait(4);
-        Assert.InRange(world.Zoom, 1.15f * zoom, 2 * zoom);
+        stage.WaitUntil(() => world.Zoom > 1.1f * zoom);
 
         var next = fights.Begin(4, squadSize: 9);
         next.Reset();

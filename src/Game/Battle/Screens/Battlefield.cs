@@ -9,8 +9,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Everything that belongs to the placement goes within this time.</summary>
     const double ClearingTime = .4;
 
-    /// <summary>Where he hangs, from the middle of the screen.</summary>
-    static readonly Area behindReferee = new(new(-170, 340), new(170, 540));
+    /// <summary>Whose head is there has him before his face or his life bar. From the middle of the screen.</summary>
+    static readonly Area behindReferee = new(new(-170, 280), new(170, 540));
 
     Node[] preparations = [];
     BossSigns[] bossSigns = [];

@@ -69,7 +69,7 @@ public sealed partial class BattleWorld
                 size.X += RoomToFall;
             inSight.Add(new(feet - new Vector2(size.X, 0), feet + size));
         }
-        view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds);
+        view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds * (1 + Speed) / 2);
         (Camera, Seen) = (view.Place / usual, seenBefore / view.Zoom);
     }
 }

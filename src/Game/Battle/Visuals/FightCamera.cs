@@ -15,7 +15,7 @@ sealed class FightCamera
     const float Farthest = .9f;
 
     /// <summary>What the bars, the clock and the lives above the heads leave free, and when somebody is nearly out of it.</summary>
-    const float Top = 196, Bottom = 44, Side = 90, Urgent = 20;
+    const float Top = 196, Bottom = 56, Side = 90, Urgent = 20;
 
     /// <summary>More sky than this is only seen where a head needs it.</summary>
     const float UsualSky = 50;
@@ -34,7 +34,7 @@ sealed class FightCamera
     const float ZoomSpeed = 1.6f, MoveSpeed = 2.3f, LeanSpeed = 6;
 
     /// <summary>For so many units that somebody is too far out it hurries by one more, up to this.</summary>
-    const float UnitsForHurry = 15, MostHurry = 4;
+    const float UnitsForHurry = 10, MostHurry = 5;
 
     /// <summary>While it comes nearer, everybody stays in sight from where it looks already, or nearly so.</summary>
     const float Daring = 1.07f;

@@ -120,11 +120,11 @@ public partial class MonoAvatar : Node
 
     internal static Vector2 PlaceOf(Vector3 position) => new(Math.Clamp(position.X, -Edge, Edge), position.Y);
 
-    /// <summary>Who was pushed aside in the middle and then ran to the edge would be half out of the window.</summary>
+    /// <summary>Who was pushed aside in the middle and then ran to the edge would be half out of the window, or off the field.</summary>
     void Stand()
     {
-        var place = shown + Aside + Flight().Way;
-        Position = place with { X = Math.Clamp(place.X, -Edge, Edge) };
+        var farthest = new Vector2(Edge, Battleground.Top);
+        Position = Vector2.Clamp(shown + Aside + Flight().Way, -farthest, farthest);
     }
 
     /// <summary>Has everything drawn that its skills will show.</summary>
