@@ -34,6 +34,7 @@ public static partial class LC
     public const string AVATARS_SKILLS_STATS_HEALING = "avatars_skills_stats_healing";
     public const string AVATARS_SKILLS_STATS_RANGE = "avatars_skills_stats_range";
     public const string AVATARS_SKILLS_STATS_TARGETS = "avatars_skills_stats_targets";
+    public const string AVATARS_SKILLS_TITLE = "avatars_skills_title";
     public const string AVATARS_SORTTYPE_EVOLUTIONLEVEL = "avatars_sorttype_evolutionlevel";
     public const string AVATARS_SORTTYPE_INDEX = "avatars_sorttype_index";
     public const string AVATARS_SORTTYPE_POWER = "avatars_sorttype_power";

@@ -82,6 +82,10 @@ public partial class ShippedTextsTests
         Assert.All(english, text => Assert.Equal(written.GetValueOrDefault(text.Key, text.Value), delivered[language, text.Key]));
     }
 
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void No_sign_slips_to_the_next_line(string language) => Assert.All(Read(language), text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
+
     static Dictionary<string, string> Read(string language) =>
         System.Text.Json.JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
 
@@ -100,6 +104,9 @@ public partial class ShippedTextsTests
 
     [GeneratedRegex(@"\{(\d+)")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex(@" [!?:;»]|« |[\d}] %")]
+    private static partial Regex SignOnItsOwn();
 
     [GeneratedRegex("TODO|TBD|Lorem|^Description of|^Title of")]
     private static partial Regex StandIn();

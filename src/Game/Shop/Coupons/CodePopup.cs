@@ -10,13 +10,13 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
     readonly DynamicFont message = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(980, float.PositiveInfinity) };
     readonly PillowButton confirm;
 
-    protected CodePopup()
+    protected CodePopup(string title)
     {
         Layer = Layers.Popups;
         dude.PlaceBubble(70, 60);
         inputField = new TextField(changed: text => ViewModel.InputText = text) { Size = new(620, 124), Submitted = _ => Confirm() };
         inputField.Style = inputField.Style with { Size = 52 };
-        frame = new PopupFrame(LC.PROMOCODES_HEADER, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
+        frame = new PopupFrame(title, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
         frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
         frame.Content = new Column(14)
         {

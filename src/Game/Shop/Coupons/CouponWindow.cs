@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Brindlefog;
 
 /// <summary>In the settings: codes that the makers of the game hand out. A server knows what they are worth.</summary>
-public sealed partial class CouponWindow : CodePopup<CouponWindow.VM>
+public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP_SETTINGS_BUTTON_COUPONS)
 {
     [VMView<CouponWindow>(IsOverlay = true)]
     public sealed partial class VM : CodePopupVM

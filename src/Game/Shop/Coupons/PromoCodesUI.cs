@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>In the shop: codes that come with the game.</summary>
-public sealed class PromoCodesUI : CodePopup<PromoCodesUI.VM>
+public sealed class PromoCodesUI() : CodePopup<PromoCodesUI.VM>(LC.PROMOCODES_HEADER)
 {
     [VMView<PromoCodesUI>(IsOverlay = true)]
     public sealed class VM(IViews views, PromoCodes promoCodes) : CodePopupVM(views)

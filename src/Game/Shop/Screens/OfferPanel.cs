@@ -9,7 +9,7 @@ sealed class OfferPanel : View<ShopItemTimerUI.VM>
     public OfferPanel(Action open)
     {
         PinnedTo = Anchors.TopLeft;
-        var panel = new MapPanel("", LC.SHOP_SPECIALS_TIMER, open) { IsLocked = false };
+        var panel = new MapPanel("", LC.SHOP_TAB_SPECIAL, open) { IsLocked = false };
         panel.Add(bat);
         Children = [panel];
         Follow(vm => panel.Detail = vm.TimerText);

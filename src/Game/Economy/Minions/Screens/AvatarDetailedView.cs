@@ -9,7 +9,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
     readonly DetailsSpecialView specialView = new();
     readonly TabUI statsTab = new(LC.AVATARS_SORTTYPE_POWER);
     readonly TabUI artefactsTab = new(LC.ARTEFACTS_INVENTORY_TITLE);
-    readonly TabUI specialsTab = new(LC.AVATARS_STATS_SPECIAL);
+    readonly TabUI specialsTab = new(LC.AVATARS_SKILLS_TITLE);
     readonly TabHostUI tabs;
 
     public AvatarDetailedView()

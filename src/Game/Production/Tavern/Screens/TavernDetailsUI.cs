@@ -173,7 +173,8 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         letter.Children =
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
-            Ink(40, mission.Title, new(300, 52)).At(34, 44),
+            // Somebody has bitten a corner off the hardest ones.
+            Ink(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? 300 : 364, 52)).At(34, 44),
             new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
             Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 256),
             .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * place, 292)),
