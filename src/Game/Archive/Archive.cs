@@ -18,7 +18,7 @@ public sealed class Archive : Model
             .Register(nameof(ArchiveCollection.Claimable), UpdateClaimableCollections)
             .Bind(avatars);
         UpdateOwned();
-        Collections = [.. config.Collections.Select(family => new ArchiveCollection(family, data.GetOrCreateArchiveCollectionData(family), this))];
+        Collections = [.. config.Collections.Select(family => own(new ArchiveCollection(family, data.GetOrCreateArchiveCollectionData(family), this)))];
         foreach (var collection in Collections)
             news.Bind(collection);
         UpdateClaimableCollections();
@@ -58,8 +58,6 @@ public sealed class Archive : Model
         news.Free(avatars);
         foreach (var avatar in avatars.AllAvatars)
             news.Free(avatar);
-        foreach (var collection in Collections)
-            collection.Dispose();
     }
 
     void UpdateOwned()

@@ -42,7 +42,7 @@ public sealed partial class GuildService : Model
         requests = new(data.Requests, backend, currencies.Refund, save);
         BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
-        ChatService = new(this, config.ChatConfig, backend, getNow);
+        ChatService = own(new GuildChatService(this, config.ChatConfig, backend, getNow));
         BossTimer = new(getNow);
         TicketTimer = new(getNow);
         BossTimer.OnEventOver += Tell;
@@ -144,8 +144,6 @@ public sealed partial class GuildService : Model
         TotalGuildCount = answer.NumberGuilds;
         return [.. answer.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
     }
-
-    protected override void onDispose() => ChatService.Dispose();
 
     /// <summary>Reads the own guild. Only who is told to be in none is in none.</summary>
     internal async Task Refresh()

@@ -14,7 +14,7 @@ public sealed partial class MapBuildingButton
         public VM(MapBuilding building, MapUnlocks unlocks, IViews views, Action goTo)
         {
             (Building, this.unlocks, this.views, this.goTo) = (building, unlocks, views, goTo);
-            explanation = new(building, views, unlocks);
+            explanation = own(new MapLockedBuildingUI.VM(building, views, unlocks));
             unlocks.OnUnlockedSomething += Update;
             Update();
         }
@@ -49,7 +49,6 @@ public sealed partial class MapBuildingButton
         protected override void onDispose()
         {
             unlocks.OnUnlockedSomething -= Update;
-            explanation.Dispose();
         }
 
         void Update() => IsUnlocked = unlocks.IsBuildingUnlocked(Building);

@@ -21,9 +21,9 @@ public sealed partial class WorkerPicker
         public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null, bool areUnmetWelcome = false)
         {
             this.game = game;
-            MinionFilterVM = new(filter, orders);
+            MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
             minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
-            cards = [.. minions.Select(minion => new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome))];
+            cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome)))];
             binding = new PropertyBinding()
                 .Register(nameof(MinionFilterUI.VM.SortType), Update)
                 .Register(nameof(MinionFilterUI.VM.AvatarType), Update)
@@ -83,11 +83,8 @@ public sealed partial class WorkerPicker
         protected override void onDispose()
         {
             binding.Free(MinionFilterVM);
-            foreach (var card in cards)
-                card.Dispose();
             foreach (var minion in minions)
                 minion.Dispose();
-            MinionFilterVM.Dispose();
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class ArchiveCollectionItemUI
         public VM(ArchiveCollection collection, IEnumerable<ArchiveOverviewItemUI.VM> entries)
         {
             this.collection = collection;
-            RewardVM = new(collection.Reward);
+            RewardVM = own(new CurrencyBonusUI.VM(collection.Reward));
             var members = collection.Configs.ToHashSet();
             Items = [.. entries.Where(entry => members.Contains(entry.Avatar))];
             follow(collection, its => State = its.Claimed ? RewardState.Claimed : its.Claimable ? RewardState.Claimable : RewardState.Promised);
@@ -30,7 +30,5 @@ public sealed partial class ArchiveCollectionItemUI
         public RewardState State { get; private set => setProperty(ref field, value); }
 
         public void Claim() => collection.Claim();
-
-        protected override void onDispose() => RewardVM.Dispose();
     }
 }

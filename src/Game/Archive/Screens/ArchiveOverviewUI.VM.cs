@@ -12,7 +12,7 @@ public sealed partial class ArchiveOverviewUI
         public VM(Archive archive, IReadOnlyList<ArchiveOverviewItemUI.VM> entries, Action? openShop)
         {
             (this.entries, this.openShop) = (entries, openShop);
-            MinionFilterVM = new(archive.FilterData, orders);
+            MinionFilterVM = own(new MinionFilterUI.VM(archive.FilterData, orders));
             follow(MinionFilterVM, its => UpdateFilteredItems(its.SortType, its.AvatarType, its.AvatarFaction));
             UpdateCount();
         }
@@ -34,8 +34,6 @@ public sealed partial class ArchiveOverviewUI
             UpdateCount();
             UpdateFilteredItems(MinionFilterVM.SortType, MinionFilterVM.AvatarType, MinionFilterVM.AvatarFaction);
         }
-
-        protected override void onDispose() => MinionFilterVM.Dispose();
 
         void UpdateCount() => CountText = $"{entries.Count(entry => entry.HasOwned)}/{entries.Count}";
 

@@ -17,10 +17,10 @@ public sealed partial class ArchiveUI
         public VM(Archive archive, AvatarGenerator avatarGenerator, IViews views, Action? openShop = null)
         {
             this.views = views;
-            page = new(archive, avatarGenerator, views);
+            page = own(new ArchiveAvatarUI.VM(archive, avatarGenerator, views));
             entries = [.. archive.Configs.Select(avatar => new ArchiveOverviewItemUI.VM(avatar, archive, ShowPage))];
-            OverviewVM = new(archive, entries, openShop);
-            CollectionVM = new(archive, entries);
+            OverviewVM = own(new ArchiveOverviewUI.VM(archive, entries, openShop));
+            CollectionVM = own(new ArchiveCollectionUI.VM(archive, entries));
             foreach (var collection in archive.Collections)
                 follow(collection, its => UpdateAlert(archive, its.Claimable, its.Claimed));
         }
@@ -52,9 +52,6 @@ public sealed partial class ArchiveUI
 
         protected override void onDispose()
         {
-            OverviewVM.Dispose();
-            CollectionVM.Dispose();
-            page.Dispose();
             foreach (var entry in entries)
                 entry.Dispose();
         }

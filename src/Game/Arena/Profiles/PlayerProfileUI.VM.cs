@@ -20,7 +20,7 @@ public sealed partial class PlayerProfileUI
         {
             (this.playerProfile, this.save, this.restartGame, this.views) = (playerProfile, save, restartGame, views);
             Accounts = [.. accounts.Where(account => account.IsSupported)];
-            frameSelection = new(playerProfile, views);
+            frameSelection = own(new ProfileFrameUI.VM(playerProfile, views));
             follow(playerProfile, its => SelectedProfileSource = its.PreferredProfileSource);
             follow(playerProfile, its => UnlockedProfilePictures = [.. its.UnlockedPictures.Distinct()]);
             follow(playerProfile, its => PublicProfile = its.PublicProfile);
@@ -95,8 +95,6 @@ public sealed partial class PlayerProfileUI
             save();
             views.NavigateBack(this);
         }
-
-        protected override void onDispose() => frameSelection.Dispose();
 
         async Task Transfer(string id, string pin)
         {

@@ -54,7 +54,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         public VM(Arena arena, IViews views)
         {
             (this.arena, this.views, finished) = (arena, views, arena.LeagueFinishInfo ?? new());
-            LeagueChangeSliderVM = new(arena.UpDownPercentage, finished.NormalizedRank, finished.LastLeague, hasRank: true);
+            LeagueChangeSliderVM = own(new LeagueChangeSliderUI.VM(arena.UpDownPercentage, finished.NormalizedRank, finished.LastLeague, hasRank: true));
         }
 
         /// <summary>Rides in the lift; the keeper of it where there is nobody.</summary>
@@ -80,7 +80,5 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
             arena.ClaimLeagueReward();
             views.NavigateBack(this);
         }
-
-        protected override void onDispose() => LeagueChangeSliderVM.Dispose();
     }
 }

@@ -32,7 +32,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         this.getShop = getShop;
         this.views = views;
         this.data = data;
-        accountLockedDialog = new NegativeDiamondsDialog.VM(this, openAddress);
+        accountLockedDialog = own(new NegativeDiamondsDialog.VM(this, openAddress));
         Set(data);
         CheckForNegativeDiamonds();
         LookForShop();
@@ -223,7 +223,6 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         base.onDispose();
         foreach (var payment in openPayments.ToList())
             Finish(payment, false);
-        accountLockedDialog.Dispose();
     }
 
     void OfferConversion(CurrencyData price, CurrencyData total, long extraDiamonds, Payment payment)

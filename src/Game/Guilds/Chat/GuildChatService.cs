@@ -22,7 +22,7 @@ public sealed class GuildChatService : Model
     internal GuildChatService(GuildService guilds, GuildChatConfig config, PalomirBackend backend, Func<DateTime> getNow)
     {
         (this.guilds, this.config, this.backend, this.getNow) = (guilds, config, backend, getNow);
-        chat = new(backend);
+        chat = own(new ChatService(backend));
         chat.OnMessageReceived += Receive;
         chat.OnRefused += () => guilds.Refresh().Forget();
         follow(chat, its => IsConnected = its.IsConnected);
@@ -94,8 +94,6 @@ public sealed class GuildChatService : Model
         HasUnreadMessages = false;
         chat.JoinRoom(guilds.MyGuild?.Id);
     }
-
-    protected override void onDispose() => chat.Dispose();
 
     /// <summary>Whoever goes beyond the limit is silent for a while.</summary>
     bool HasSendToManyMessagesRecently()

@@ -12,8 +12,8 @@ public sealed partial class GuildsUI
         public VM(GuildSurroundings around)
         {
             (guilds, views) = (around.Guilds, around.Views);
-            MyGuildUIVM = new(around) { Leave = Close };
-            GuildOverviewUIVM = new(guilds, around.Currencies, views) { Leave = Close };
+            MyGuildUIVM = own(new MyGuildUI.VM(around) { Leave = Close });
+            GuildOverviewUIVM = own(new GuildOverviewUI.VM(guilds, around.Currencies, views) { Leave = Close });
             follow(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
             follow(guilds, its => IsUnanswered &= !its.IsSynced);
             follow(guilds, its => TellIf(its.IsThrownOut));
@@ -42,12 +42,6 @@ public sealed partial class GuildsUI
         public override void Pause() => guilds.IsWatched = false;
 
         public override void Close() => views.NavigateBack(this);
-
-        protected override void onDispose()
-        {
-            MyGuildUIVM.Dispose();
-            GuildOverviewUIVM.Dispose();
-        }
 
         /// <summary>At the door, which is where somebody notices.</summary>
         void TellIf(bool isThrownOut)

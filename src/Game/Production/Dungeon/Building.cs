@@ -26,7 +26,7 @@ public sealed class Building : Model
         (this.data, this.config, this.costs) = (data, config, costs);
         while (data.AvatarsInSlots.Count < slots.SlotUnlocks.Count)
             data.AvatarsInSlots.Add(new());
-        Slots = [.. slots.SlotUnlocks.Select((unlock, i) => new BuildingSlot(data.AvatarsInSlots[i], unlock, slotsConfig, avatars))];
+        Slots = [.. slots.SlotUnlocks.Select((unlock, i) => own(new BuildingSlot(data.AvatarsInSlots[i], unlock, slotsConfig, avatars)))];
         Amount = data.Amount;
     }
 
@@ -208,12 +208,6 @@ public sealed class Building : Model
             _ => (LC.BUILDING_DESCRIPTION_HOURS, seconds / 3600),
         };
         return Localizer.LocalizeFormatted(text, Stringonicer.MakeCloseNumberString(number, "0.##"));
-    }
-
-    protected override void onDispose()
-    {
-        foreach (var slot in Slots)
-            slot.Dispose();
     }
 
     /// <summary>Nothing is sold that has no price.</summary>

@@ -15,7 +15,7 @@ public sealed class TavernMission : ViewModel
     {
         (this.difficulty, this.data, this.getNow, this.avatars) = (difficulty, data, getNow, avatars);
         Duration = TimeSpan.FromSeconds(difficulty.Duration);
-        Slots = [.. data.Requirements.Select(chair => new MissionRequirementSlot(chair))];
+        Slots = [.. data.Requirements.Select(chair => own(new MissionRequirementSlot(chair)))];
         foreach (var (slot, chair) in Slots.Zip(data.Requirements))
         {
             if (avatars.AllAvatars.FirstOrDefault(minion => minion.Id == chair.AvatarId) is { } minion)
@@ -130,12 +130,6 @@ public sealed class TavernMission : ViewModel
 
     /// <summary>Nobody sits on two chairs.</summary>
     public bool IsValidMinionForAnyEmptySlot(IAvatar minion) => !Party.Contains(minion) && Slots.Any(slot => slot.IsEmpty && slot.Accepts(minion));
-
-    protected override void onDispose()
-    {
-        foreach (var slot in Slots)
-            slot.Dispose();
-    }
 
     void UpdateTime()
     {

@@ -36,7 +36,7 @@ public sealed class Rating : ViewModel
     {
         (this.config, this.data, this.views, this.getNow) = (config, data, views, getNow);
         (this.isTutorialComplete, this.isOnMap, this.pages, this.openAddress) = (isTutorialComplete, isOnMap, pages, openAddress);
-        question = new(this, views);
+        question = own(new RatingPopupUI.VM(this, views));
     }
 
     public bool IsRated { get => data.IsRated; private set => setProperty(() => data.IsRated, isRated => data.IsRated = isRated, value); }
@@ -84,8 +84,6 @@ public sealed class Rating : ViewModel
     }
 
     public void RateNever() => IsNever = true;
-
-    protected override void onDispose() => question.Dispose();
 
     /// <summary>Not in a fight, and not while somebody holds the button of an upgrade.</summary>
     void Ask()

@@ -11,8 +11,8 @@ public sealed class EventRaidVM : RaidVM
     public EventRaidVM(RaidSurroundings game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
     {
         this.leaderboard = leaderboard;
-        rewardPopup = new(leaderboard, Views);
-        ranking = new(leaderboard, game.Raids, game.Avatars, Views, ShowReward) { ShowPlayer = game.ShowPlayer };
+        rewardPopup = own(new EventRaidRewardPopup.VM(leaderboard, Views));
+        ranking = own(new EventRaidLeaderboardUI.VM(leaderboard, game.Raids, game.Avatars, Views, ShowReward) { ShowPlayer = game.ShowPlayer });
         follow(leaderboard, its => OwnEntryVM = new(its.OwnEntryAsKnown, RewardView.VM.ScoreMultiplier));
         follow(leaderboard, its => ShowReward(its.LastEventReward));
     }
@@ -58,13 +58,6 @@ public sealed class EventRaidVM : RaidVM
     }
 
     protected override void onScoreSkipped(float score) => leaderboard.AddScore(score);
-
-    protected override void onDispose()
-    {
-        base.onDispose();
-        ranking.Dispose();
-        rewardPopup.Dispose();
-    }
 
     void ShowReward(RankedEventReward? reward)
     {

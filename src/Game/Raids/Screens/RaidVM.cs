@@ -21,7 +21,7 @@ public abstract class RaidVM : ViewModel
     {
         Game = game;
         this.getRaid = getRaid;
-        battles = new(game, GoBack, GoOn);
+        battles = own(new RaidBattleStarter(game, GoBack, GoOn));
         binding = new PropertyBinding()
             .Register(raidProperty, TakeUpRaid)
             .Register(nameof(Raids.NextEventName), () => NextEventRaidName = game.Raids.NextEventName)
@@ -153,7 +153,6 @@ public abstract class RaidVM : ViewModel
         binding.Free(Game.Raids).Free(Game.Currencies).Free(Raid);
         DisposeStages();
         UsePortalViewModel.Dispose();
-        battles.Dispose();
         offer?.Dispose();
     }
 

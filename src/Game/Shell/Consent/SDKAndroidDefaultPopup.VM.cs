@@ -25,14 +25,14 @@ public sealed partial class SDKAndroidDefaultPopup
         public VM(SDKConsentService service, IViews views, IReadOnlyList<SDKIdentifier>? sdksToHighlight, bool needConsent)
         {
             (this.service, this.views, this.needConsent) = (service, views, needConsent);
-            Toggles = [.. service.GetSDKsInProject().Select(identifier => new SDKToggleHelper.VM(identifier)
+            Toggles = [.. service.GetSDKsInProject().Select(identifier => own(new SDKToggleHelper.VM(identifier)
             {
                 IsOn = !service.WasAskedFor(identifier) || service.HasUserAllowedToTrack(identifier),
                 IsHighlighted = sdksToHighlight?.Contains(identifier) == true,
-            })];
+            }))];
             HasHighlights = Toggles.Any(toggle => toggle.IsHighlighted);
             FirstQuestion = CurrentPage = sdksToHighlight is null ? Page.Start : Page.Configure;
-            AgeVerification = new(service);
+            AgeVerification = own(new AgeVerificationView.VM(service));
             AgeVerification.EventClosed += AgeVerificationViewOnEventClosed;
         }
 
@@ -71,13 +71,6 @@ public sealed partial class SDKAndroidDefaultPopup
             views.Hide(this);
             service.OnPopupClosed();
             Dispose();
-        }
-
-        protected override void onDispose()
-        {
-            AgeVerification.Dispose();
-            foreach (var toggle in Toggles)
-                toggle.Dispose();
         }
 
         void AgeVerificationViewOnEventClosed()

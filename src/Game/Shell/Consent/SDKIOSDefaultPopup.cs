@@ -36,7 +36,7 @@ public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
         {
             (this.views, this.ask) = (views, ask);
             IsAskingForAge = service.ShouldCheckAge();
-            AgeVerification = new(service);
+            AgeVerification = own(new AgeVerificationView.VM(service));
             AgeVerification.EventClosed += () => IsAskingForAge = false;
         }
 
@@ -50,7 +50,5 @@ public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
             ask();
             Dispose();
         }
-
-        protected override void onDispose() => AgeVerification.Dispose();
     }
 }

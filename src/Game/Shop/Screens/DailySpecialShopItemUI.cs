@@ -57,7 +57,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         public VM(DailySpecialShopItem item, ShopDude.VM keeper)
         {
             (this.item, this.keeper) = (item, keeper);
-            TimerUIViewModel = new(item);
+            TimerUIViewModel = own(new ShopItemTimerUI.VM(item));
             follow(item, its => IsPurchasable = its.IsExpired);
         }
 
@@ -72,7 +72,5 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         public void Describe() => keeper.Say(item.Description);
 
         public void Purchase() => item.Purchase();
-
-        protected override void onDispose() => TimerUIViewModel.Dispose();
     }
 }

@@ -20,11 +20,11 @@ public sealed partial class ShopUI
 
         public VM(Shop shop, Reset reset, Avatars avatars, Currencies currencies, PromoCodes promoCodes, IViews views)
         {
-            this.promoCodes = new(views, promoCodes);
+            this.promoCodes = own(new PromoCodesUI.VM(views, promoCodes));
             (this.shop, this.reset, this.avatars, this.currencies, this.views) = (shop, reset, avatars, currencies, views);
             if (shop.CurrentDailySpecial is { } daily)
             {
-                dailySpecial = new(daily, Keeper);
+                dailySpecial = own(new DailySpecialShopItemUI.VM(daily, Keeper));
                 follow(daily, its => ShowOtherTabAlert = its.IsExpired);
             }
             follow(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
@@ -110,9 +110,7 @@ public sealed partial class ShopUI
             shop.OnPurchase -= Rejoice;
             foreach (var package in GoodsViewModels.Concat<ViewModel>(SpecialItemsViewModels))
                 package.Dispose();
-            dailySpecial?.Dispose();
             Keeper.Dispose();
-            promoCodes.Dispose();
         }
 
         bool Open(Tab tab)

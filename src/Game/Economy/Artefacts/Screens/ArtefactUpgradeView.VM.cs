@@ -16,8 +16,8 @@ public sealed partial class ArtefactUpgradeView
         public VM(Artefact artefact, Artefacts artefacts, Currencies currency, IViews views, IAvatar? avatar = null, Action? sold = null)
         {
             (Artefact, this.views) = (artefact, views);
-            UpgradeButtonViewModel = UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currency);
-            SellButtonViewModel = UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currency, sold);
+            UpgradeButtonViewModel = own(UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currency));
+            SellButtonViewModel = own(UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currency, sold));
             ArtefactStatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: true);
             follow(artefact, its => ArtefactName = ArtefactTitle.Of(artefact, its.Level));
             Level = artefact.Level;
@@ -41,8 +41,6 @@ public sealed partial class ArtefactUpgradeView
 
         protected override void onDispose()
         {
-            UpgradeButtonViewModel.Dispose();
-            SellButtonViewModel.Dispose();
             foreach (var stat in ArtefactStatViewModels)
                 stat.Dispose();
         }

@@ -12,7 +12,7 @@ public sealed partial class AvatarArtefactSlotView
         {
             (this.avatar, Slot) = (avatar, slot);
             makeCard = artefact => new(artefact, artefacts, currency, views, avatar);
-            UnlockButtonViewModel = UpgradeButton.VM.ForArtefactSlotUnlock(slot, currency);
+            UnlockButtonViewModel = own(UpgradeButton.VM.ForArtefactSlotUnlock(slot, currency));
             follow(slot, its => LockType = its.LockType);
             follow(slot, its => Wear(its.Artefact));
             follow(slot, its => UpdateAlert(its.CanUnlock));
@@ -40,7 +40,6 @@ public sealed partial class AvatarArtefactSlotView
         protected override void onDispose()
         {
             avatarBinding.Free(avatar);
-            UnlockButtonViewModel.Dispose();
             ArtefactViewModel?.Dispose();
         }
 

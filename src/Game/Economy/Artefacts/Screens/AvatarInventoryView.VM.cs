@@ -14,7 +14,7 @@ public sealed partial class AvatarInventoryView
         public VM(IAvatar avatar, Artefacts artefacts, Currencies currency, ArmouryView.VM armoury, IViews views)
         {
             (Avatar, this.artefacts, ArmouryViewModel) = (avatar, artefacts, armoury);
-            AvatarArtefactViewModels = [.. avatar.ArtefactSlots.Select(slot => new AvatarArtefactSlotView.VM(avatar, artefacts, currency, slot, views))];
+            AvatarArtefactViewModels = [.. avatar.ArtefactSlots.Select(slot => own(new AvatarArtefactSlotView.VM(avatar, artefacts, currency, slot, views)))];
             follow(avatar, its => EvolutionLevel = its.EvolutionLevel);
         }
 
@@ -43,12 +43,6 @@ public sealed partial class AvatarInventoryView
         }
 
         public void DropInArmoury(ArmouryArtefactListItemView.VM dragged) => artefacts.RemoveFromSlot(SlotOf(dragged)?.Slot);
-
-        protected override void onDispose()
-        {
-            foreach (var slot in AvatarArtefactViewModels)
-                slot.Dispose();
-        }
 
         AvatarArtefactSlotView.VM? SlotOf(ArmouryArtefactListItemView.VM artefact) =>
             AvatarArtefactViewModels.FirstOrDefault(slot => slot.ArtefactViewModel == artefact);

@@ -21,10 +21,10 @@ public sealed partial class AvatarDetailedView
             Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies wallet, IViews views, Tab opensWith = Tab.Stats)
         {
             (Avatar, this.views, OpenTab) = (avatar, views, opensWith);
-            CardViewModel = new(avatars, avatar, wallet);
-            StatViewModel = new(avatar, wallet, avatars.AvatarGenerator);
-            InventoryViewModel = new(avatar, artefacts, wallet, armoury, views);
-            SpecialViewModel = new(avatar, avatars.AvatarGenerator, wallet, views);
+            CardViewModel = own(new DetailCardView.VM(avatars, avatar, wallet));
+            StatViewModel = own(new DetailStatView.VM(avatar, wallet, avatars.AvatarGenerator));
+            InventoryViewModel = own(new AvatarInventoryView.VM(avatar, artefacts, wallet, armoury, views));
+            SpecialViewModel = own(new DetailsSpecialView.VM(avatar, avatars.AvatarGenerator, wallet, views));
 
             news = new PropertyBinding(_ => UpdateAlerts()).Register(nameof(IAvatar.EvolutionLevel), () =>
             {
@@ -94,10 +94,6 @@ public sealed partial class AvatarDetailedView
             news.Free(Avatar);
             foreach (var slot in Avatar.ArtefactSlots)
                 news.Free(slot);
-            CardViewModel.Dispose();
-            StatViewModel.Dispose();
-            InventoryViewModel.Dispose();
-            SpecialViewModel.Dispose();
         }
 
         void UpdateAlerts()

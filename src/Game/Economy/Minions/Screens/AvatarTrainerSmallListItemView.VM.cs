@@ -22,8 +22,8 @@ public sealed partial class AvatarTrainerSmallListItemView
             (this.worksHere, this.isUnmetWelcome) = (worksHere, isUnmetWelcome);
             (this.addAction, this.removeAction) = (addAction, removeAction);
             // Whoever works here has its place, however much it has grown since.
-            AvatarViewModel = new(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar);
-            MissionIndicatorVM = new(avatar, worksHere);
+            AvatarViewModel = own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar));
+            MissionIndicatorVM = own(new AvailableIndicatorUI.VM(avatar, worksHere));
             follow(avatar, its => IsRecruitable = its.IsRecruitable);
             follow(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
             follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
@@ -85,8 +85,6 @@ public sealed partial class AvatarTrainerSmallListItemView
         protected override void onDispose()
         {
             news.Free(Avatar);
-            AvatarViewModel.Dispose();
-            MissionIndicatorVM.Dispose();
         }
 
         void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && (isRecruitable || isUnmetWelcome) && (isAvailable || worksHere);

@@ -21,9 +21,9 @@ public sealed partial class AvatarTrainerUI
         {
             (this.currency, this.views, IsForRaids) = (currency, views, getSquad is null);
             follow(currency, its => HasShop = its.HasShop);
-            SquadSelectionViewModel = new(avatars, explainLock);
-            SquadSetupViewModel = new(avatars, currency, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex));
-            SquadArtefactViewModel = new(avatars, artefacts, currency, detailsOf, views);
+            SquadSelectionViewModel = own(new RaidSquadSelectionUI.VM(avatars, explainLock));
+            SquadSetupViewModel = own(new SquadSetupUI.VM(avatars, currency, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex)));
+            SquadArtefactViewModel = own(new ArtefactOverview.VM(avatars, artefacts, currency, detailsOf, views));
         }
 
         /// <summary>Or else there is nothing but the one squad, and who could join it.</summary>
@@ -65,12 +65,5 @@ public sealed partial class AvatarTrainerUI
         public override void Pause() => SquadSetupViewModel.Pause();
 
         public override void Close() => views.NavigateBack(this);
-
-        protected override void onDispose()
-        {
-            SquadSelectionViewModel.Dispose();
-            SquadSetupViewModel.Dispose();
-            SquadArtefactViewModel.Dispose();
-        }
     }
 }

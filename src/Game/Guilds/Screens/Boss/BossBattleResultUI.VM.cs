@@ -18,8 +18,8 @@ public sealed partial class BossBattleResultUI
             (this.guilds, this.views, this.continueAction) = (guilds, views, continueAction);
             CurrentBoss = result.EnemySquad.Boss!;
             Squad = [.. result.OwnSquad.Members.OfType<IBattleAvatar>().Where(member => member.Placement >= 0).OrderBy(member => member.IsDead)];
-            WatchAdButtonViewModel = WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill);
-            FreeAdTimeViewModel = new(ads);
+            WatchAdButtonViewModel = own(WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill));
+            FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
             follow(guilds, its => UpdateProgress(its.MyGuild));
             Report(result.BossKills, ticket: new(Currency.GuildBossTicket, 1)).Forget();
         }
@@ -70,8 +70,6 @@ public sealed partial class BossBattleResultUI
         protected override void onDispose()
         {
             isLeft = true;
-            WatchAdButtonViewModel.Dispose();
-            FreeAdTimeViewModel.Dispose();
         }
 
         /// <summary>The guild may have its next boss by now: this one is beaten then.</summary>

@@ -17,7 +17,7 @@ public sealed partial class MyGuildDonationsUI
         public VM(GuildService guilds, Currencies purse, IViews views)
         {
             (this.guilds, this.purse, this.views) = (guilds, purse, views);
-            improvements = new(guilds, purse, views);
+            improvements = own(new GuildImprovementsPurchaseUI.VM(guilds, purse, views));
             follow(guilds, its => Show(its.MyGuild));
             follow(purse, its => IsTooDear = spendAmount > its.Diamonds);
         }
@@ -55,8 +55,6 @@ public sealed partial class MyGuildDonationsUI
         public void ConfirmSpending() => Donate().Forget();
 
         public void OpenImprovementScreen() => views.NavigateTo(improvements);
-
-        protected override void onDispose() => improvements.Dispose();
 
         void Select(int amount)
         {

@@ -13,7 +13,7 @@ public sealed partial class MyGuildOverviewUI
         public VM(GuildSurroundings around)
         {
             (guilds, views, showPlayer) = (around.Guilds, around.Views, around.ShowPlayer);
-            editGuild = new(guilds, around.Currencies, views);
+            editGuild = own(new EditGuildUI.VM(guilds, around.Currencies, views));
             follow(guilds, its => Update(its.MyGuild));
         }
 
@@ -66,8 +66,6 @@ public sealed partial class MyGuildOverviewUI
 
         /// <summary>The others were seen some time ago.</summary>
         public override void Resume() => Update(guilds.MyGuild);
-
-        protected override void onDispose() => editGuild.Dispose();
 
         void Update(Guild? guild)
         {

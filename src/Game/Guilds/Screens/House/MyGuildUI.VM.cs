@@ -10,11 +10,11 @@ public sealed partial class MyGuildUI
         public VM(GuildSurroundings around)
         {
             guilds = around.Guilds;
-            GuildOverviewVM = new(around);
-            GuildChatVM = new(guilds, around.Views, around.ShowPlayer);
-            GuildQuestVM = new(guilds, around.Avatars, around.Views);
-            GuildImprovementsVM = new(guilds, around.Currencies, around.Views);
-            GuildBossVM = new(around, ShowImprovements);
+            GuildOverviewVM = own(new MyGuildOverviewUI.VM(around));
+            GuildChatVM = own(new MyGuildChatUI.VM(guilds, around.Views, around.ShowPlayer));
+            GuildQuestVM = own(new MyGuildQuestUI.VM(guilds, around.Avatars, around.Views));
+            GuildImprovementsVM = own(new MyGuildDonationsUI.VM(guilds, around.Currencies, around.Views));
+            GuildBossVM = own(new MyGuildBossUI.VM(around, ShowImprovements));
             follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
             follow(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
             follow(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));
@@ -62,15 +62,6 @@ public sealed partial class MyGuildUI
         }
 
         public override void Close() => Leave();
-
-        protected override void onDispose()
-        {
-            GuildOverviewVM.Dispose();
-            GuildChatVM.Dispose();
-            GuildQuestVM.Dispose();
-            GuildImprovementsVM.Dispose();
-            GuildBossVM.Dispose();
-        }
 
         void UpdateQuestAlert(bool hasReward) => IsQuestAlertVisible = hasReward && Room != GuildRoom.Quest;
 

@@ -9,7 +9,7 @@ public sealed partial class GuildOverviewUI
 
         public VM(GuildService guilds, Currencies purse, IViews views) : base(guilds, views)
         {
-            createGuild = new(guilds, purse, views);
+            createGuild = own(new CreateGuildUI.VM(guilds, purse, views));
             follow(guilds, its => GuildsHeadline = Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_AVAILIBLE_GUILDS, its.TotalGuildCount));
         }
 
@@ -21,11 +21,5 @@ public sealed partial class GuildOverviewUI
         public void CreateGuild() => Views.NavigateTo(createGuild);
 
         public override void Close() => Leave();
-
-        protected override void onDispose()
-        {
-            base.onDispose();
-            createGuild.Dispose();
-        }
     }
 }

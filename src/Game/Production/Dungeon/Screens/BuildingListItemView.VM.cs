@@ -13,8 +13,8 @@ public sealed partial class BuildingListItemView
         public VM(Building building, ProductionSurroundings game)
         {
             (this.building, views) = (building, game.Views);
-            CollectViewModel = new(building, game);
-            details = new(building, game);
+            CollectViewModel = own(new BuildingCollectView.VM(building, game));
+            details = own(new BuildingUpgradeView.VM(building, game));
             follow(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
             follow(building, its => UpdateDoor(its.Unlocks));
             news = new PropertyBinding().Register(nameof(Building.MarkAsViewed), () => UpdateDoor(building.Unlocks)).Bind(building);
@@ -61,8 +61,6 @@ public sealed partial class BuildingListItemView
         protected override void onDispose()
         {
             news.Free(building);
-            details.Dispose();
-            CollectViewModel.Dispose();
         }
 
         void UpdateDoor(int wins)

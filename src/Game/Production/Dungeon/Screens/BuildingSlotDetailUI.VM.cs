@@ -14,7 +14,7 @@ public sealed partial class BuildingSlotDetailUI
         public VM(Building building, BuildingSlot slot, ProductionSurroundings game)
         {
             (this.building, this.slot, this.game) = (building, slot, game);
-            Picker = new(game, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar);
+            Picker = own(new WorkerPicker.VM(game, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar));
             follow(slot, its => UpdateRoom(its.MaxCards));
             follow(Picker, its => UpdateChoice(its.SelectedAvatar));
         }
@@ -63,7 +63,6 @@ public sealed partial class BuildingSlotDetailUI
 
         protected override void onDispose()
         {
-            Picker.Dispose();
             upgrade?.Dispose();
         }
 

@@ -13,8 +13,8 @@ public sealed partial class BuildingUpgradeView
         public VM(Building building, ProductionSurroundings game)
         {
             (this.building, this.game) = (building, game);
-            BuildingCollectViewModel = new(building, game);
-            SlotVMs = [.. building.Slots.Select(slot => new BuildingSlotUI.VM(building, slot, game, () => ShowSlot(slot)))];
+            BuildingCollectViewModel = own(new BuildingCollectView.VM(building, game));
+            SlotVMs = [.. building.Slots.Select(slot => own(new BuildingSlotUI.VM(building, slot, game, () => ShowSlot(slot))))];
             List<BuildingStatListItemView.VM> upgrades = [];
             if (building.IsProductionUpgradable)
                 upgrades.Add(BuildingStatListItemView.VM.ForProduction(building, game.Currencies));
@@ -80,9 +80,6 @@ public sealed partial class BuildingUpgradeView
                 rows.Free(slot);
             foreach (var upgrade in UpgradeViewModels)
                 upgrade.Dispose();
-            foreach (var slot in SlotVMs)
-                slot.Dispose();
-            BuildingCollectViewModel.Dispose();
             DetailsUiVM?.Dispose();
         }
 

@@ -11,7 +11,7 @@ public sealed partial class DungeonUI
         public VM(ProductionSurroundings game)
         {
             this.game = game;
-            Rooms = [.. game.Features.Dungeon.Buildings.Select(building => new BuildingListItemView.VM(building, game))];
+            Rooms = [.. game.Features.Dungeon.Buildings.Select(building => own(new BuildingListItemView.VM(building, game)))];
         }
 
         /// <summary>In the order of their places, from the upper left.</summary>
@@ -37,12 +37,6 @@ public sealed partial class DungeonUI
             foreach (var building in game.Features.Dungeon.Buildings)
                 building.MarkAsViewed();
             game.Views.NavigateBack(this);
-        }
-
-        protected override void onDispose()
-        {
-            foreach (var room in Rooms)
-                room.Dispose();
         }
     }
 }

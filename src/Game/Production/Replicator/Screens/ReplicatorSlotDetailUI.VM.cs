@@ -13,7 +13,7 @@ public sealed partial class ReplicatorSlotDetailUI
         public VM(ReplicatorSlot slot, ProductionSurroundings game)
         {
             (this.slot, this.game) = (slot, game);
-            Picker = new(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards), areUnmetWelcome: true);
+            Picker = own(new WorkerPicker.VM(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards), areUnmetWelcome: true));
             follow(slot, its => UpdateRoom(its.MaxCards));
             follow(Picker, its => Place(its.SelectedAvatar));
             follow(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
@@ -76,7 +76,6 @@ public sealed partial class ReplicatorSlotDetailUI
 
         protected override void onDispose()
         {
-            Picker.Dispose();
             upgrade?.Dispose();
         }
 

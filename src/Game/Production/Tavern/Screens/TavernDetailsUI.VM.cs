@@ -20,10 +20,10 @@ public sealed partial class TavernDetailsUI
         public VM(Tavern tavern, TavernMission mission, Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.tavern, Mission, this.avatars, this.currencies, this.detailsOf, this.views) = (tavern, mission, avatars, currencies, detailsOf, views);
-            tooLate = new(
+            tooLate = own(new PopupUI.VM(
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
                 [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)], closeAction: Leave)
-            { Leaner = "tavern/landlord-cross" };
+            { Leaner = "tavern/landlord-cross" });
             // The game may have ended while somebody was being chosen.
             if (!mission.IsStarted)
                 mission.CancelAssignments();
@@ -136,7 +136,6 @@ public sealed partial class TavernDetailsUI
             foreach (var viewModel in cards.Concat<ViewModel>(SlotVMs))
                 viewModel.Dispose();
             dialog?.Dispose();
-            tooLate.Dispose();
         }
 
         void Leave() => views.NavigateBack(this);

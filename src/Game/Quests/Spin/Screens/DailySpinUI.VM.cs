@@ -18,8 +18,8 @@ public sealed partial class DailySpinUI
         public VM(DailySpins dailySpins, Currencies currencies, Ads ads, IViews views)
         {
             (model, this.currencies, this.views) = (dailySpins, currencies, views);
-            WatchAdButtonVM = WatchAdButton.VM.WithoutLabel(ads, currencies, views, model.AdFallbackDiamondCost, model.ClaimAdSpin);
-            FreeAdTimeViewModel = new(ads);
+            WatchAdButtonVM = own(WatchAdButton.VM.WithoutLabel(ads, currencies, views, model.AdFallbackDiamondCost, model.ClaimAdSpin));
+            FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
             follow(model, its => CanWatchAd = its.CanWatchAd);
             follow(model, its => NextAdTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextAd));
             follow(currencies, its => (Spins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins >= MinNumberOfSpinsForSpinAll));
@@ -81,12 +81,6 @@ public sealed partial class DailySpinUI
         {
             if (!IsSpinning)
                 views.NavigateBack(this);
-        }
-
-        protected override void onDispose()
-        {
-            WatchAdButtonVM.Dispose();
-            FreeAdTimeViewModel.Dispose();
         }
 
         void Turn(IReadOnlyList<int> boards, Action explain)

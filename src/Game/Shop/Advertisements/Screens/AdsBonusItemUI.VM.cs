@@ -11,14 +11,14 @@ public sealed partial class AdsBonusItemUI
         public VM(Ads ads, AdBonus boost, Currencies currencies, IViews views)
         {
             (this.ads, this.boost, this.currencies) = (ads, boost, currencies);
-            WatchAdButtonVM = new(
-                ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: () => boost.Extend(withFreeAd: true));
+            WatchAdButtonVM = own(new WatchAdButton.VM(
+                ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: () => boost.Extend(withFreeAd: true)));
             var price = Price(ads.DiamondCostWithAd);
-            WatchAdWithDiamondsButtonVM = new(
+            WatchAdWithDiamondsButtonVM = own(new WatchAdButton.VM(
                 ads, currencies, views, $"{price} + <sprite name=\"play-video\">", price, onReward: () => Pay(ads.DiamondCostWithAd), canWatchAd: CanPayWithAd)
             {
                 HasPrice = true,
-            };
+            });
             follow(boost, its => TimerText = its.IsActive ? Stringonicer.FormatTimerUnit(its.RemainingDuration) : Localizer.L(LC.ADS_EXTEND));
             follow(boost, its => IsBoostActive = its.IsActive);
             follow(boost, its => CanUseFreeAdToExtend = its.CanUseFreeAdToExtend);
@@ -53,12 +53,6 @@ public sealed partial class AdsBonusItemUI
 
         /// <summary>Without watching anything.</summary>
         public void UseDiamonds() => Pay(ads.DiamondCost);
-
-        protected override void onDispose()
-        {
-            WatchAdButtonVM.Dispose();
-            WatchAdWithDiamondsButtonVM.Dispose();
-        }
 
         static string Price(long diamonds) => Stringonicer.MakeFancyCurrencySingleLineString(new(Currency.Diamond, diamonds));
 

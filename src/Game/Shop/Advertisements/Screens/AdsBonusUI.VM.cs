@@ -16,9 +16,9 @@ public sealed partial class AdsBonusUI
         public VM(Ads ads, Currencies currencies, FilmsConfig films, IViews views)
         {
             (this.films, this.views) = (films, views);
-            FreeAdTimeViewModel = new(ads);
+            FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
             AdBonus[] boosts = [ads.AccelerateBonus, ads.RewardBonus, ads.HpBonus, ads.AttackBonus, ads.SpecialBonus, ads.SpeedBonus];
-            BonusItemViewModels = [.. boosts.Select(boost => new AdsBonusItemUI.VM(ads, boost, currencies, views))];
+            BonusItemViewModels = [.. boosts.Select(boost => own(new AdsBonusItemUI.VM(ads, boost, currencies, views)))];
         }
 
         public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
@@ -35,12 +35,5 @@ public sealed partial class AdsBonusUI
         }
 
         public override void Close() => views.NavigateBack(this);
-
-        protected override void onDispose()
-        {
-            FreeAdTimeViewModel.Dispose();
-            foreach (var item in BonusItemViewModels)
-                item.Dispose();
-        }
     }
 }

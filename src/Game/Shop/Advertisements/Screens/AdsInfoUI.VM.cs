@@ -12,8 +12,8 @@ public sealed partial class AdsInfoUI
         {
             this.views = views;
             var ads = features.Ads;
-            menu = new(ads, features.Currencies, features.Config.Films, views);
-            ButtonViewModels = [.. ads.AdBoni.Select(boost => new AdsInfoItemUI.VM(boost))];
+            menu = own(new AdsBonusUI.VM(ads, features.Currencies, features.Config.Films, views));
+            ButtonViewModels = [.. ads.AdBoni.Select(boost => own(new AdsInfoItemUI.VM(boost)))];
             Show(showMenuButton: true);
         }
 
@@ -34,12 +34,5 @@ public sealed partial class AdsInfoUI
         public void Hide() => IsVisible = false;
 
         public void ShowBonusUI() => views.NavigateTo(menu);
-
-        protected override void onDispose()
-        {
-            menu.Dispose();
-            foreach (var button in ButtonViewModels)
-                button.Dispose();
-        }
     }
 }

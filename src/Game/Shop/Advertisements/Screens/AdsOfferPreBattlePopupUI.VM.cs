@@ -18,14 +18,14 @@ public sealed partial class AdsOfferPreBattlePopupUI
         {
             (this.ads, this.views, this.continueAction) = (ads, views, continueAction);
             BonusEntryVMs = [.. ads.AdBoni.Select(boost => new AdBonusEntry.VM(boost))];
-            WatchAdButtonVM = new(
+            WatchAdButtonVM = own(new WatchAdButton.VM(
                 ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), (int)ads.DiamondCostPreBattle,
                 onReward: () =>
                 {
                     ads.ExtendAllBoniALittleBit();
                     Fight();
                 },
-                onError: Fight);
+                onError: Fight));
             follow(ads, its => IsAdFreeTimeHintVisible = !its.IsAdsFreeActive && its.HasShop);
         }
 
@@ -56,7 +56,5 @@ public sealed partial class AdsOfferPreBattlePopupUI
             views.NavigateBack(this);
             continueAction();
         }
-
-        protected override void onDispose() => WatchAdButtonVM.Dispose();
     }
 }

@@ -13,8 +13,8 @@ public sealed partial class DetailCardView
         {
             this.avatar = avatar;
             (shownEvolution, shownPower) = (avatar.EvolutionLevel, avatar.Power);
-            EvolutionButtonViewModel = UpgradeButton.VM.ForAvatarEvolutionUpgrade(avatar, wallet);
-            SplitButtonViewModel = UpgradeButton.VM.ForAvatarSplit(avatars, avatar, wallet);
+            EvolutionButtonViewModel = own(UpgradeButton.VM.ForAvatarEvolutionUpgrade(avatar, wallet));
+            SplitButtonViewModel = own(UpgradeButton.VM.ForAvatarSplit(avatars, avatar, wallet));
 
             follow(avatar, its => UpdateEvolution(its.EvolutionLevel));
             follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
@@ -72,8 +72,6 @@ public sealed partial class DetailCardView
         protected override void onDispose()
         {
             news.Free(avatar);
-            EvolutionButtonViewModel.Dispose();
-            SplitButtonViewModel.Dispose();
         }
 
         void UpdateEvolution(int level)

@@ -10,22 +10,22 @@ public sealed partial class DetailStatView
         public VM(IAvatar avatar, Currencies wallet, AvatarGenerator avatarGenerator)
         {
             this.avatar = avatar;
-            HealthUpgradeViewModel = new(
+            HealthUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
                 avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
                 // A fight begins with whole numbers.
                 its => MathF.Floor(its.HealthValueAtCurrentLevel), its => its.MaxHealthUpgradeLevelReached ? null : MathF.Floor(its.HealthValueAtNextLevel),
-                its => its.HealthUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount));
-            AttackUpgradeViewModel = new(
+                its => its.HealthUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount)));
+            AttackUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
                 avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, wallet), LC.AVATARS_STATS_ATTACK,
                 its => its.AttackActionAtCurrentLevel.Value, its => its.MaxAttackUpgradeLevelReached ? null : its.AttackActionAtNextLevel.Value,
-                its => its.AttackUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount));
-            SpeedUpgradeViewModel = new(
+                its => its.AttackUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount)));
+            SpeedUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
                 avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, wallet), LC.AVATARS_STATS_SPEED,
                 its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
                 its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true),
-                value => value.ToString("#,##0.0##", Localizer.Culture));
+                value => value.ToString("#,##0.0##", Localizer.Culture)));
 
-            SkillViewModel = new(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator);
+            SkillViewModel = own(new DetailSkillView.VM(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator));
             binding = new PropertyBinding(_ => UpdatePlainValues()).Bind(avatar);
             avatar.OnArtefactsUpdate += UpdatePlainValues;
             UpdatePlainValues();
@@ -50,10 +50,6 @@ public sealed partial class DetailStatView
         {
             binding.Free(avatar);
             avatar.OnArtefactsUpdate -= UpdatePlainValues;
-            HealthUpgradeViewModel.Dispose();
-            AttackUpgradeViewModel.Dispose();
-            SpeedUpgradeViewModel.Dispose();
-            SkillViewModel.Dispose();
         }
 
         /// <summary>Nobody can raise them by themselves, but they change with what can be.</summary>

@@ -13,9 +13,9 @@ public sealed partial class DetailsSpecialView
         public VM(IAvatar avatar, AvatarGenerator avatarGenerator, Currencies currency, IViews views)
         {
             (this.avatar, this.currency, this.views) = (avatar, currency, views);
-            AvatarSpecialView1 = new(new(avatar, 0, avatarGenerator), currency, views);
-            AvatarSpecialView2 = new(new(avatar, 1, avatarGenerator), currency, views);
-            CurrenciesModel = new(currency);
+            AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, 0, avatarGenerator), currency, views));
+            AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, 1, avatarGenerator), currency, views));
+            CurrenciesModel = own(new EvolutionCurrenciesView.VM(currency));
             CanReset = avatar.EvolutionSpecial.CanReset;
             binding = new PropertyBinding(_ => CanReset = avatar.EvolutionSpecial.CanReset).Bind(avatar.EvolutionSpecial);
         }
@@ -39,9 +39,6 @@ public sealed partial class DetailsSpecialView
         protected override void onDispose()
         {
             binding.Free(avatar.EvolutionSpecial);
-            CurrenciesModel.Dispose();
-            AvatarSpecialView1.Dispose();
-            AvatarSpecialView2.Dispose();
             reset?.Dispose();
         }
     }

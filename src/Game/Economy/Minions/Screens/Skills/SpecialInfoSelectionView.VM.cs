@@ -16,14 +16,14 @@ public sealed partial class SpecialInfoSelectionView
             this.stage = stage;
             SkillDescription = stage.Describe(stage.Offered[choice]);
             StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(row => new DetailStatRowView.VM(row, hasNext: false))];
-            ChooseButtonViewModel = new(
+            ChooseButtonViewModel = own(new UpgradeButton.VM(
                 stage.Evolution, currencies, () => stage.CostOf(choice), () => stage.Selected < 0, () => false,
                 () =>
                 {
                     stage.Select(choice);
                     chosen();
                 },
-                isMultiLine: false);
+                isMultiLine: false));
         }
 
         public string Minion => stage.Avatar.Name;
@@ -35,7 +35,5 @@ public sealed partial class SpecialInfoSelectionView
         public IReadOnlyList<DetailStatRowView.VM> StatRowViewModels { get; }
 
         public UpgradeButton.VM ChooseButtonViewModel { get; }
-
-        protected override void onDispose() => ChooseButtonViewModel.Dispose();
     }
 }

@@ -20,11 +20,11 @@ public sealed partial class SpecialInfoView
         public VM(SpecialStage stage, Currencies currency, IViews views)
         {
             (this.stage, this.currency, this.views) = (stage, currency, views);
-            UpgradeButtonModel = new(
+            UpgradeButtonModel = own(new UpgradeButton.VM(
                 stage.Evolution, currency, () => stage.UpgradeCost, () => State == ViewState.Selected, () => !stage.HasNextUpgrade, stage.Upgrade, isMultiLine: false)
             {
                 IsHoldable = true,
-            };
+            });
             binding = new PropertyBinding(_ => Update()).Bind(stage.Evolution);
             follow(stage.Avatar, its => Update(its.EvolutionLevel));
             stage.Avatar.OnArtefactsUpdate += Update;
@@ -63,7 +63,6 @@ public sealed partial class SpecialInfoView
             binding.Free(stage.Evolution);
             stage.Avatar.OnArtefactsUpdate -= Update;
             selection?.Dispose();
-            UpgradeButtonModel.Dispose();
         }
 
         void Update() => Update(stage.Avatar.EvolutionLevel);

@@ -16,13 +16,13 @@ public sealed partial class SpecialResetPopupView
             var evolution = avatar.EvolutionSpecial;
             var returned = evolution.GetResetReturnCurrency();
             Returned = [.. stones.Select(stone => (stone, returned.GetAmount(stone))).Where(entry => entry.Item2 > 0)];
-            EvolutionCurrenciesModel = new(currencies);
-            ResetButtonViewModel = new(evolution, currencies, evolution.GetResetCost, () => evolution.CanReset, () => false, () =>
+            EvolutionCurrenciesModel = own(new EvolutionCurrenciesView.VM(currencies));
+            ResetButtonViewModel = own(new UpgradeButton.VM(evolution, currencies, evolution.GetResetCost, () => evolution.CanReset, () => false, () =>
             {
                 currencies.Add(evolution.GetResetReturnCurrency());
                 evolution.ResetSpecial();
                 Close();
-            });
+            }));
         }
 
         public string Minion => avatar.Name;
@@ -37,11 +37,5 @@ public sealed partial class SpecialResetPopupView
         public UpgradeButton.VM ResetButtonViewModel { get; }
 
         public override void Close() => views.NavigateBack(this);
-
-        protected override void onDispose()
-        {
-            EvolutionCurrenciesModel.Dispose();
-            ResetButtonViewModel.Dispose();
-        }
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class SpecialSelectionPopupView
         public VM(SpecialStage stage, Currencies currencies, IViews views)
         {
             this.views = views;
-            SpecialInfoSelections = [.. stage.Offered.Select((_, choice) => new SpecialInfoSelectionView.VM(stage, choice, currencies, Close))];
-            EvolutionCurrencies = new(currencies);
+            SpecialInfoSelections = [.. stage.Offered.Select((_, choice) => own(new SpecialInfoSelectionView.VM(stage, choice, currencies, Close)))];
+            EvolutionCurrencies = own(new EvolutionCurrenciesView.VM(currencies));
         }
 
         /// <summary>One for each of the two skills.</summary>
@@ -20,12 +20,5 @@ public sealed partial class SpecialSelectionPopupView
         public EvolutionCurrenciesView.VM EvolutionCurrencies { get; }
 
         public override void Close() => views.NavigateBack(this);
-
-        protected override void onDispose()
-        {
-            foreach (var selection in SpecialInfoSelections)
-                selection.Dispose();
-            EvolutionCurrencies.Dispose();
-        }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class SquadSetupUI
         public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
         {
             (this.avatars, this.wallet, this.detailsOf, this.getGroupIndex) = (avatars, wallet, detailsOf, getGroupIndex);
-            MinionFilterVM = new(avatars.FilterData);
+            MinionFilterVM = own(new MinionFilterUI.VM(avatars.FilterData));
             binding = new PropertyBinding()
                 .Register(nameof(Avatars.ActiveSquadIndex), UpdateBoth)
                 .Register(nameof(Avatars.ActiveAvatars), UpdateSquad)
@@ -83,7 +83,6 @@ public sealed partial class SquadSetupUI
             binding.Free(avatars).Free(MinionFilterVM);
             foreach (var (avatar, card) in cards)
                 Forget(avatar, card);
-            MinionFilterVM.Dispose();
         }
 
         static void SetDraggable(IEnumerable<AvatarTrainerSmallListItemView.VM> cards, bool value)
