@@ -12,8 +12,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Those that take longest to paint, the likeliest first.</summary>
     static readonly string[] backdrops =
     [
-        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, DungeonUI.Place, EventRaidUI.Fair, .. MyGuildUI.Places,
-        TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates, ShopUI.Place, EventRaidLeaderboardUI.Place,
+        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, .. RoomPicture.Walls, EventRaidUI.Fair,
+        .. MyGuildUI.Places, TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
+        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Place,
     ];
 
     readonly Valley valley = new();

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ArenaUI : View<ArenaUI.VM>
 {
     /// <summary>The drawings behind and before the crowd; the map has them painted ahead.</summary>
-    public const string Stands = "arena/place-back", Gates = "arena/place";
+    public const string Stands = "arena/place-back", Gates = "arena/place", Box = "arena/box";
 
     /// <summary>The whole place sits a little higher than it was drawn.</summary>
     const float Raised = 16;
@@ -37,7 +37,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             new Backdrop(Stands) { Above = Palette.Night, Position = new(0, Raised) },
             crowd,
             new Backdrop(Gates) { Position = new(0, Raised) },
-            new Backdrop("arena/box") { Below = new(0xff2f2152), Position = new(0, -772) },
+            new Backdrop(Box) { Below = new(0xff2f2152), Position = new(0, -772) },
             new Sheet(width: 1440)
             {
                 Children =

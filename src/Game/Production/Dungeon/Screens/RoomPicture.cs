@@ -14,6 +14,9 @@ public sealed class RoomPicture : Node
     /// <summary>Where they stand. The third works behind the others.</summary>
     static readonly (float X, float Size)[] places = [(284, 1), (172, 1), (228, .88f)];
 
+    /// <summary>The rock of every room.</summary>
+    public static IEnumerable<string> Walls => Enum.GetValues<Building.Yield>().Select(kind => NameOf(kind, "back"));
+
     readonly Image back = new() { LetsPointerThrough = true };
     readonly Image store = new() { LetsPointerThrough = true };
     readonly Image front = new() { LetsPointerThrough = true };
@@ -95,9 +98,11 @@ public sealed class RoomPicture : Node
         worker.Figure.Queue("idle");
     }
 
+    static string NameOf(Building.Yield? makes, string part) => $"mine/room-{(makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
+
     void Dress(Image image, string part)
     {
-        var picture = Pictures.Get($"mine/room-{(Makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}");
+        var picture = Pictures.Get(NameOf(Makes, part));
         image.Picture = picture;
         image.At(Left + picture.Bounds.Left, Top + picture.Bounds.Top);
     }

@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>The hall of medals: each chain on a board of its own, and at the end somebody who wants a receipt.</summary>
 public sealed partial class AchievementsUI : View<AchievementsUI.VM>
 {
+    public const string Wall = "achievements/wall";
+
     readonly ProgressBar progressSlider = new() { Width = 397, Height = 64, TextSize = 38 };
     readonly DynamicFont sentence;
     readonly Row accounts = new(12);
@@ -13,7 +15,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     {
         Children =
         [
-            new Backdrop("achievements/wall") { Above = new(0xff4a3a8a), Below = new(0xff1d1430) },
+            new Backdrop(Wall) { Above = new(0xff4a3a8a), Below = new(0xff1d1430) },
             new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
             new Row(16)
             {

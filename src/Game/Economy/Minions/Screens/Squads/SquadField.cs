@@ -9,6 +9,8 @@ sealed class SquadField : Node
 
     const double RefusalTime = 3;
 
+    public const string Ground = "trainer/field";
+
     public static readonly Vector2 WholeSize = new(740, 1080);
 
     readonly Node[] stumps = new Node[Stumps];
@@ -23,7 +25,7 @@ sealed class SquadField : Node
     {
         this.create = create;
         PinnedTo = Anchors.Fill;
-        Children = [new Image("trainer/field") { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, Light];
+        Children = [new Image(Ground) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, Light];
         for (var i = 0; i < Stumps; i++)
         {
             Add(stumps[i] = new Node
