@@ -6,7 +6,7 @@ public sealed class SplashTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1.5, 1.5)]
-    [InlineData(1000, 4)]
+    [InlineData(1000, 5.3)]
     public void It_ends_when_something_waits_behind_it_and_with_its_story_at_the_latest(double news, double end)
     {
         using var stage = new TestStage(320, 180);

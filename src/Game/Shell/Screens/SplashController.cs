@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// Eyes in the dark, until somebody lights the lamp; then it is seen where they are, and the splash has become the loading
-/// picture. The game loads behind it; a click or a key gets it over with, and so does whatever there is to see by then.
+/// picture, with the game's name over it. The game loads behind it; a click or a key gets it over with, and so does whatever there is to see by then.
 /// </summary>
 public sealed class SplashController : Node
 {
@@ -15,6 +15,7 @@ public sealed class SplashController : Node
 
     readonly FogSea sea = new() { Darkness = 1, Scale = new(Near), Position = nearPlace };
     readonly Node lamplight = new Lamplight();
+    readonly GameTitle title = new() { Alpha = 0 };
     readonly EyesInTheDark[] eyes;
     Sequence? show;
     double startedAt;
@@ -27,7 +28,7 @@ public sealed class SplashController : Node
         BlocksPointer = true;
         Pointer.Down = _ => Leave();
         sea.Tub.IsVisible = lamplight.IsVisible = false;
-        Children = [sea, lamplight, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, Near))]];
+        Children = [sea, lamplight, title, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, Near))]];
     }
 
     /// <summary>What lies below comes into sight.</summary>
@@ -52,6 +53,8 @@ public sealed class SplashController : Node
             .Insert(start, lamplight.FadeTo(0, .8))
             .Insert(start, sea.ScaleTo(1, 1.1, Ease.InOutCubic))
             .Insert(start, sea.MoveTo(Vector2.Zero, 1.1, Ease.InOutCubic))
+            .Insert(start + .7, title.FadeTo(1, .4))
+            .Wait(1.3)
             .Then(Leave);
         show.Start();
     }
