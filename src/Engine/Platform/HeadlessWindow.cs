@@ -90,9 +90,7 @@ public sealed class HeadlessWindow : IWindow
 
     public void EndFrame() => ShownFrames++;
 
-    /// <summary>The picture shown last; the caller disposes it.</summary>
-    public SKImage Picture() =>
-        surface?.Snapshot() ?? throw new InvalidOperationException("Nothing has been painted yet.");
+    public SKImage? Picture() => surface?.Snapshot();
 
     public void Dispose() => surface?.Dispose();
 }

@@ -66,4 +66,7 @@ public interface IWindow : IClipboard, IDisposable
 
     /// <summary>Shows the picture. The canvas must not be used afterwards.</summary>
     void EndFrame();
+
+    /// <summary>The picture shown last; the caller disposes it. None before the first one, and none where a graphics card paints.</summary>
+    SKImage? Picture();
 }

@@ -33,6 +33,8 @@ sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
         SDL_UpdateWindowSurface(Window);
     }
 
+    public override SKImage? Picture() => surface?.Snapshot();
+
     public override void Dispose() => Free();
 
     void Free()

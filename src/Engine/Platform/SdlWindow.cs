@@ -203,6 +203,8 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void EndFrame() => painter.End();
 
+    public SKImage? Picture() => painter.Picture();
+
     public void Dispose()
     {
         if (disposed) return;

@@ -16,5 +16,8 @@ abstract unsafe class WindowPainter(SDL_Window* window) : IDisposable
 
     public abstract void End();
 
+    /// <inheritdoc cref="IWindow.Picture"/>
+    public virtual SKImage? Picture() => null;
+
     public abstract void Dispose();
 }

@@ -148,6 +148,21 @@ public sealed class Stage : IDisposable
     public Vector2 ToWindow(Vector2 point) =>
         Matrix3x2.Invert(windowToCanvas, out var canvasToWindow) ? Vector2.Transform(point, canvasToWindow) : default;
 
+    /// <summary>What the window shows at the moment, in its pixels. Nothing while nobody looks.</summary>
+    public SKImage? PhotographWindow()
+    {
+        if (!IsWatched || Window.IsMinimised)
+            return null;
+        if (Window.Graphics is not { } graphics)
+            return Window.Picture();
+        // A graphics card keeps nothing that it has shown.
+        using var surface = SKSurface.Create(graphics, budgeted: true, new SKImageInfo(Window.Size.Width, Window.Size.Height));
+        if (surface is null)
+            return null;
+        Paint(surface.Canvas);
+        return surface.Snapshot();
+    }
+
     /// <summary>Draws a node with all below it, as large as it is on the canvas.</summary>
     public SKImage Photograph(Node node, float pixelsPerUnit = 1)
     {
@@ -267,13 +282,17 @@ public sealed class Stage : IDisposable
     void Draw()
     {
         mustDraw = false;
+        Paint(Window.BeginFrame());
+        Window.EndFrame();
+    }
+
+    void Paint(SKCanvas canvas)
+    {
         drawing.Time = Loop.Time;
-        var canvas = Window.BeginFrame();
         canvas.Clear(SKColors.Black);
         PaintedFrame.Begin(frames + Loop.Frame, onGraphicsCard: Window.Graphics is not null);
         drawing.Draw(Root, canvas, canvasToPixels);
         mustDraw |= PaintedFrame.End();
-        Window.EndFrame();
     }
 
     void FinishDestructions()

@@ -188,7 +188,7 @@ public sealed class TestStage : IDisposable
     {
         Stage.Invalidate();
         Step(1, 0);
-        return Window.Picture();
+        return Window.Picture()!;
     }
 
     /// <summary>The colour of the picture at a point of the canvas.</summary>

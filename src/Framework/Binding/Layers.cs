@@ -6,6 +6,9 @@ namespace Brindlefog.Framework;
 /// </summary>
 public static class Layers
 {
+    /// <summary>The page that was just left, as it fades away over the new one.</summary>
+    public const int FormerPage = 500;
+
     /// <summary>The purse and the running boosts.</summary>
     public const int Purse = 1000;
 

@@ -19,6 +19,8 @@ public sealed class Views : Node, IViews
     readonly List<ViewModel> stack = [];
     readonly List<View> live = [];
     CancellationTokenSource? clearing;
+    FormerPage? formerPage;
+    long leftInFrame;
 
     public Views() => Fill();
 
@@ -42,9 +44,14 @@ public sealed class Views : Node, IViews
         }
         var former = stack.ToArray();
         if (look.IsOverlay)
+        {
             stack.Remove(viewModel);
+        }
         else
+        {
+            KeepPicture();
             LeavePage();
+        }
         stack.Add(viewModel);
         try
         {
@@ -65,6 +72,8 @@ public sealed class Views : Node, IViews
         var look = GetLook(viewModel);
         if (!IsOnStack(viewModel))
             return;
+        if (FindPage().Last() == viewModel)
+            KeepPicture();
         Leave(viewModel, look);
         ShowTop();
     }
@@ -158,6 +167,8 @@ public sealed class Views : Node, IViews
 
     void NavigateBackTo(Func<ViewModel, bool> isGoal)
     {
+        if (Enumerable.Reverse(stack).TakeWhile(viewModel => !isGoal(viewModel)).Any(left => !GetLook(left).IsOverlay))
+            KeepPicture();
         while (GetTop() is { } top && !isGoal(top))
             Leave(top, GetLook(top));
         ShowTop();
@@ -232,6 +243,19 @@ public sealed class Views : Node, IViews
         }
         view.IsOverlay = look.IsOverlay;
         ShowView(view);
+    }
+
+    /// <summary>
+    /// A page is about to be left, and the next one comes out of its picture. Who goes on in the same frame was never seen where he
+    /// was, and what is in somebody's hand must not stay there.
+    /// </summary>
+    void KeepPicture()
+    {
+        if (stack.Count == 0 || Stage is not { Pointer.Dragged: null } stage || leftInFrame == stage.Loop.Frame || stage.PhotographWindow() is not { } picture)
+            return;
+        leftInFrame = stage.Loop.Frame;
+        formerPage?.Destroy();
+        Add(formerPage = new FormerPage(picture));
     }
 
     void ShowView(View view)

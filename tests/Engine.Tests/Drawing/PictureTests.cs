@@ -256,7 +256,7 @@ public sealed class PictureTests : IDisposable
         var shown = stage.Window.ShownFrames;
         stage.Step(5);
         Assert.Equal(shown, stage.Window.ShownFrames);
-        using var last = stage.Window.Picture();
+        using var last = stage.Window.Picture()!;
         using var picture = SKBitmap.FromImage(last);
         Assert.Equal(600 * 800, picture.Pixels.Count(pixel => pixel == SKColors.White));
         Assert.DoesNotContain(picture.Pixels, pixel => pixel.Red is > 0 and < 255);

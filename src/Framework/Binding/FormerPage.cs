@@ -1,0 +1,30 @@
+namespace Brindlefog.Framework;
+
+/// <summary>The page that was just left, as it was seen last. The new one comes out of it.</summary>
+sealed class FormerPage : WholeWindow
+{
+    const double Fading = .16;
+
+    readonly SKImage picture;
+
+    public FormerPage(SKImage picture)
+    {
+        this.picture = picture;
+        (Order, LetsPointerThrough) = (Layers.FormerPage, true);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.FadeTo(0, Fading, Ease.Linear).InRealTime().Then(Destroy);
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.DrawImage(picture, SKRect.Create(Size.X, Size.Y), SKSamplingOptions.Default, Paints.Fill(SKColors.White.Faded(context.Alpha)));
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        picture.Dispose();
+    }
+}
