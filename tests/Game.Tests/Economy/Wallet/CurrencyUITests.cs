@@ -26,7 +26,7 @@ public sealed class CurrencyUITests : IDisposable
         Assert.Equal(calm + 3, Count(counter));
         stage.Wait(.5);
         Assert.NotEqual("1,500", counter.CurrencyText);
-        stage.Wait(.6);
+        stage.Wait(1.1);
         Assert.Equal(("1,500", calm), (counter.CurrencyText, Count(counter)));
         stage.Click(screen);
         Assert.Equal(1, clicks);

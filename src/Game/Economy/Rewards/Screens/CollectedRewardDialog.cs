@@ -27,7 +27,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
         chest.Picture = Pictures.Get("reward/chest");
         chest.StopMoving();
         chest.Scale = Vector2.One;
-        TakeButton.Active = true;
+        Title.Active = TakeButton.Active = true;
         container.Children = [];
         foreach (var item in viewModel.Items)
         {
@@ -84,9 +84,10 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
         var isFlying = false;
         foreach (var thing in container.FindBelow<Shown>())
             isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
-        Lingering = isFlying ? CurrencyUI.Flight : 0;
+        Lingering = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
-        TakeButton.Active = false;
+        // It would hang in the way of the coins.
+        Title.Active = TakeButton.Active = false;
         chest.StopMoving();
         chest.Picture = Pictures.Get("reward/chest-shut");
         chest.Scale = new(1.08f, .82f);

@@ -4,7 +4,9 @@ namespace Brindlefog;
 public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 {
     const double CountingTime = 1;
-    const double FlightTime = .5;
+
+    /// <summary>Until the last coin of a present is there, and all of it counted.</summary>
+    public const double ReceivingTime = CurrencyRewardParticles.FirstArrival + CountingTime;
 
     readonly CurrencyPill pill;
     readonly CurrencyRewardParticles particles;
@@ -43,11 +45,11 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.UsualSize)
     {
         Sounds.Play("Collect_Resources");
-        particles.Emit(other, pill.Sign, amount, FlightTime, coinSize, pill.Hop);
-        firstArrival = Stage!.Loop.Time + FlightTime;
+        particles.Emit(other, pill.Sign, amount, ReceivingTime, coinSize, pill.Hop);
+        firstArrival = Stage!.Loop.Time + CurrencyRewardParticles.FirstArrival;
     }
 
-    public void AnimateCurrencyDecrease(Node other, int amount) => particles.Emit(pill, other, amount, FlightTime);
+    public void AnimateCurrencyDecrease(Node other, int amount) => particles.Emit(pill, other, amount, CountingTime);
 
     void CountTo(long balance)
     {

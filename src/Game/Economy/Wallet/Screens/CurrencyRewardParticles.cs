@@ -11,32 +11,42 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     /// <summary>For those that cross the whole screen.</summary>
     public const float LargeSize = 92;
 
-    const float Spread = 120;
+    const float Spread = 150;
 
-    public void Emit(Node from, Node to, int count, double duration, float size = UsualSize, Action? arrived = null)
+    /// <summary>Seconds that one of them needs to spring up, and to fly.</summary>
+    const double Spring = .2, Flight = .35;
+
+    /// <summary>Seconds until the first one is there.</summary>
+    public const double FirstArrival = Spring + Flight;
+
+    /// <param name="from">Where they spring up.</param>
+    /// <param name="to">Where they go, one after the other.</param>
+    /// <param name="count">As many as can be told apart.</param>
+    /// <param name="lastArrival">Seconds until all of them are there.</param>
+    /// <param name="size">Of each.</param>
+    /// <param name="arrived">Called for each.</param>
+    public void Emit(Node from, Node to, int count, double lastArrival, float size = UsualSize, Action? arrived = null)
     {
         count = Math.Min(count, MostAtOnce);
         var (start, end) = (from.CanvasCenter, to.CanvasCenter);
-        var half = duration / 2;
-        var pause = half / Math.Max(1, count) / 2;
+        var pause = (lastArrival - FirstArrival) / Math.Max(1, count - 1);
         for (var i = 0; i < count; i++)
         {
-            // Sunflower seeds lie like this: evenly, and nowhere in rows.
-            var (sine, cosine) = MathF.SinCos(i * 2.4f);
-            var place = start + new Vector2(cosine, sine) * Spread * MathF.Sqrt((i + .5f) / count);
-            var tilt = i * 47 % 120 - 60;
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * Random.Shared.NextSingle());
+            var place = start + new Vector2(cosine, sine) * Spread * MathF.Sqrt(Random.Shared.NextSingle());
+            var tilt = Random.Shared.Next(-60, 60);
 
             var coin = new Icon(currency, size) { Scale = Vector2.Zero, Rotation = -tilt };
             Add(coin);
             coin.CanvasPosition = start;
-            var takeOff = half + pause * (count - 1 + i);
+            var takeOff = Spring + pause * i;
             new Sequence(coin)
-                .Insert(pause * i, coin.ScaleTo(1, half))
-                .Insert(pause * i, coin.FlyTo(place, half))
-                .Insert(pause * i, coin.RotateTo(tilt, half))
-                .Insert(takeOff, coin.FlyTo(end, half))
-                .Insert(takeOff, coin.RotateTo(0, half))
-                .Insert(takeOff + half * .8, coin.ScaleTo(0, half * .2))
+                .Insert(0, coin.ScaleTo(1, Spring))
+                .Insert(0, coin.FlyTo(place, Spring))
+                .Insert(0, coin.RotateTo(tilt, Spring))
+                .Insert(takeOff, coin.FlyTo(end, Flight, Ease.InCubic))
+                .Insert(takeOff, coin.RotateTo(0, Flight))
+                .Insert(takeOff + Flight * .8, coin.ScaleTo(0, Flight * .2))
                 .Then(() =>
                 {
                     coin.Destroy();

@@ -3,9 +3,6 @@ namespace Brindlefog;
 /// <summary>What the player owns, above all screens that leave room for it at the upper right.</summary>
 public sealed class CurrencyUI : View<CurrencyUI.VM>
 {
-    /// <summary>Until the last coin of a present is there.</summary>
-    public const double Flight = .8;
-
     readonly Row bar;
     readonly CurrencyItemUI goldItemUI = new(Currency.Gold);
     readonly CurrencyItemUI soulsItemUI = new(Currency.Soul);
@@ -54,7 +51,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         };
         if (item is not { IsShown: true })
             return false;
-        lastArrival = Stage!.Loop.Time + Flight;
+        lastArrival = Stage!.Loop.Time + CurrencyItemUI.ReceivingTime;
         item.AnimateCurrencyIncrease(from, (int)Math.Min(amount, int.MaxValue), CurrencyRewardParticles.LargeSize);
         return true;
     }
