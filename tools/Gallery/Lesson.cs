@@ -11,10 +11,10 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
 
     public static IReadOnlyList<Lesson> All { get; } =
     [
-        new(0, 0), new(1, 1), new(2, 2), new(6, 4), new(8, 4), new(9, 4, Level: 4), new(4, 5, Level: 4), new(5, 5, Level: 4),
+        new(0, 0), new(1, 1), new(2, 2), new(6, 4), new(8, 4), new(9, 4, Level: 4), new(4, 5, Level: 4),
+        Before(MapBuilding.DailySpin, 13, level: 20), new(5, 8, Level: 20),
         new(10, 12, Level: 12, Begin: Evolve),
         new(12, 20, Level: 20),
-        Before(MapBuilding.DailySpin, 13, level: 20),
         Before(MapBuilding.Tavern, 15, level: 40),
         Before(MapBuilding.Reset, 16, level: 80),
         Before(MapBuilding.Replicator, 14, level: 140),

@@ -38,6 +38,11 @@ sealed class ObedientPlayer(TestStage stage, Func<Node> screens, Func<(Features 
     /// <summary>One click or one drag, and a second to look at what comes of it.</summary>
     public void Act()
     {
+        if (Shown is { IsWaiting: true } && !TakePresent())
+        {
+            stage.Wait(1);
+            return;
+        }
         if (Tutorial.CurrentStep is { } step && Steps.LastOrDefault() != step)
         {
             Steps.Add(step);

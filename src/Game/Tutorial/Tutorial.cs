@@ -88,7 +88,7 @@ public sealed class Tutorial : ViewModel
     /// <summary>The game begins: goes on with the lesson that was reached.</summary>
     public void Run()
     {
-        if (!showTutorial || data.Step < 0 || this[new(data.Step, 0)] is not { } first || (IsComplete && !first.Config.Optional))
+        if (!showTutorial || IsInTutorial || FindNextLesson() is not { } first || (IsComplete && !first.Config.Optional))
             return;
         CurrentStep = first;
     }
@@ -126,6 +126,8 @@ public sealed class Tutorial : ViewModel
         var next = step.Config.NextIndex;
         if (next.Step != step.Index.Step)
         {
+            if (IsStepComplete(next))
+                next = TutorialStepIndex.Empty;
             data.StepsCompleted.Add(step.Index.Step);
             data.Step = next.Step;
         }
@@ -151,6 +153,11 @@ public sealed class Tutorial : ViewModel
     }
 
     public void OnMinionEvolved() => OnMinionEvolution?.Invoke();
+
+    /// <summary>The one that was reached, or one that should have followed another which the player has missed or left half way.</summary>
+    TutorialStep? FindNextLesson() => data.Step >= 0
+        ? this[new(data.Step, 0)]
+        : Steps.FirstOrDefault(step => step.Config.Optional && !step.IsComplete && Steps.Any(former => former.Config.NextIndex == step.Index && former.IsComplete));
 
     void SaveAt(TutorialStep step)
     {

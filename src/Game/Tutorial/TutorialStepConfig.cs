@@ -12,6 +12,10 @@ public sealed class TutorialStepConfig
     /// <summary>What is to be done: one of <see cref="TutorialSteps.Names"/>.</summary>
     [JsonPropertyName("stepClass")] public string StepClass { get; init; } = "";
 
+    /// <summary>Where this holds there is nothing to ask for, and the next step follows at once.</summary>
+    [JsonPropertyName("unless"), JsonConverter(typeof(JsonStringEnumConverter<TutorialCondition>))]
+    public TutorialCondition Unless { get; init; }
+
     /// <summary>Whether the game saves itself at this step. After any other it doesn't, so that nobody comes back to half a lesson.</summary>
     [JsonPropertyName("shouldSave")] public bool ShouldSave { get; init; }
 

@@ -36,16 +36,16 @@ public sealed class BrokenLessonTests : IDisposable
     {
         var seen = new HashSet<TutorialStep>();
         var reached = new HashSet<TutorialStepIndex>();
-        while (!Tutorial.IsStepComplete(new(5, 0)))
+        while (!Tutorial.IsStepComplete(new(4, 0)))
         {
-            game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(5, 0)) || (Tutorial.CurrentStep is { } step && !reached.Contains(step.Index)));
+            game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(4, 0)) || (Tutorial.CurrentStep is { } step && !reached.Contains(step.Index)));
             if (Tutorial.CurrentStep is not { } next || !reached.Add(next.Index))
                 continue;
             game.Stage.Wait(.4);
             Restart(isClosed);
         }
-        Assert.Superset(Tutorial.Steps.Where(step => step.Index.Step < 10).Select(step => step.Index).ToHashSet(), reached);
-        Assert.Equal([(3, 10), (18, 5)], game.Features.Avatars.AllAvatars.Where(minion => minion.ShardId is 3 or 18).Select(minion => (minion.ShardId, minion.Shards)));
+        Assert.Superset(Tutorial.Steps.Where(step => step.Index.Step is < 10 and not 5).Select(step => step.Index).ToHashSet(), reached);
+        Assert.Equal([(3, 5), (18, 5)], game.Features.Avatars.AllAvatars.Where(minion => minion.ShardId is 3 or 18).Select(minion => (minion.ShardId, minion.Shards)));
         Assert.True(Tutorial.IsComplete);
     }
 
@@ -63,7 +63,8 @@ public sealed class BrokenLessonTests : IDisposable
             game.Player.PlayUntil(() => Tutorial.CurrentStep?.Index == step);
             Restart(isClosed: false);
             Assert.True(Tutorial.IsStepComplete(step));
-            Assert.Null(Tutorial.CurrentStep);
+            // The wheel is followed by the artefacts, and they wait for whoever has missed it.
+            Assert.Equal(number == 13 ? "OpenShop" : null, Tutorial.CurrentStep?.Config.StepClass);
             var won = game.Features.Raids.MainRaid.MaxStageIndex;
             game.Player.PlayUntil(() => game.Features.Raids.MainRaid.MaxStageIndex > won);
         }
@@ -82,6 +83,7 @@ public sealed class BrokenLessonTests : IDisposable
     }
 
     [Theory]
+    [InlineData(5)]
     [InlineData(10)]
     [InlineData(12)]
     [InlineData(16)]
@@ -90,6 +92,7 @@ public sealed class BrokenLessonTests : IDisposable
         var lesson = Lesson.Of(number);
         game.Dispose();
         game = Start(lesson.Save());
+        saves.ForceSave().Forget();
         lesson.Begin?.Invoke(game);
         var reached = new HashSet<TutorialStepIndex>();
         while (!Tutorial.IsStepComplete(new(number, 0)))

@@ -82,13 +82,52 @@ public sealed class InterruptedStepTests
         Assert.Equal("DragAvatar", game.Features.Tutorial.CurrentStep!.Config.StepClass);
     }
 
+    /// <summary>The next click goes on.</summary>
+    [Fact]
+    public void A_click_while_Tonka_talks_lets_him_finish_his_sentence()
+    {
+        using var game = new GuidedGame(new());
+        game.Stage.WaitUntil(() => game.Player.Shown is { IsForAnyClick: true });
+        game.Stage.Wait(.5);
+        game.Stage.Click(new Vector2(700, 500));
+        Assert.Equal(0, game.Features.Tutorial.CurrentStep!.Index.SubStep);
+        game.Stage.Click(new Vector2(700, 500));
+        Assert.Equal(1, game.Features.Tutorial.CurrentStep!.Index.SubStep);
+    }
+
+    [Fact]
+    public void Nobody_talks_into_a_victory_that_is_still_celebrated_unless_the_player_goes_on()
+    {
+        using var game = new GuidedGame(new());
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "QuitBattle");
+        var screens = game.Player.Shown!.FindAbove<Views>()!;
+        game.Stage.WaitUntil(() => screens.FindBelow<Particles>(onlyActive: true).Any());
+        game.Stage.Wait(1);
+        Assert.Null(game.Player.Shown.Target);
+        game.Stage.Click(new Vector2(700, 500));
+        game.Stage.Wait(.5);
+        Assert.NotNull(game.Player.Shown.Target);
+    }
+
+    /// <summary>Bought, and worn or not: what is left of the lesson about artefacts.</summary>
+    [Theory]
+    [InlineData(false, "OpenTrainer")]
+    [InlineData(true, null)]
+    public void What_somebody_has_found_out_himself_is_left_out(bool isWorn, string? next)
+    {
+        var save = Lesson.Of(5).Save();
+        var artefacts = isWorn ? save.Avatars.Avatars[1].Artefacts : save.Artefacts.Artefacts;
+        artefacts.Add(new("a;b;c;d", 0, Rarity.Common, 1, 1, 1, 1, 1));
+        using var game = new GuidedGame(save);
+        Assert.Equal(next, game.Features.Tutorial.CurrentStep?.Config.StepClass);
+    }
+
     [Fact]
     public void Runes_are_handed_out_once_however_often_somebody_presses()
     {
         using var game = Reach(10, "RewardRunes");
-        var place = game.Player.Shown!.Target!.Value;
-        for (var i = 0; i < 3; i++)
-            game.Stage.Click(place);
+        for (var i = 0; i < 4; i++)
+            game.Stage.Click(new Vector2(700, 500));
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "SelectAvatarSpecial");
         Assert.Equal(game.Features.Config.Avatars.Specialization.UnlockCostMultiplier, game.Features.Save.Currency.EvolutionBlue);
     }
@@ -102,7 +141,7 @@ public sealed class InterruptedStepTests
         game.Stage.Wait(1);
         Assert.Equal([true], Speakers());
 
-        game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(13, 0)));
+        game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "CloseView");
         game.Stage.Wait(1);
         Assert.Equal([false], Speakers());
 
@@ -148,7 +187,8 @@ public sealed class InterruptedStepTests
         save.Tutorial.StepsCompleted.Clear();
         using var game = new GuidedGame(save);
         Assert.True(game.Features.Tutorial.IsComplete);
-        Assert.Null(game.Features.Tutorial.CurrentStep);
+        // What came after the wheel he hasn't heard.
+        Assert.Equal(5, game.Features.Tutorial.CurrentStep?.Index.Step);
         Assert.True(game.Features.Tutorial.UnlockedBehaviourSelection);
     }
 
@@ -159,7 +199,7 @@ public sealed class InterruptedStepTests
         var game = new GuidedGame(lesson.Save());
         lesson.Begin?.Invoke(game);
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == stepClass);
-        game.Stage.WaitUntil(() => game.Player.Shown?.Target is not null);
+        game.Stage.WaitUntil(() => game.Player.Shown is { IsWaiting: false });
         return game;
     }
 }

@@ -1,8 +1,11 @@
 namespace Brindlefog;
 
 /// <summary>After a fight: a face that says it all, what it has brought, and how to go on.</summary>
-public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUIVM
+public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : BattleResultUIVM
 {
+    /// <summary>Until the emblem lies still and everything is counted.</summary>
+    const double Glory = 1.5;
+
     const float WithCard = 1120, WithOneGain = 900, WithoutCard = 800;
 
     /// <summary>The window must show as much, and with a notice beside the result all of the sheet.</summary>
@@ -15,6 +18,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     readonly Node result = new();
     readonly Panel panel = new() { PinnedTo = Anchors.Bottom };
     readonly Node emblem;
+    readonly Ribbon ribbon;
     readonly DynamicFont stage = new(FontStyle.SubTitle);
     readonly PublicProfileDisplay opponentDisplay;
     readonly Column opponent;
@@ -24,6 +28,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
     readonly FreeAdTimeChip freeAdTime = new();
     readonly PillowButton back, next;
     readonly UnlockNotificationPopup notice = new() { Active = false };
+    bool isNew;
 
     /// <param name="titleKey">On the ribbon.</param>
     /// <param name="emblem">Above it.</param>
@@ -46,7 +51,7 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
         panel.Add(
         [
             emblem,
-            new Ribbon(titleKey, 60) { PinnedTo = Anchors.Top, Position = new(0, 42), MinSize = new(520, 0) },
+            (ribbon = new Ribbon(titleKey, 60) { PinnedTo = Anchors.Top, Position = new(0, 42), MinSize = new(520, 0) }),
             new Row(24)
             {
                 PinnedTo = Anchors.Bottom,
@@ -66,6 +71,10 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
             .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
             .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
     }
+
+    public virtual bool IsCelebrating => isNew;
+
+    public IEnumerable<Node> Celebrated => [emblem, ribbon, main, extra, shards];
 
     public override void Setup(TVM viewModel)
     {
@@ -105,13 +114,15 @@ public abstract class BattleResultUI<TVM> : View<TVM> where TVM : BattleResultUI
 
     protected override void OnShown()
     {
-        if (!ViewModel.IsFirstTimeEntering)
+        isNew = ViewModel.IsFirstTimeEntering;
+        if (!isNew)
             return;
         Sounds.Play(sound);
         emblem.Position = new(0, 300);
         emblem.MoveTo(new(0, -52), .45, Ease.OutBounce).InRealTime();
         main.Count();
         extra.Count();
+        Later(Glory, () => isNew = false);
         Celebrate();
         if (ViewModel.UnlockNotificationVM is not null)
             Later(1, () => notice.Active = true);

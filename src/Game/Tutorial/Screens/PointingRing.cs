@@ -29,7 +29,10 @@ sealed class PointingRing : Button
         }
     }
 
-    public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint);
+    /// <summary>What it points at, on the canvas. It may reach out of the circle.</summary>
+    public Area Control { get; set; }
+
+    public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint) || Control.Contains(canvasPoint);
 
     /// <summary>Draws it anew.</summary>
     public void Begin() => shownFor = 0;

@@ -33,7 +33,7 @@ abstract class Spot
     public static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
         screens.FindBelow<T>(onlyActive: true).Where(IsSeen);
 
-    static bool IsSeen(Node node)
+    public static bool IsSeen(Node node)
     {
         for (Node? above = node; above is not null; above = above.Parent)
             if (above is View { Visibility: View.VisibilityState.Invisible } || above is { IsVisible: false } or { Active: false } or { IsDestroyed: true })

@@ -8,11 +8,11 @@ sealed class Spotlight : WholeWindow
     /// <summary>Around a page: its title and its button reach over its edge.</summary>
     const float Margin = 48;
 
-    const float Nightfall = .25f;
+    const float Corner = 36, Nightfall = .25f;
 
     SKPath? shape;
     float depth;
-    (Vector2 Size, Circle Target, Circle Goal, Area? Page) drawnFor;
+    (Vector2 Size, Circle Target, Circle Goal, Area? Page, Area? Sight) drawnFor;
 
     public Spotlight() => Pointer.Click = _ => Clicked?.Invoke();
 
@@ -25,6 +25,9 @@ sealed class Spotlight : WholeWindow
 
     /// <summary>On the canvas. It can be read, and closed.</summary>
     public Area? Page { get; set => SetLook(ref field, value); }
+
+    /// <summary>On the canvas. It can be seen.</summary>
+    public Area? Sight { get; set => SetLook(ref field, value); }
 
     /// <summary>Whether it is dark at all.</summary>
     public bool IsDark { get; set => SetLook(ref field, value); }
@@ -55,7 +58,7 @@ sealed class Spotlight : WholeWindow
     {
         if (depth <= 0)
             return;
-        var wanted = (Size, Target, Goal, Page);
+        var wanted = (Size, Target, Goal, Page, Sight);
         if (shape is null || drawnFor != wanted)
         {
             shape?.Dispose();
@@ -87,12 +90,19 @@ sealed class Spotlight : WholeWindow
             Take(builder.Detach());
         }
         if (Page is { } page)
+            Open(Around(page));
+        if (Sight is { } sight)
+            Open(sight);
+        return night;
+
+        void Open(Area area)
         {
-            var (min, max) = (OnDrawing(Around(page).Min), OnDrawing(Around(page).Max));
-            builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), Margin));
+            // What is as high as wide is a wheel.
+            var corner = MathF.Abs(area.Size.X - area.Size.Y) < 1 ? area.Size.X / 2 : Corner;
+            var (min, max) = (OnDrawing(area.Min), OnDrawing(area.Max));
+            builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), corner));
             Take(builder.Detach());
         }
-        return night;
 
         Vector2 OnDrawing(Vector2 canvasPoint)
         {

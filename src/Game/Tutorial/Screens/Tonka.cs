@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The old grumbler in his corner, and what he says.</summary>
 sealed class Tonka : Node
 {
-    const float Tallness = 610, WordsWidth = 600;
+    const float Tallness = 610;
     const double Rising = .35;
 
     /// <summary>Between two looks at who else is speaking.</summary>
@@ -12,14 +12,14 @@ sealed class Tonka : Node
     /// <summary>Rings have ticks and a glow around them.</summary>
     const float Clearance = 24;
 
-    /// <summary>How far he may shrink where there is little room.</summary>
-    static readonly float[] sizes = [1, .8f, .62f];
+    /// <summary>How far he may shrink where there is little room, and his words.</summary>
+    static readonly float[] sizes = [1, .8f, .6f], widths = [600, 400];
 
     static readonly Picture[] moods = [.. Enum.GetValues<TonkaMood>().Select(mood => Pictures.Get("tutorial/tonka-" + Icon.NameOf(mood)))];
 
     readonly Node body = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0) };
     readonly Image picture = new() { PinnedTo = Anchors.Fill };
-    readonly SpeechBubble words = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Width = WordsWidth };
+    readonly SpeechBubble words = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Width = widths[0] };
     readonly Icon next = new("arrow", 56) { PinnedTo = Anchors.BottomRight };
     readonly List<SpeechBubble> interrupted = [];
     (Vector2 Room, Circle Target, Circle Goal, Vector2 Words) stoodFor;
@@ -52,13 +52,22 @@ sealed class Tonka : Node
         stoodFor = default;
     }
 
+    /// <returns>Whether he was still talking.</returns>
+    public bool FinishSentence()
+    {
+        if (!Active || !words.Label.IsRevealing)
+            return false;
+        words.Label.ShowEverythingWithoutAnimation();
+        return true;
+    }
+
     /// <summary>Comes, stays or goes.</summary>
     /// <param name="room">The canvas.</param>
     /// <param name="target">What must not be covered.</param>
     /// <param name="goal">Nor this.</param>
     /// <param name="findSights">What one would like to see besides, if there is room.</param>
     /// <param name="isWaiting">Whether a click anywhere goes on.</param>
-    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<Area>> findSights, bool isWaiting)
+    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Area Place, float Worth)>> findSights, bool isWaiting)
     {
         if (isThere && !Active)
             lift = 1;
@@ -107,29 +116,33 @@ sealed class Tonka : Node
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
     /// <summary>Where he covers neither what is pointed at nor much of the rest: rather in the corner that is farther away, and rather large.</summary>
-    void FindPlace(Vector2 room, Circle target, Circle goal, Area[] sights)
+    void FindPlace(Vector2 room, Circle target, Circle goal, (Area Place, float Worth)[] sights)
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
         // The bird sits on his head when there is nothing to point at.
         ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder];
-        var (best, least) = ((Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), float.MaxValue);
-        foreach (var (shrunk, size) in sizes.Index())
-            foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
-                foreach (var way in ways)
-                {
-                    var (self, speech) = Place(room, size, isLeft, way);
-                    // In a small window something is always in the way: then as little as possible.
-                    var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
-                    var covered = 2 * sights.Count(sight => Overlap(sight, self) || Overlap(sight, speech)) + 3 * shrunk + (inTheWay > 0 ? 100 + inTheWay : 0);
-                    if (covered < least)
-                        (best, least) = ((size, isLeft, way), covered);
-                }
-        Place(room, best.Size, best.IsLeft, best.Way);
+        var (best, least) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), float.MaxValue);
+        foreach (var (narrowed, width) in widths.Index())
+            foreach (var (shrunk, size) in sizes.Index())
+                foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
+                    foreach (var way in ways)
+                    {
+                        var (self, speech) = Place(room, width, size, isLeft, way);
+                        // In a small window something is always in the way: then as little as possible.
+                        var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
+                        var covered = sights.Where(sight => Overlap(sight.Place, self) || Overlap(sight.Place, speech)).Sum(sight => sight.Worth)
+                            + 3 * (shrunk + narrowed) + (inTheWay > 0 ? 100 + inTheWay : 0);
+                        if (covered < least)
+                            (best, least) = ((width, size, isLeft, way), covered);
+                    }
+        Place(room, best.Width, best.Size, best.IsLeft, best.Way);
     }
 
-    (Area Self, Area Speech) Place(Vector2 room, float size, bool isLeft, Mouth way)
+    (Area Self, Area Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, Mouth way)
     {
         LooksLeft = !isLeft;
+        words.Width = wordsWidth;
+        var said = words.Measure();
         var height = Tallness * size;
         var width = height * 660 / 680;
         body.Size = new(width, height);
@@ -142,10 +155,10 @@ sealed class Tonka : Node
             _ => (new Vector2(30, height * .96f), .4f),
         };
         words.TailAt = isLeft ? tail : 1 - tail;
-        words.Position = new(isLeft ? foot.X : room.X - foot.X - words.Size.X, foot.Y);
+        words.Position = new(isLeft ? foot.X : room.X - foot.X - said.X, foot.Y);
         var (left, right) = isLeft ? (0, width - 60) : (room.X - width + 60, room.X);
         var air = new Vector2(Clearance);
-        return (new(new(left, 0), new(right, height * .92f)), new(words.Position - air, words.Position + words.Size + air));
+        return (new(new(left, 0), new(right, height * .92f)), new(words.Position - air, words.Position + said + air));
     }
 
     static bool Overlap(Area one, Area other) =>

@@ -39,8 +39,19 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
 
     public bool HasAnyUpgrades => features.Avatars.RaidAvatars.Any(minion => minion.Power > 0);
 
+    bool WearsArtefact => features.Avatars.AllAvatars.Any(minion => minion.Artefacts.Any());
+
     /// <summary>Whether the fight that was begun last is the one against Gerkin.</summary>
     public bool IsAtGerkin => CurrentBattle is not null && Raid.CurrentRaidStageViewModel.Level == Tutorial.GerkinLevel;
+
+    public bool Is(TutorialCondition condition) => condition switch
+    {
+        TutorialCondition.IsHome => views.GetTop() is MapUI.VM,
+        TutorialCondition.HasArtefact => features.Artefacts.ArtefactCount > 0 || WearsArtefact,
+        TutorialCondition.HasPocket => FirstArtefactSlot.LockType == ArtefactSlot.Type.Unlocked || WearsArtefact,
+        TutorialCondition.WearsArtefact => WearsArtefact,
+        _ => false,
+    };
 
     /// <summary>Leaves the fight and its result, and goes home.</summary>
     public void QuitBattle()

@@ -3,21 +3,19 @@ namespace Brindlefog;
 /// <summary>What each kind of step points at, and in which mood Tonka speaks of it.</summary>
 /// <param name="Target">To be pressed, or to be dragged.</param>
 /// <param name="Goal">Where it is to be dragged, or the other choice.</param>
-/// <param name="Sight">What he tells the player to look at.</param>
+/// <param name="Sight">What he tells the player to look at: it stays in the light, and he stands beside it.</param>
 /// <param name="Page">What the step before has opened, for whoever still reads it.</param>
+/// <param name="HasNumbersBeside">The ring goes around the right end of the target only: what stands to its left must be readable.</param>
 /// <param name="IsChoice">Whether the player takes target or goal, as he likes.</param>
-/// <param name="Moment">Seconds that belong to what is seen, before it gets dark and he speaks.</param>
 sealed record TutorialSpots(
-    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, bool IsChoice = false, double Moment = 0)
+    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, bool HasNumbersBeside = false, bool IsChoice = false)
 {
     /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
     const float UnitWidth = 150;
 
-    /// <summary>The crown falls, the gold is counted, and who has won wants to see that.</summary>
-    const double OfGlory = 1.5;
+    /// <summary>Rather than over what matters he stands somewhere small, and speaks in short lines.</summary>
+    const float Dear = 10;
 
-    /// <summary>Until somebody has grown up and stands there anew.</summary>
-    const double OfGrowing = 2.4;
 
     /// <summary>Made anew for each step: a spot remembers what it has found.</summary>
     public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
@@ -28,9 +26,9 @@ sealed record TutorialSpots(
         "StartRaid" => new(Spot.Button<RaidStageUI>(LC.RAID_BUTTON_BATTLE)),
         "StartBattle" => new(
             Spot.In<Battlefield, StartButton>(), Page: Spot.OnField(field => field.Info is { } panel ? Spot.AreaOf(panel, panel.Bounds) : null)),
-        "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased, Moment: OfGlory),
-        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased, Moment: OfGlory),
-        "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed, Moment: OfGlory),
+        "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased),
+        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<RevealedShardView>)),
+        "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed),
 
         "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
         "OpenAvatarDetails" => new(Unit(TonkaTutorialStepUIVM.TonkaID)),
@@ -46,14 +44,14 @@ sealed record TutorialSpots(
         "DragAvatar" => new(
             Spot.In<AvatarTrainerUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<SquadField>(screens))),
         "OpenTrainerDetails" => new(TutorialMinion()),
-        "UpgradeAvatarHealth" => new(Upgrade(0), Mood: TonkaMood.Pleased),
-        "UpgradeAvatarAttack" => new(Upgrade(1), Mood: TonkaMood.Pleased),
-        "UpgradeAvatarSpecial" => new(Upgrade(3), Mood: TonkaMood.Pleased),
+        "UpgradeAvatarHealth" => new(Upgrade(0), Mood: TonkaMood.Pleased, Sight: Stat(0), HasNumbersBeside: true),
+        "UpgradeAvatarAttack" => new(Upgrade(1), Mood: TonkaMood.Pleased, Sight: Stat(1), HasNumbersBeside: true),
+        "UpgradeAvatarSpecial" => new(Upgrade(3), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailSkillView>), HasNumbersBeside: true),
         "OpenAvatarArtefacts" => new(Tab(1)),
         "PurchaseArtefactSlot" => new(Spot.In<AvatarArtefactSlotView, UpgradeButton>()),
         "DragArtefact" => new(Spot.In<ArmouryView, ArmouryArtefactListItemView>(), Spot.On(screens => Below<AvatarArtefactSlotView>(screens))),
-        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailCardView>), Moment: OfGrowing),
-        "RewardRunes" => new(Spot.On(screens => Below<EvolutionCurrenciesView>(screens))),
+        "OpenAvatarSpecials" => new(Tab(2), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailCardView>)),
+        "RewardRunes" => new(Sight: Spot.On(Below<EvolutionCurrenciesView>)),
         "OpenSpecialSlot" => new(Spot.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
         "SelectAvatarSpecial" => new(Choice(0), Choice(1), IsChoice: true),
         "ExplainSecondSpecial" => new(Spot.On(screens => screens.FindBelow<SpecialInfoView>(onlyActive: true).LastOrDefault()), Mood: TonkaMood.Pleased),
@@ -64,18 +62,18 @@ sealed record TutorialSpots(
         "OpenShopArtefactTab" => new(Sign(LC.SHOP_TAB_ARTEFACT)),
         "PurchaseArtefact" => new(Spot.On(screens => Below<ShopItemUI>(screens))),
 
-        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin), Moment: OfGlory),
-        "CollectSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_COLLECT)),
-        "StartSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_SPIN), Mood: TonkaMood.Pleased),
+        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin)),
+        "CollectSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_COLLECT), Sight: Wheel()),
+        "StartSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_SPIN), Mood: TonkaMood.Pleased, Sight: Wheel()),
 
-        "OpenReplicator" => new(Opened(MapBuilding.Replicator), Moment: OfGlory),
+        "OpenReplicator" => new(Opened(MapBuilding.Replicator)),
         "OpenReplicatorSlot" => new(Spot.In<ReplicatorSlotUI, KitButton>()),
         "AssignReplicatorMinion" => new(
             Spot.In<WorkerPicker, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.Glass)),
         "AddReplicatorCards" => new(Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.PlusButton)),
         "StartReplicator" => new(Spot.Button<ReplicatorSlotDetailUI>(LC.REPLICATOR_SLOT_BUTTON_START), Mood: TonkaMood.Alarmed),
 
-        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased, Moment: OfGlory),
+        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased),
         "OpenTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_DETAILS)),
         "AssignTavernMinion" => new(
             Spot.In<TavernDetailsUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<MissionRequirementSlotUI>(screens))),
@@ -84,20 +82,22 @@ sealed record TutorialSpots(
         "EndTavernMission" => new(Spot.In<MissionNote, KitButton>(), Mood: TonkaMood.Pleased),
         "CollectTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_COLLECT), Mood: TonkaMood.Pleased),
 
-        "OpenReset" => new(Opened(MapBuilding.Reset), Moment: OfGlory),
+        "OpenReset" => new(Opened(MapBuilding.Reset)),
         "PerformReset" => new(Spot.Button<ResetUI>(LC.RESET_BUTTON_RESET)),
 
         _ => new(),
     };
 
     /// <summary>What nobody wants to miss although it isn't pointed at: who was won, or who fights.</summary>
-    public IEnumerable<Area> FindSights(Views screens)
+    public IEnumerable<(Area Place, float Worth)> FindSights(Views screens)
     {
+        var dear = screens.FindBelow<ICelebration>(onlyActive: true).SelectMany(part => part.Celebrated).Where(Spot.IsSeen)
+            .Select(part => Spot.AreaOf(part, part.Bounds)).ToList();
         if ((Sight ?? Page)?.Find(screens) is { } shown)
-            return [shown];
-        if (Spot.Seen<RevealedShardView>(screens).FirstOrDefault() is { } won)
-            return [Spot.AreaOf(won, won.Bounds)];
-        return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => AreaOf(field, unit)) : [];
+            dear.Add(shown);
+        if (dear.Count > 0)
+            return dear.Select(place => (place, Dear));
+        return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), 2f)) : [];
     }
 
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
@@ -107,6 +107,10 @@ sealed record TutorialSpots(
     static Spot Result(string key) => Spot.FirstOf(Spot.Button<VictoryRewardUI>(key), Spot.Button<DefeatRewardUI>(key));
 
     static Spot Upgrade(int row) => Spot.On(screens => Below<DetailStatView>(screens)?.FindBelow<UpgradeButton>(onlyActive: true).ElementAtOrDefault(row));
+
+    static Spot Stat(int row) => Spot.On(screens => Below<DetailStatView>(screens)?.FindBelow<DetailStatRowUpgradeButtonView>(onlyActive: true).ElementAtOrDefault(row));
+
+    static Spot Wheel() => Spot.In<SpinWheelManager, Button>();
 
     static Spot Choice(int index) => Spot.On(screens => Below<SpecialSelectionPopupView>(screens)?.FindBelow<UpgradeButton>(onlyActive: true).ElementAtOrDefault(index));
 

@@ -13,6 +13,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     /// <summary>Longer nobody waits for a control: then a click anywhere goes on.</summary>
     const double Patience = 6;
 
+    /// <summary>To look around, when the splash has gone.</summary>
+    const double Arrival = .8;
+
     /// <summary>Between two looks for what isn't there yet.</summary>
     const double LookPause = .05;
 
@@ -24,8 +27,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     readonly RoundButton settings;
     TutorialSpots spots = new();
     Views? screens;
-    double untilLook, missingFor, seenFor;
-    bool wasSeen;
+    double untilLook, missingFor, shownFor;
+    bool wasSeen, hasBegun;
 
     public TutorialStepUI()
     {
@@ -38,11 +41,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         };
         Children = [night, goalRing, ring, settings, tonka, bird];
         ring.Clicked = Press;
-        night.Clicked = () =>
-        {
-            if (IsForAnyClick)
-                Press();
-        };
+        night.Clicked = GoOn;
         Follow(vm => tonka.Say(vm.Speech, vm.AnimateSpeech));
     }
 
@@ -55,8 +54,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     /// <summary>Whether the one is to be dragged to the other, and not only pressed.</summary>
     public bool IsDrag => ViewModel.IsByHand && !IsChoice;
 
+    /// <summary>Whether he still waits for his turn.</summary>
+    public bool IsWaiting => !hasBegun;
+
     /// <summary>Whether there is nothing to press but the words themselves.</summary>
-    public bool IsForAnyClick => !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
+    public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
 
     /// <summary>Who is to choose between two must be able to read: nothing lies over them.</summary>
     bool IsChoice => spots.IsChoice;
@@ -64,11 +66,12 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
         spots = TutorialSpots.Of(viewModel);
-        (untilLook, missingFor, seenFor, wasSeen) = (0, 0, 0, false);
+        (untilLook, missingFor, shownFor, wasSeen, hasBegun) = (0, 0, 0, false, false);
         tonka.Mood = spots.Mood;
         night.LetsHandThrough = viewModel.IsByHand;
         night.LetsClicksThrough = spots.IsChoice;
         ring.LetsPointerThrough = viewModel.IsByHand;
+        ring.Control = default;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
         base.Setup(viewModel);
     }
@@ -77,8 +80,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     protected override void OnUpdate()
     {
-        if (IsForAnyClick && Stage!.Keys.TakeWayOn(this))
-            Press();
+        if ((IsForAnyClick || !hasBegun) && Stage!.Keys.TakeWayOn(this))
+            GoOn();
     }
 
     protected override void OnLateUpdate()
@@ -90,20 +93,39 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         KeepsBackKey = night.Active = !isAway;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Look(spots.Target) : default;
+        // While the control is still on its way there is nothing to say about it.
+        missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
+        var isThere = target.Radius > 0 || config.HideCircle || missingFor > Patience;
+        hasBegun |= isThere && IsHisTurn();
+        if (!hasBegun)
+            target = default;
         var goal = target.Radius > 0 ? Look(spots.Goal) : default;
         Point(ring, target);
         Point(goalRing, goal);
+        var hasSomethingToSay = hasBegun && isThere && !isAway && !ViewModel.IsBusy;
         (night.Target, night.Goal, night.Page) = (target, goal, isPointing ? spots.Page?.Find(screens) : null);
-
-        // While the control is still on its way there is nothing to say about it.
-        missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
-        seenFor = target.Radius > 0 ? seenFor + Stage!.Loop.RealDeltaTime : 0;
-        var hasSomethingToSay = !isAway && !ViewModel.IsBusy && (config.HideCircle || seenFor > spots.Moment || missingFor > Patience);
+        night.Sight = hasSomethingToSay ? spots.Sight?.Find(screens) : null;
         night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet && !IsChoice;
         settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
         tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindSights(screens), IsForAnyClick);
         tonka.Interrupt(screens);
         ShowBird(target, goal, hasSomethingToSay);
+    }
+
+    /// <summary>Nobody talks before he can be seen, nor into what is being celebrated.</summary>
+    bool IsHisTurn()
+    {
+        shownFor = IsShown ? shownFor + Stage!.Loop.RealDeltaTime : 0;
+        return shownFor > (ViewModel.IsWelcome ? Arrival : 0) && !screens!.FindBelow<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
+    }
+
+    /// <summary>A click anywhere. Who can't wait hears him at once, then his whole sentence, and only then what comes next.</summary>
+    void GoOn()
+    {
+        if (!hasBegun)
+            hasBegun = wasSeen;
+        else if (IsForAnyClick && !tonka.FinishSentence())
+            Press();
     }
 
     void Press()
@@ -129,6 +151,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         if (!wasSeen || !IsInSight(area))
             spot.Reveal();
         wasSeen = true;
+        if (spots.HasNumbersBeside)
+        {
+            ring.Control = area;
+            area = new(area.Center with { Y = area.Min.Y }, area.Max);
+        }
         return new(area.Center, Math.Clamp(area.Size.Length() / 2 + Air, LeastRadius, LargestRadius));
     }
 

@@ -47,7 +47,9 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     {
         (IsShown, IsBusy, clicksDone) = (true, false, 0);
         ShowSpeech(isNew: true);
-        if (CanBeDone)
+        if (game.Is(step.Config.Unless))
+            Tutorial.Complete(step);
+        else if (CanBeDone)
             onPrepare();
         else
             Complete();
