@@ -22,13 +22,26 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
                 return;
             var isFirst = goal is null;
             goal = value;
-            counting?.Stop();
-            if (isFirst || !IsActive)
+            if (isFirst)
             {
+                counting?.Stop();
                 Show(value);
-                return;
             }
-            counting = Tween.To(() => shown, Show, value, Time, node: this).Then(() => this.PunchScale(.18f, .25));
+            else
+            {
+                Count();
+            }
+        }
+    }
+
+    /// <summary>Whether it stands still for a while. Then it counts to what it has become.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            Count();
         }
     }
 
@@ -37,6 +50,17 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     {
         goal = null;
         Number = number;
+    }
+
+    void Count()
+    {
+        counting?.Stop();
+        if (IsHeld || goal is not { } end || end == shown)
+            return;
+        if (IsActive)
+            counting = Tween.To(() => shown, Show, end, Time, node: this).Then(() => this.PunchScale(.18f, .25));
+        else
+            Show(end);
     }
 
     void Show(double number)

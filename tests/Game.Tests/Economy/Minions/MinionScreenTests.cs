@@ -80,9 +80,9 @@ public sealed class MinionScreenTests : IDisposable
     {
         var evolve = ButtonOf(details.CardViewModel.EvolutionButtonViewModel);
         stage.Click(evolve);
-        stage.Click(evolve);
+        stage.Click(evolve.CanvasCenter);
         stage.Wait(1);
-        stage.Click(evolve);
+        stage.Click(evolve.CanvasCenter);
         Assert.Equal(1, minion.EvolutionLevel);
         Assert.True(details.IsSpecialAlertVisible);
 
@@ -92,7 +92,7 @@ public sealed class MinionScreenTests : IDisposable
         views.Show(details);
         stage.Wait(.3);
         stage.Click(evolve);
-        stage.Wait(3);
+        stage.Wait(6);
         Assert.Equal(2, minion.EvolutionLevel);
         Assert.Single(stage.Root.FindBelow<DetailCardView>().Single().FindBelow<FigureNode>());
     }

@@ -32,6 +32,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 ],
             },
         ];
+        cardView.Evolving = isEvolving => statView.IsHeld = isEvolving;
         Follow(vm => Open(vm.OpenTab));
         Follow(vm => statsTab.HasAlert = vm.IsStatsAlertVisible);
         Follow(vm => artefactsTab.HasAlert = vm.IsArtefactAlertVisible);

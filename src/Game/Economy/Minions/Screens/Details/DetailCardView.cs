@@ -3,17 +3,12 @@ namespace Brindlefog;
 /// <summary>
 /// The minion at home: its figure, its power, what it is, and how far it is with its shards. Here it evolves, before our eyes.
 /// </summary>
-public sealed partial class DetailCardView : View<DetailCardView.VM>
+public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebration
 {
-    /// <summary>The two shapes glow for so long each way.</summary>
-    const double Change = .5;
-
-    const double Landing = .35;
-    const int SoulsInFlight = 12;
+    const double Landing = .35, Settling = 1;
 
     static readonly Vector2 figureSize = new(470, 440);
     static readonly Vector2 buttonSize = new(552, 108);
-    static readonly SKColor pale = new(0xffaec5ff);
 
     readonly PortraitCard card = new(Rarity.Common, AvatarFaction.None);
     readonly Chip rarity = new("common");
@@ -64,6 +59,14 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
         Follow(vm => notification.SetStatus(vm.IsEvolveAlertVisible && vm.IsEvolveButtonVisible));
     }
 
+    /// <summary>Whoever shows numbers of it lets them count when it has landed.</summary>
+    public Action<bool>? Evolving { get; set; }
+
+    /// <summary>Until it is behind its frame again.</summary>
+    public bool IsCelebrating => isEvolving || figure?.Parent == card;
+
+    public IEnumerable<Node> Celebrated => [card];
+
     public override void Setup(VM viewModel)
     {
         (card.Rarity, card.Faction) = (viewModel.Rarity, viewModel.Faction);
@@ -109,52 +112,38 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
     }
 
     /// <summary>
-    /// Souls fly in, the old shape begins to glow, a larger one shows through it, they change places, and out of the frame jumps
-    /// who it has become. Until it stands there the button rests: a second press would pay for the next step.
+    /// It leaves its card for the middle of the window and comes back as who it has become. Until it stands there the button
+    /// rests: a second press would pay for the next step.
     /// </summary>
     async Task Evolve(CancellationToken cancellation)
     {
         isEvolving = evolutionUpgradeButton.IsResting = true;
         (evolutionUpgradeButton.Active, splitUpgradeButton.Active, nextUpgradeText.Active) = (true, false, false);
+        Evolving?.Invoke(true);
         var stars = card.Stars ?? 0;
-        var rays = new Image("reward/rays") { PinnedTo = Anchors.Center, Size = new(1300), Tint = PillowColor.Gold.Light, Alpha = 0 };
+        var show = new EvolutionShow();
         try
         {
             var old = figure!;
-            // Who has just evolved may still show off in front of the frame.
+            // Who has just evolved may still stand in front of the frame.
             if (old.Parent != card.Window)
                 card.Show(old);
-            var highlight = FactionColor.Get(ViewModel.Faction).Text;
-            card.Window.Insert(0, rays);
-            rays.FadeTo(.75f, .8);
-            rays.RotateTo(120, 4, Ease.Linear);
-            Stage!.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulDecrease(card.Window, SoulsInFlight);
-            old.Figure.Play("cast_up");
-            old.PunchRotation(4, Change, 14);
-            await Glow(old, highlight, cancellation);
+            var (home, size) = (old.CanvasPosition, Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero)));
+            FindAbove<View>()!.Add(show);
+            old.MoveInto(show);
+            old.Scale = new(size);
+            var grown = figure = await show.Play(old, () => Create(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.Trick, cancellation);
 
-            var grown = Create(ViewModel.EvolutionLevel);
-            (grown.Figure.FillAmount, grown.Figure.FillColor, grown.Alpha, grown.Scale) = (1, pale, .75f, new(.85f));
-            (grown.PinnedTo, grown.Pivot, grown.Position) = (old.PinnedTo, old.Pivot, old.Position);
-            card.Window.Insert(1, grown);
-            grown.ScaleTo(1, Change, Ease.OutBack);
-            await Stage.Loop.Delay(Change, cancellation);
-
-            (grown.Figure.FillColor, old.Figure.FillColor) = (highlight, pale);
-            (grown.Alpha, old.Alpha) = (1, .75f);
-            grown.MoveToFront();
-            grown.ScaleTo(1.1f, Change);
-            old.ScaleTo(.7f, Change);
-            await Stage.Loop.Delay(Change, cancellation);
-
-            old.Destroy();
-            figure = grown;
+            show.End(Landing);
+            grown.FlyTo(home, Landing, Ease.InQuad);
+            grown.ScaleTo(size, Landing, Ease.InQuad);
             await Land(grown, stars, cancellation);
-            rays.FadeTo(0, 1).Then(rays.Destroy);
         }
         finally
         {
+            show.Destroy();
             isEvolving = evolutionUpgradeButton.IsResting = false;
+            Evolving?.Invoke(false);
             if (!IsDestroyed)
                 ShowEvolved(wasSeen: !cancellation.IsCancellationRequested);
         }
@@ -167,23 +156,9 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
         ShowProgress(ViewModel.ShardsText, ViewModel.ShardsProgress, ViewModel.NextUpgradeText, ViewModel.IsEvolveButtonVisible, ViewModel.IsSplitButtonVisible);
     }
 
-    static async Task Glow(FigureNode shape, SKColor color, CancellationToken cancellation)
-    {
-        shape.Figure.FillColor = color;
-        await Tween.To(() => shape.Figure.FillAmount, amount => shape.Figure.FillAmount = amount, 1f, Change, Ease.InQuad, shape).Ended.WaitAsync(cancellation);
-    }
-
-    /// <summary>It jumps over the frame and comes down with a thud, and its star with it.</summary>
+    /// <summary>It comes down with a thud, and its star with it.</summary>
     async Task Land(FigureNode grown, int stars, CancellationToken cancellation)
     {
-        grown.Figure.FillAmount = 0;
-        grown.MoveInto(card);
-        var ground = grown.Position;
-        grown.Position += new Vector2(0, 150);
-        grown.Scale = new(1.3f);
-        grown.MoveTo(ground, Landing, Ease.InQuad);
-        grown.ScaleTo(1, Landing, Ease.InQuad);
-
         var place = card.StarAt(Math.Min(stars, 1));
         var star = new Icon("star", 84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = place.Position + new Vector2(0, 260), Scale = new(2.4f), Rotation = 160 };
         card.Add(star);
@@ -199,14 +174,13 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>
             star.Destroy();
         }
 
+        grown.MoveInto(card);
+        grown.Scale = Vector2.One;
         card.Stars = ViewModel.EvolutionLevel;
         place.PunchScale(.4f, .4);
         card.Add(new Particles("reward") { PinnedTo = Anchors.Top, Position = new(0, -420) });
         grown.ScaleTo(new Vector2(1.12f, .86f), .08).Then(() => grown.ScaleTo(1, .3, Ease.OutBack));
-        grown.Figure.Play(ViewModel.Trick, loops: false);
-        grown.Figure.Queue("cheer", loops: false);
-        grown.Figure.Queue("idle");
-        this.After(2.4, () => PutBack(grown));
+        this.After(Settling, () => PutBack(grown));
     }
 
     /// <summary>Behind the frame again, where it lives.</summary>

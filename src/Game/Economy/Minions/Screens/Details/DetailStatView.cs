@@ -32,6 +32,16 @@ public sealed partial class DetailStatView : View<DetailStatView.VM>
         Follow(vm => evadeView.Setup(vm.EvadeChanceViewModel));
     }
 
+    /// <summary>Whether its numbers wait before they count.</summary>
+    public bool IsHeld
+    {
+        set
+        {
+            foreach (var number in FindBelow<CountingNumber>())
+                number.IsHeld = value;
+        }
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
