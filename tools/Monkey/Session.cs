@@ -52,6 +52,9 @@ sealed class Session(int seed, int steps, string? played)
             {
                 player.Act();
                 Check();
+                // It may have been closing all the time.
+                if (!game.IsOpen)
+                    Reopen();
             }
         }
         Log.Written -= Hear;
@@ -176,7 +179,7 @@ sealed class Session(int seed, int steps, string? played)
         if (!game.WaitUntil(() => !game.IsOpen || ReachableControls.Find(game.Stage.Stage).Any()))
             Report("There is nothing to click");
         // The player has to press a button or two.
-        absences = game.WaitUntil(() => game.IsPlaying, atMost: 10) ? 0 : absences + 1;
+        absences = game.WaitUntil(() => !game.IsOpen || game.IsPlaying, atMost: 10) ? 0 : absences + 1;
         if (absences == LongestAbsence)
             Report("The game doesn't come back");
         var (patience, lesson) = (Patience, default(TutorialStep));

@@ -135,6 +135,8 @@ sealed class WholeGame : IDisposable
     /// <summary>Paints one frame: pictures can be broken, too.</summary>
     public void Paint()
     {
+        if (!IsOpen)
+            return;
         Stage.IsWatched = true;
         Stage.Stage.Invalidate();
         Stage.Step();
@@ -176,6 +178,9 @@ sealed class WholeGame : IDisposable
 
     void Step(double seconds)
     {
+        // What happened after the end would be missing after the next start.
+        if (!IsOpen)
+            return;
         Pass(TimeSpan.FromSeconds(seconds));
         // Others may be busy on this computer, too.
         var (start, work) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);

@@ -57,7 +57,7 @@ public sealed class Features : IDisposable
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
-            Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance));
+            Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance, around.Save));
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
             DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
             Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Chance, around.Save));

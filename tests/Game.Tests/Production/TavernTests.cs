@@ -38,7 +38,7 @@ public class TavernTests
         var (done, gold) = (Tavern.Missions[0], world.Currencies.Gold);
         done.Claim();
         done.Claim();
-        Assert.Empty(Busy());
+        Assert.Equal((0, 1), (Busy().Count, world.Saves));
         Assert.Equal((MissionDifficulty.Easy, false), (Tavern.Missions[0].Difficulty, Tavern.Missions[0].IsStarted));
 
         Restart();

@@ -13,12 +13,15 @@ public sealed class Tavern : ViewModel
     readonly Avatars avatars;
     readonly Rewards rewards;
     readonly TavernMissionGenerator generator;
+    readonly Action save;
     readonly PropertyBinding news;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    public Tavern(TavernConfig config, TavernData data, Func<DateTime> getNow, Raid mainRaid, Avatars avatars, Rewards rewards, RandomGenerator chance)
+    /// <param name="save">Called when a mission was paid.</param>
+    public Tavern(
+        TavernConfig config, TavernData data, Func<DateTime> getNow, Raid mainRaid, Avatars avatars, Rewards rewards, RandomGenerator chance, Action save)
     {
-        (this.config, this.data, this.getNow, this.mainRaid, this.avatars, this.rewards) = (config, data, getNow, mainRaid, avatars, rewards);
+        (this.config, this.data, this.getNow, this.mainRaid, this.avatars, this.rewards, this.save) = (config, data, getNow, mainRaid, avatars, rewards, save);
         generator = new(config, chance);
         news = new PropertyBinding()
             .Register(nameof(TavernMission.IsClaimed), change => Pay(change.Sender<TavernMission>()!))
@@ -162,6 +165,7 @@ public sealed class Tavern : ViewModel
             data.Missions.RemoveAll(record => record.Slot == mission.Slot);
         HasNewMissions = true;
         Rebuild();
+        save();
     }
 
     void Rebuild()

@@ -108,6 +108,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         return lastSave = Upload(game, record, Task.WhenAll(lastSave, lastFile));
     }
 
+    /// <summary>Ends when nothing is left to save, be it asked for meanwhile.</summary>
+    public async Task Finish()
+    {
+        while (!lastSave.IsCompleted)
+            await lastSave;
+    }
+
     /// <summary>A save that ends after the account has changed would land in the wrong one. Saves go on only where nothing came of the change.</summary>
     public async Task<bool> StopFor(Func<Task<bool>> change)
     {

@@ -184,9 +184,10 @@ public sealed partial class InitializerUI
             if (isClosing)
                 return;
             isClosing = true;
-            var save = initializer.Saves.SaveWhatWasPlayed();
+            initializer.Saves.SaveWhatWasPlayed().Forget();
             game.Run?.Pause();
-            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(save, Task.Delay(longestFarewell)), views);
+            // What the player did last may come to its end, and be saved, only now.
+            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(initializer.Saves.Finish(), Task.Delay(longestFarewell)), views);
             Stage.Current.Quit();
         }
 

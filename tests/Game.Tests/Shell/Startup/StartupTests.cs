@@ -382,6 +382,23 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(42, game.Run.Features.Currencies.Gold);
     }
 
+    /// <summary>A chain was still sliding off, or an answer was on its way.</summary>
+    [Fact]
+    public void The_window_waits_for_what_is_saved_while_it_closes()
+    {
+        game.Play();
+        game.Stage.PressKey(Key.Shift);
+        game.Stage.Happen(new CloseRequested());
+        game.Run.Features.Currencies.Gold = 42;
+        var late = game.Run.Save();
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+        Assert.True(late.IsCompletedSuccessfully);
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(42, game.Run.Features.Currencies.Gold);
+    }
+
     [Fact]
     public void A_silent_server_keeps_neither_the_window_open_nor_the_game_from_its_file()
     {
