@@ -263,6 +263,8 @@ sealed class Player
     void Close()
     {
         tell("close the window");
+        // Somebody is there. What time alone has changed isn't saved, and comes again.
+        Stage.PressKey(Key.Shift);
         Stage.Happen(new CloseRequested());
     }
 
