@@ -149,13 +149,13 @@ public sealed class InterruptedStepTests
             .Where(bubble => bubble.IsShown).Select(bubble => bubble.FindAbove<TutorialStepUI>() is not null);
     }
 
-    /// <summary>From the first place of the enemies to their last one, and nowhere else.</summary>
+    /// <summary>Among the enemies, or between the two sides.</summary>
     [Theory]
     [InlineData(21, false)]
     [InlineData(22, true)]
     [InlineData(43, true)]
-    [InlineData(44, false)]
-    public void A_trap_must_lie_among_the_enemies(int place, bool counts)
+    [InlineData(44, true)]
+    public void A_trap_must_not_lie_among_the_own_minions(int place, bool counts)
     {
         using var game = Reach(12, "DragBattleTrap");
         game.Player.Shown!.FindAbove<Views>()!.GetFromStack<Battlefield.VM>()!.TryLay(0, place);

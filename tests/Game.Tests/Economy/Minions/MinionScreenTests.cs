@@ -32,7 +32,7 @@ public sealed class MinionScreenTests : IDisposable
     public void A_held_button_buys_until_the_money_is_gone_and_then_the_wallet_knows_a_way()
     {
         // It is gone before the tenth level, which costs souls: there a held button stops anyway.
-        features.Currencies.Gold = 80;
+        features.Currencies.Gold = 7 * minion.SpeedUpgradeCosts.Gold;
         var speed = details.StatViewModel.SpeedUpgradeViewModel;
         stage.Press(ButtonOf(speed.UpgradeButtonViewModel));
         stage.WaitUntil(() => views.GetTop() is CurrencyConversionPopupUI.VM);
