@@ -43,6 +43,8 @@ public readonly ref struct Dissolve
         if (canvas == null)
             return;
         canvas.Translate(box.Left, box.Top);
+        // Something large has one pattern, not the same one several times.
+        canvas.Scale(MathF.Max(1, MathF.Max(box.Width, box.Height) / Side));
         canvas.DrawPaint(paints.Glow);
         canvas.DrawPaint(paints.Keep);
         canvas.Restore();
@@ -67,7 +69,7 @@ public readonly ref struct Dissolve
             return (byte)(255 * share * share * (3 - 2 * share));
         });
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Side, Side, SKColorType.Alpha8, SKAlphaType.Premul), pixels);
-        return image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Nearest));
+        return image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     static float[] PaintGrains()

@@ -6,9 +6,11 @@ namespace Engine;
 /// </summary>
 /// <param name="name">One of the effects in the game's content.</param>
 /// <param name="library">Without one, the game's own.</param>
-public class Particles(string name, ParticleLibrary? library = null) : Node
+/// <param name="shape">What flies, where the effect leaves that open.</param>
+/// <param name="color">Of what flies.</param>
+public class Particles(string name, ParticleLibrary? library = null, string shape = "glint", string color = "#ffffff") : Node
 {
-    readonly ParticleEffect effect = (library ?? ParticleLibrary.Shared).Create(name);
+    readonly ParticleEffect effect = (library ?? ParticleLibrary.Shared).Create(name, shape: shape, color: color);
 
     /// <summary>It neither starts nor ends by itself.</summary>
     public bool Keep { get; init; }

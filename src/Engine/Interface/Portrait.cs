@@ -25,6 +25,9 @@ public class Portrait : Node
     /// <summary>Only its shape, in this colour.</summary>
     public SKColor? Silhouette { get; set => SetLook(ref field, value); }
 
+    /// <summary>How much of its own colours the silhouette takes: with less than 1 it is seen through fog.</summary>
+    public float SilhouetteAmount { get; set => SetLook(ref field, value); } = 1;
+
     protected override void OnUpdate()
     {
         if (figure is { Waits: true })
@@ -36,7 +39,7 @@ public class Portrait : Node
         if (figure is null)
             return;
         figure.Tint = Tint.Faded(context.Alpha);
-        (figure.FillColor, figure.FillAmount) = (Silhouette ?? SKColors.White, Silhouette is null ? 0 : 1);
+        (figure.FillColor, figure.FillAmount) = (Silhouette ?? SKColors.White, Silhouette is null ? 0 : SilhouetteAmount);
         figure.Draw(context.Canvas, SKRect.Create(Size.X, Size.Y));
     }
 }

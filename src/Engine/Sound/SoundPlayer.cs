@@ -9,9 +9,6 @@ namespace Engine;
 /// </summary>
 public sealed class SoundPlayer : IDisposable
 {
-    /// <summary>The same sound so soon again would only be louder.</summary>
-    static readonly TimeSpan shortestPause = TimeSpan.FromMilliseconds(30);
-
     readonly RandomGenerator random = new(Environment.TickCount);
     readonly Dictionary<string, SoundSource> sources = [];
     readonly Dictionary<string, long> lastPlayed = [];
@@ -66,7 +63,7 @@ public sealed class SoundPlayer : IDisposable
         lock (gate)
         {
             var now = Stopwatch.GetTimestamp();
-            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now) < shortestPause) return;
+            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now).TotalSeconds < script.ShortestPause) return;
             lastPlayed[name] = now;
             loudness = MathF.Pow(10, -script.LoudnessVariation * random.Value() / 20);
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);

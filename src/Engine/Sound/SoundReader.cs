@@ -122,6 +122,9 @@ sealed class SoundReader(SoundBook book, string fileName)
                 sound.PitchVariation = Number(words, 1);
                 sound.LoudnessVariation = Number(words, 2, 0);
                 break;
+            case "pause":
+                sound.ShortestPause = Time(words, 1);
+                break;
             case "loop":
                 sound.IsLoop = true;
                 break;

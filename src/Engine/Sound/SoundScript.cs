@@ -14,6 +14,9 @@ sealed record SoundScript(string Name)
     /// <summary>Decibels that each playing may be softer.</summary>
     public float LoudnessVariation { get; set; }
 
+    /// <summary>Seconds until it can begin again: so soon it would only be louder.</summary>
+    public double ShortestPause { get; set; } = .03;
+
     public bool IsLoop { get; set; }
 
     /// <summary>Seconds a step.</summary>

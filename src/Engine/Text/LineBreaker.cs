@@ -5,6 +5,9 @@ static class LineBreaker
 {
     const float Tolerance = 0.001f;
 
+    /// <summary>Halvings until a paragraph is as narrow as it can be.</summary>
+    const int NarrowingSteps = 12;
+
     /// <summary>Clusters from Start to End; the width leaves out the spaces at its end.</summary>
     public readonly record struct Line(int Start, int End, float Width);
 
@@ -14,15 +17,49 @@ static class LineBreaker
     {
         lines.Clear();
         var clusters = text.Clusters;
-        var fits = true;
-        var start = 0;
-        var pen = 0f;
-        var inked = 0f;
-        var (lastBreak, widthAtBreak) = (0, 0f);
+        var (fits, start) = (true, 0);
         for (var i = 0; i < clusters.Length; i++)
         {
+            if (clusters[i].Kind != TextClusterKind.LineEnd)
+                continue;
+            fits &= CutParagraph(clusters, start, i + 1, width, wrap, lines);
+            start = i + 1;
+        }
+        return CutParagraph(clusters, start, clusters.Length, width, wrap, lines) && fits;
+    }
+
+    /// <summary>One that would end with a line of a single word becomes as narrow as the number of its lines allows.</summary>
+    static bool CutParagraph(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, List<Line> lines)
+    {
+        var first = lines.Count;
+        var fits = Fill(clusters, start, end, width, wrap, lines);
+        var count = lines.Count - first;
+        if (!fits || count < 2 || !IsSingleWord(clusters, lines[^1]))
+            return fits;
+        var (tooNarrow, wideEnough) = (0f, width);
+        for (var i = 0; i <= NarrowingSteps; i++)
+        {
+            var tried = i < NarrowingSteps ? (tooNarrow + wideEnough) / 2 : wideEnough;
+            lines.RemoveRange(first, lines.Count - first);
+            if (Fill(clusters, start, end, tried, wrap, lines) && lines.Count - first == count)
+                wideEnough = tried;
+            else
+                tooNarrow = tried;
+        }
+        return true;
+    }
+
+    /// <summary>As many words on each line as there is room for.</summary>
+    static bool Fill(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, List<Line> lines)
+    {
+        var fits = true;
+        var (pen, inked) = (0f, 0f);
+        var (lastBreak, widthAtBreak) = (start, 0f);
+        for (var i = start; i < end; i++)
+        {
             ref readonly var cluster = ref clusters[i];
-            if (cluster.Kind != TextClusterKind.Space && pen + cluster.Advance > width + Tolerance)
+            var isBlank = cluster.Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
+            if (!isBlank && pen + cluster.Advance > width + Tolerance)
             {
                 if (wrap && lastBreak > start)
                 {
@@ -40,58 +77,20 @@ static class LineBreaker
                 }
             }
             pen += cluster.Advance;
-            if (cluster.Kind == TextClusterKind.LineEnd)
-            {
-                lines.Add(new Line(start, i + 1, inked));
-                KeepCompany(clusters, width, lines);
-                start = i + 1;
-                (pen, inked) = (0, 0);
-                continue;
-            }
-            if (cluster.Kind != TextClusterKind.Space)
+            if (!isBlank)
                 inked = pen;
             if (cluster.MayBreakAfter)
                 (lastBreak, widthAtBreak) = (i + 1, inked);
         }
-        lines.Add(new Line(start, clusters.Length, inked));
-        KeepCompany(clusters, width, lines);
+        lines.Add(new Line(start, end, inked));
         return fits;
     }
 
-    /// <summary>A paragraph doesn't end with a line of a single word: where the line before has three or more, its last one comes along.</summary>
-    static void KeepCompany(ReadOnlySpan<TextCluster> clusters, float width, List<Line> lines)
+    static bool IsSingleWord(ReadOnlySpan<TextCluster> clusters, Line line)
     {
-        if (lines.Count < 2)
-            return;
-        var (before, last) = (lines[^2], lines[^1]);
-        if (last.Width == 0 || clusters[before.End - 1].Kind == TextClusterKind.LineEnd || Break(clusters, last.Start, last.End - 1) > 0)
-            return;
-        var cut = Break(clusters, before.Start, before.End - 1);
-        if (cut == 0 || Break(clusters, before.Start, cut - 1) == 0)
-            return;
-        var together = Inked(clusters, cut, last.End);
-        if (together > width)
-            return;
-        lines[^2] = new Line(before.Start, cut, Inked(clusters, before.Start, cut));
-        lines[^1] = new Line(cut, last.End, together);
-    }
-
-    /// <summary>The last place between the two at which a line may end, or 0.</summary>
-    static int Break(ReadOnlySpan<TextCluster> clusters, int start, int end)
-    {
-        for (var i = end; i > start; i--)
-            if (clusters[i - 1].MayBreakAfter)
-                return i;
-        return 0;
-    }
-
-    static float Inked(ReadOnlySpan<TextCluster> clusters, int start, int end)
-    {
-        while (end > start && clusters[end - 1].Kind is TextClusterKind.Space or TextClusterKind.LineEnd)
-            end--;
-        var width = 0f;
-        for (var i = start; i < end; i++)
-            width += clusters[i].Advance;
-        return width;
+        for (var i = line.Start; i < line.End - 1; i++)
+            if (clusters[i].MayBreakAfter)
+                return false;
+        return line.Width > 0;
     }
 }

@@ -7,14 +7,15 @@ public static partial class Stringonicer
 
     public static string FormatTime(TimeSpan timeSpan)
     {
-        var (number, unit) = timeSpan switch
-        {
-            { TotalDays: > 1 } => (timeSpan.TotalDays, LC.TIME_DAYS),
-            { TotalHours: > 1 } => (timeSpan.TotalHours, LC.TIME_HOURS),
-            { TotalMinutes: > 1 } => (timeSpan.TotalMinutes, LC.TIME_MINUTES),
-            _ => (Math.Max(timeSpan.TotalSeconds, 0), LC.TIME_SECONDS),
-        };
-        return $"{RoundUp(number)} {Localizer.L(unit)}";
+        var (number, unit, _) = LargestUnit(timeSpan);
+        return $"{number} {Localizer.L(unit)}";
+    }
+
+    /// <summary>The same on a narrow tag: "2d".</summary>
+    public static string FormatTimeShort(TimeSpan timeSpan)
+    {
+        var (number, _, unit) = LargestUnit(timeSpan);
+        return number + Localizer.L(unit);
     }
 
     /// <summary>Like a clock: "1:02" for an hour and two minutes, with the seconds when it isn't greedy.</summary>
@@ -42,6 +43,14 @@ public static partial class Stringonicer
         { TotalHours: > 1 } => TwoUnits(timeSpan.TotalHours, LC.TIME_HOURS_SHORT, timeSpan.TotalMinutes, 60, LC.TIME_MINUTES_SHORT),
         { TotalMinutes: > 1 } => TwoUnits(timeSpan.TotalMinutes, LC.TIME_MINUTES_SHORT, timeSpan.TotalSeconds, 60, LC.TIME_SECONDS_SHORT),
         _ => RoundUp(Math.Max(timeSpan.TotalSeconds, 0)) + Localizer.L(LC.TIME_SECONDS_SHORT),
+    };
+
+    static (int Number, string Unit, string ShortUnit) LargestUnit(TimeSpan timeSpan) => timeSpan switch
+    {
+        { TotalDays: > 1 } => (RoundUp(timeSpan.TotalDays), LC.TIME_DAYS, LC.TIME_DAYS_SHORT),
+        { TotalHours: > 1 } => (RoundUp(timeSpan.TotalHours), LC.TIME_HOURS, LC.TIME_HOURS_SHORT),
+        { TotalMinutes: > 1 } => (RoundUp(timeSpan.TotalMinutes), LC.TIME_MINUTES, LC.TIME_MINUTES_SHORT),
+        _ => (RoundUp(Math.Max(timeSpan.TotalSeconds, 0)), LC.TIME_SECONDS, LC.TIME_SECONDS_SHORT),
     };
 
     static string TwoUnits(double large, string largeUnit, double small, int smallInLarge, string smallUnit)

@@ -41,13 +41,13 @@ public static partial class Stringonicer
         return new(letters[..WriteClose(value, letters)]);
     }
 
-    /// <summary>The same for numbers that change in every frame: it allocates nothing, and short ones have no separators.</summary>
+    /// <summary>The same for numbers that change in every frame: it allocates nothing.</summary>
     /// <returns>How many letters it takes.</returns>
     public static int WriteClose(double value, Span<char> letters)
     {
         if (!IsLong(value))
         {
-            ((long)value).TryFormat(letters, out var digits, default, CultureInfo.InvariantCulture);
+            value.TryFormat(letters, out var digits, WholeNumber, Localizer.Culture);
             return digits;
         }
         var unit = Shorten(ref value, limit: 999.5);

@@ -53,7 +53,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
                 ],
             },
         ];
-        plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2) });
+        // One house after the other.
+        plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2), Phase = (double)building / Enum.GetValues<MapBuilding>().Length });
         Follow(vm => Open(vm.IsUnlocked));
         Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
         Follow(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));

@@ -42,6 +42,13 @@ sealed class MapPanel : Button
         }
     }
 
+    /// <summary>Who walks with the tab key sees where.</summary>
+    public override void OnFocused()
+    {
+        base.OnFocused();
+        FindAbove<MapUI>()?.LookAtPanels();
+    }
+
     protected override void OnClick()
     {
         ButtonSFX.Play(ButtonSFX.SoundType.Open);

@@ -25,6 +25,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     readonly MapAlert achievementAlert;
     readonly OfferPanel offer;
 
+    /// <summary>The panels stand where the valley begins, and stay there: over a house they would be in the way.</summary>
+    readonly Node begin;
+
     public MapUI()
     {
         houses = Enum.GetValues<MapBuilding>().Where(building => building is not (MapBuilding.DailyQuest or MapBuilding.WeeklyQuest))
@@ -39,17 +42,21 @@ public sealed partial class MapUI : View<MapUI.VM>
         [
             valley,
             (player = new PlayerBadge(() => ViewModel.GoToProfile()) { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
-            .. panels.Values,
-            (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) }),
+            (begin = new Node
+            {
+                PinnedTo = Anchors.TopLeft,
+                Size = Vector2.Zero,
+                Children = [.. panels.Values, (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) })],
+            }),
             new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
             {
                 Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
             },
             new RoundButton(PillowColor.Grey, "medal", () => ViewModel.GoToAchievements(), RoundButton.Large)
             {
-                Name = "Achievements", PinnedTo = Anchors.TopRight, Position = new(-40, -250), Sound = ButtonSFX.SoundType.Open,
+                Name = "Achievements", PinnedTo = Anchors.TopRight, Position = new(-158, -132), Sound = ButtonSFX.SoundType.Open,
             },
-            (achievementAlert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-46, -262) }),
+            (achievementAlert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-164, -144) }),
         ];
         Follow(vm => player.Show(vm.Profile));
         Follow(vm => LetStroll(vm.Squad));
@@ -84,6 +91,9 @@ public sealed partial class MapUI : View<MapUI.VM>
         }
     }
 
+    /// <summary>Goes to where the panels are.</summary>
+    public void LookAtPanels() => valley.LookAt(0);
+
     /// <summary>Whoever comes home sees what has opened meanwhile.</summary>
     public override void Show()
     {
@@ -110,6 +120,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     }
 
     protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsCalm && IsAlone ? CalmRate : 0;
+
+    /// <summary>By now the valley has moved.</summary>
+    protected override void OnLateUpdate() => begin.Position = new(-valley.Scroll, 0);
 
     protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
 

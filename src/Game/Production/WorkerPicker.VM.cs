@@ -23,7 +23,7 @@ public sealed partial class WorkerPicker
             this.game = game;
             MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
             minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
-            cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome)))];
+            cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome, hasNews: false)))];
             binding = new PropertyBinding()
                 .Register(nameof(MinionFilterUI.VM.SortType), Update)
                 .Register(nameof(MinionFilterUI.VM.AvatarType), Update)

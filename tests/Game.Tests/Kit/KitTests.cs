@@ -100,26 +100,28 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void An_alert_pulses_only_while_it_is_on_and_not_twice()
+    public void Alerts_pulse_now_and_then_and_each_at_its_own_time()
     {
-        var alert = stage.Show(new MapAlert());
-        var image = alert.Children.Single();
-        Assert.False(image.IsShown);
-        alert.SetStatus(true);
-        stage.Wait(.15);
-        Assert.Equal(1.2f, image.Scale.X, .03f);
-        alert.SetStatus(true);
-        stage.Wait(.15);
-        Assert.Equal(1, image.Scale.X, .03f);
-        stage.Wait(.65);
-        // Three pulses, then a rest.
-        Assert.Equal(1, image.Scale.X, .001f);
-        stage.Wait(.3);
-        Assert.True(image.Scale.X > 1.05f);
-        alert.SetStatus(false);
-        var scale = image.Scale;
-        stage.Wait(.2);
-        Assert.Equal((false, scale), (image.IsShown, image.Scale));
+        MapAlert[] alerts = [new() { Phase = .25 }, new() { Phase = .75 }];
+        stage.Show(new Row(20) { Children = alerts });
+        Assert.All(alerts, alert => Assert.False(alert.Children.Single().IsShown));
+        foreach (var alert in alerts)
+        {
+            alert.SetStatus(true);
+            alert.SetStatus(true);
+        }
+        var (wereLarge, pulses) = (new bool[2], new int[2]);
+        for (var end = stage.Loop.Time + 12; stage.Loop.Time < end; stage.Step())
+        {
+            var areLarge = Array.ConvertAll(alerts, alert => alert.Children.Single().Scale.X > 1.1f);
+            Assert.NotEqual([true, true], areLarge);
+            for (var i = 0; i < alerts.Length; i++)
+                pulses[i] += areLarge[i] && !wereLarge[i] ? 1 : 0;
+            wereLarge = areLarge;
+        }
+        Assert.Equal([3, 3], pulses);
+        alerts[0].SetStatus(false);
+        Assert.False(alerts[0].Children.Single().IsShown);
     }
 
     [Theory]

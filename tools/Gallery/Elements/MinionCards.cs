@@ -3,12 +3,11 @@ namespace Gallery;
 /// <summary>The small card of a minion in all its states, the list to choose from, and a drag on its way: ghost, gap and goal.</summary>
 sealed class MinionCards() : Entry("Elements")
 {
-    readonly Goal goal = new() { PinnedTo = Anchors.Fill };
-
     public override Node Create()
     {
         var avatars = SampleMinions.All(new SampleShell().Features);
         var stage = new Node { PinnedTo = Anchors.Fill };
+        var goal = new Goal { PinnedTo = Anchors.Fill };
         Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
         carrier.AddGoal(goal, _ => true);
         var picker = new MinionPicker(() => carrier.Follow(new()));
@@ -45,6 +44,6 @@ sealed class MinionCards() : Entry("Elements")
     public override void Use(TestStage stage, Node shown)
     {
         var card = shown.FindBelow<AvatarTrainerSmallListItemView>().ElementAt(6);
-        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), goal.CanvasCenter - new Vector2(200, 400));
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), shown.FindBelow<Goal>().First().CanvasCenter - new Vector2(200, 400));
     }
 }

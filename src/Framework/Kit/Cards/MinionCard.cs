@@ -2,11 +2,16 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// The small card of a minion: who it is, how strong, how far with its shards, what is new about it and what keeps it busy. No
-/// badge lies on another one or on a neighbour's card.
+/// badge lies on another one or on a neighbour's card. Where it is shown too small for its numbers it leaves them away.
 /// </summary>
 public class MinionCard : Card
 {
     const int MostStars = 2;
+
+    const float NumberSize = 28;
+
+    /// <summary>Where the sign of its type stands, beside the shards or alone.</summary>
+    static readonly Vector2 besideShards = new(13, 21), alone = new(81, 21);
 
     static readonly Picture chain = Pictures.Get("mine/busy-chain");
 
@@ -15,7 +20,6 @@ public class MinionCard : Card
     readonly ProgressBar shards;
     readonly Icon[] stars = new Icon[MostStars];
     readonly Icon nextStar;
-    readonly Icon upgradable;
     readonly MapAlert alert;
     readonly DynamicFont missing;
     readonly Portrait portrait;
@@ -32,11 +36,10 @@ public class MinionCard : Card
         Add(
         [
             (shade = new Shade { PinnedTo = Anchors.TopLeft, Position = new(20, -20), Size = new(172, 192), Active = false }),
-            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = Measures.SmallestText, IsCalm = true }),
-            (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = new(13, 21) }),
+            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = NumberSize, IsCalm = true }),
+            (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = besideShards }),
             .. stars,
             (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
-            (upgradable = new Icon("up") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(66, -42), Tint = Palette.Gain, Active = false }),
             (missing = new DynamicFont(FontStyle.Button) { FontSize = Measures.SmallestText, Wrap = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80), Vertical = VerticalAlignment.Middle, Active = false }),
             (work = new Row(-14) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 132), Size = new(212, 88), Justify = Alignment.Center, Active = false }),
             (alert = new MapAlert(56) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-38, 102) }),
@@ -91,10 +94,7 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>Whether the player can make it stronger now.</summary>
-    public bool CanUpgrade { get => upgradable.Active; set => upgradable.Active = value; }
-
-    /// <summary>How many shards there are: "41 / 50".</summary>
+    /// <summary>How many shards there are: "41/50".</summary>
     public string Shards { get => shards.Text; set => shards.Text = value; }
 
     /// <summary>From 0 to 1.</summary>
@@ -149,6 +149,16 @@ public class MinionCard : Card
             Dim();
         }
     } = [];
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        var size = NumberSize;
+        for (Node? above = this; above is not null; above = above.Parent)
+            size *= above.ShownAt;
+        shards.IsVisible = LevelCoin.IsVisible = size >= Measures.SmallestText;
+        type.Position = shards.IsVisible ? besideShards : alone;
+    }
 
     static Vector2 PlaceOfStar(int index) => new(7, -84 - 36 * index);
 

@@ -31,6 +31,7 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
         button.Color = viewModel.IsFinal ? PillowColor.Red
             : IsWayOut ? PillowColor.Grey
             : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? PillowColor.Red
+            : viewModel.SoundType is ButtonSFX.SoundType.Open ? PillowColor.Blue
             : IsOneOfMany ? PillowColor.Green
             : PillowColor.Gold;
         if (viewModel.IsFinal || IsWayOut)

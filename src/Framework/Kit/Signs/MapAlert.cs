@@ -1,10 +1,19 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The pulsing badge that says "look here". Hang it on the corner of what it is about; it is hidden until it is switched on.
+/// The badge that says "look here". Hang it on the corner of what it is about; it is hidden until it is switched on. It pulses now
+/// and then, and each at its own time: many of them on one screen stay calm.
 /// </summary>
 public class MapAlert : Node
 {
+    /// <summary>Seconds from one pulse to the next.</summary>
+    const double Period = 4;
+
+    /// <summary>Seconds until it is largest, and as many back.</summary>
+    const double Growing = .15;
+
+    const float Largest = 1.2f;
+
     readonly Badge image;
     Sequence? pulse;
 
@@ -15,17 +24,8 @@ public class MapAlert : Node
         Add(image = new Badge { Size = new(size), IsVisible = false });
     }
 
-    /// <summary>The scales between which it pulses.</summary>
-    public (float Small, float Large) FromToScale { get; set; } = (1, 1.2f);
-
-    /// <summary>Seconds to the small and to the large scale.</summary>
-    public (double Small, double Large) FromToTime { get; set; } = (.15, .15);
-
-    /// <summary>Seconds of rest after the last pulse.</summary>
-    public double IntervalTime { get; set; } = .2;
-
-    /// <summary>Pulses before each rest.</summary>
-    public int Repeats { get; set; } = 3;
+    /// <summary>When it pulses, as a part of the period. Neighbours can take turns.</summary>
+    public double Phase { get; init; } = Random.Shared.NextDouble();
 
     public bool IsAlert { get; private set; }
 
@@ -62,19 +62,16 @@ public class MapAlert : Node
 
     void StartPulse()
     {
-        pulse = new Sequence(image);
-        for (var i = 0; i < Repeats; i++)
-        {
-            pulse.Append(image.ScaleTo(FromToScale.Large, FromToTime.Large));
-            pulse.Append(image.ScaleTo(FromToScale.Small, FromToTime.Small));
-        }
-        pulse.Wait(IntervalTime).Loop().Start();
+        const double Rest = Period - 2 * Growing;
+        var away = Phase - Stage!.Loop.Time / Period;
+        var wait = Math.Min(Rest, Period * (away - Math.Floor(away)));
+        pulse = new Sequence(image).Wait(wait).Append(image.ScaleTo(Largest, Growing)).Append(image.ScaleTo(1, Growing)).Wait(Rest - wait);
+        pulse.Loop().Start();
     }
 
     /// <summary>It never keeps its size for long.</summary>
     sealed class Badge : Node
     {
-
         readonly Sprite sprite = Sprite.Get("icons/alert");
 
         protected override void OnDraw(DrawContext context)

@@ -29,12 +29,15 @@ sealed class Carried : Node
     }
 
     /// <summary>Nobody wanted it there: it flies home and is gone.</summary>
-    public void Return(Vector2 home, Action arrived) =>
+    public void Return(Vector2 home, Action arrived)
+    {
+        Sounds.Play("Error");
         this.FlyTo(home, FlightBack, Ease.InOutQuad).Then(() =>
         {
             arrived();
             Destroy();
         });
+    }
 
     protected override void OnFirstUpdate() => last = CanvasPosition;
 

@@ -11,10 +11,15 @@ sealed class SquadHealthBar : Node
 
     const float Inset = 9;
 
+    /// <summary>Beside the number: it isn't how strong they are.</summary>
+    const float HeartSize = 50;
+
     static readonly SKColor lost = new(0xfffff3c4);
 
     /// <summary>In a fight the number changes in almost every frame.</summary>
     static readonly QuickText digits = QuickText.Get(FontSelector.GetStyleSetting(FontStyle.Button) with { Size = 38 });
+
+    static readonly Picture heart = Pictures.Get("icons/health");
 
     readonly ISquad squad;
     readonly bool isPlayer;
@@ -71,7 +76,9 @@ sealed class SquadHealthBar : Node
         if (count < .5f)
             return;
         Span<char> letters = stackalloc char[24];
-        digits.Paint(canvas, letters[..Stringonicer.WriteClose(MathF.Round(count), letters)], SKRect.Create(middle, -1, Size.X, Size.Y));
+        var number = letters[..Stringonicer.WriteClose(MathF.Round(count), letters)];
+        heart.Paint(canvas, SKRect.Create(middle + (Size.X - digits.Measure(number)) / 2 - HeartSize - 6, (Size.Y - HeartSize) / 2, HeartSize, HeartSize));
+        digits.Paint(canvas, number, SKRect.Create(middle, -1, Size.X, Size.Y));
     }
 
     static float Closer(float value, float goal, float part, float near)

@@ -99,6 +99,7 @@ sealed class SquadPlacement : Node
             carried?.Destroy();
             figure.IsVisible = true;
             figure.Land();
+            Sounds.Play("Artifact_Equip");
         }
         else if (IsActive && carried.Exists())
             carried.Return(screen.World.FromWorld(figure.Position), () => figure.IsVisible = true);

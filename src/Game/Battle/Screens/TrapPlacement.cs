@@ -124,7 +124,10 @@ sealed class TrapPlacement : Node
         var goesBack = moved is not null && shelf.Contains(Stage!.Pointer.Position);
         (Carrying, trap) = (-1, null);
         Offer(false);
-        if (!Drop() && IsActive && carried.Exists())
+        var isThere = Drop();
+        if (isThere)
+            Sounds.Play("Artifact_Equip");
+        if (!isThere && IsActive && carried.Exists())
             carried.Return(home, () => { });
         else
             carried?.Destroy();

@@ -55,13 +55,6 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
     /// <summary>The skills gained by evolving.</summary>
     AvatarSpecialEvolution EvolutionSpecial { get; }
 
-    /// <summary>Whether the wallet is full enough for one of its upgrades.</summary>
-    bool CanUpgrade(Currencies wallet) => IsRecruitable
-        && (!MaxHealthUpgradeLevelReached && wallet.Has(HealthUpgradeCosts)
-            || !MaxAttackUpgradeLevelReached && wallet.Has(AttackUpgradeCosts)
-            || !MaxSpeedUpgradeLevelReached && wallet.Has(SpeedUpgradeCosts)
-            || !MaxSpecialUpgradeLevelReached && wallet.Has(SpecialUpgradeCosts));
-
     bool CanSplit { get; }
     bool WasSplit { get; }
     void MarkAsSplit();

@@ -3,16 +3,13 @@ namespace Brindlefog;
 /// <summary>Some of those who wait on the road, the strongest in the middle, and for a stage to come its milestone.</summary>
 sealed class Fighters : Node
 {
-    static readonly SKColor behind = SKColors.White.Towards(Palette.Ink, .25f);
+    /// <summary>The land on which they stand, as the fog shows it.</summary>
+    static readonly SKColor fog = new(0xff8f7ccb);
 
-    /// <summary>Where they stand around the middle, the strongest first, and how large they are.</summary>
-    static readonly (Vector2 Place, float Scale)[] hooks =
-        [(new(0, 0), .76f), (new(-200, 14), .62f), (new(206, 14), .62f), (new(-104, 80), .6f), (new(112, 80), .6f)];
+    /// <summary>Where they stand around the middle, the strongest first, and how large they are. Three stand for all of them.</summary>
+    static readonly (Vector2 Place, float Scale)[] hooks = [(new(0, 0), .78f), (new(-176, 16), .62f), (new(180, 16), .62f)];
 
-    /// <summary>Far away three stand for all of them, close together.</summary>
-    static readonly (Vector2 Place, float Scale)[] hooksAhead = [(new(4, 0), .92f), (new(-142, 10), .78f), (new(148, 10), .78f)];
-
-    /// <summary>Two share the middle, and few come closer.</summary>
+    /// <summary>Two share the middle, and few come closer. Far away there are never more.</summary>
     static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
 
     readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 44, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
@@ -39,8 +36,8 @@ sealed class Fighters : Node
 
     /// <param name="stage">Who waits there.</param>
     /// <param name="isAhead">Whether it is a stage to come.</param>
-    /// <param name="dark">How much of them the distance takes.</param>
-    public void Show(RaidStageUI.VM stage, bool isAhead, float dark)
+    /// <param name="haze">How much of their colours the distance takes.</param>
+    public void Show(RaidStageUI.VM stage, bool isAhead, float haze)
     {
         // The card of a stage is made anew again and again.
         if (shown is not null && shown.IsOfSameStage(stage) && stone.Active == isAhead)
@@ -49,23 +46,20 @@ sealed class Fighters : Node
         stone.Active = isAhead;
         number.Text = $"{stage.Level}";
         crowd.DestroyChildren();
-        var places = stage.Enemies.Count <= 2 ? hooksOfTwo : isAhead ? hooksAhead : hooks;
+        var places = isAhead || stage.Enemies.Count <= 2 ? hooksOfTwo : hooks;
         foreach (var (enemy, hook) in stage.Enemies.Zip(places).Reverse())
         {
             var look = Figures.Find(enemy.Name, enemy.EvolutionLevel);
-            var tint = (hook.Place.Y > 50 ? behind : SKColors.White).Towards(Palette.Ink, dark);
-            var size = new Vector2(-hook.Scale, hook.Scale);
             crowd.Add(isAhead
-                ? new FarFigure(look) { Position = hook.Place, Scale = size, Tint = tint }
-                : NearFigure(look, hook.Place, hook.Scale, tint));
+                ? new FarFigure(look) { Position = hook.Place, Scale = new(-hook.Scale, hook.Scale), Silhouette = fog, SilhouetteAmount = haze }
+                : NearFigure(look, hook.Place, hook.Scale));
         }
     }
 
-    static FigureNode NearFigure(FigureLook look, Vector2 place, float scale, SKColor tint)
+    static FigureNode NearFigure(FigureLook look, Vector2 place, float scale)
     {
         var figure = new FigureNode(look) { Position = place, Scale = new(scale) };
         figure.Figure.Mirrored = true;
-        figure.Figure.Tint = tint;
         // Nobody breathes in step.
         figure.Figure.Update(place.X / 100 + 3);
         return figure;

@@ -9,12 +9,12 @@ sealed class RaidRoad : Node
     const double WalkSeconds = .6;
 
     /// <summary>Where the groups stand, how large they are, and how much of them the distance takes.</summary>
-    static readonly (Vector2 Feet, float Scale, float Dark)[] stops =
-        [(new(1088, 1000), 1, 0), (new(1000, 704), .67f, .3f), (new(540, 694), .58f, .4f), (new(686, 552), .47f, .5f)];
+    static readonly (Vector2 Feet, float Scale, float Haze)[] stops =
+        [(new(1112, 1000), 1, 0), (new(1000, 704), .67f, .3f), (new(540, 694), .58f, .45f), (new(686, 552), .47f, .6f)];
 
     /// <summary>The squad beside its banner.</summary>
     static readonly (Vector2 Feet, float Scale)[] places =
-        [(new(410, 988), .58f), (new(660, 992), .56f), (new(540, 994), .52f), (new(480, 910), .5f), (new(606, 912), .5f)];
+        [(new(390, 988), .58f), (new(640, 992), .56f), (new(520, 994), .52f), (new(460, 910), .5f), (new(586, 912), .5f)];
 
     static readonly (Vector2 Light, float Size)[] lamps = [(new(1111, 464), .4f), (new(894, 545), .5f), (new(1310, 601), .7f), (new(776, 722), 1.3f)];
 
@@ -86,7 +86,7 @@ sealed class RaidRoad : Node
         {
             groups[i].Active = i < stages.Count && (i > 0 || !IsFinished);
             if (i < stages.Count)
-                groups[i].Show(stages[i], isAhead: i > 0, stops[i].Dark);
+                groups[i].Show(stages[i], isAhead: i > 0, stops[i].Haze);
         }
         level = stages[0].Level;
         if (IsActive)

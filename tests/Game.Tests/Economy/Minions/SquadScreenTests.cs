@@ -79,6 +79,30 @@ public sealed class SquadScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_squad_stands_in_the_order_of_its_list_wherever_somebody_was_dropped()
+    {
+        foreach (var place in new[] { Field + new Vector2(200, -100), Field, Field + new Vector2(-200, 100) })
+        {
+            stage.Drag(FirstCard.CanvasCenter, FirstCard.CanvasCenter - new Vector2(60, 0), place);
+            stage.Release();
+            stage.Wait(.6);
+        }
+        AssertOrder(3);
+
+        features.Avatars.RemoveFromActiveSquad(Setup.SquadViewModels[0].Avatar);
+        stage.Wait(.6);
+        AssertOrder(2);
+
+        void AssertOrder(int count)
+        {
+            var members = stage.Root.FindBelow<SquadMemberView>(onlyActive: true).OrderBy(member => member.CanvasCenter.X).ToList();
+            Assert.Equal(count, members.Count);
+            Assert.Single(members.Select(member => MathF.Round(member.CanvasCenter.Y)).Distinct());
+            Assert.Equal(Setup.SquadViewModels, members.Select(member => member.ViewModel));
+        }
+    }
+
+    [Fact]
     public void Two_squads_are_put_together_and_the_last_one_goes_to_the_raids()
     {
         var first = Setup.RosterViewModels[0].Avatar;

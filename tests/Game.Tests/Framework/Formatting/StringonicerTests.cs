@@ -25,18 +25,18 @@ public sealed class StringonicerTests : IDisposable
         Assert.Equal(expected, Stringonicer.MakeFancyNumberString(value, showFloatingDigits, limit));
 
     [Theory]
-    [InlineData(99_999, "99,999", "99999")]
+    [InlineData(99_999, "99,999")]
     [InlineData(123_456, "123k")]
     [InlineData(999_499, "999k")]
     [InlineData(999_500, "1M")]
     [InlineData(1_236_000, "1.24M")]
     [InlineData(75_000_376, "75M")]
     [InlineData(-99_960_000, "-100M")]
-    public void Amounts_that_are_compared_keep_three_digits(double value, string expected, string? inFight = null)
+    public void Amounts_that_are_compared_keep_three_digits(double value, string expected)
     {
         Assert.Equal(expected, Stringonicer.MakeCloseNumberString(value));
         Span<char> letters = stackalloc char[24];
-        Assert.Equal(inFight ?? expected, letters[..Stringonicer.WriteClose(value, letters)].ToString());
+        Assert.Equal(expected, letters[..Stringonicer.WriteClose(value, letters)].ToString());
     }
 
     [Theory]
@@ -92,22 +92,23 @@ public sealed class StringonicerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(90_061, "2 days", "1:1", "1:1:01:01", "1d 2h")]
-    [InlineData(86_400, "24 hours", "1:0", "1:0:00:00", "24h 0m")]
-    [InlineData(3725, "2 hours", "1:02", "1:02:05", "1h 3m")]
-    [InlineData(3600, "60 minutes", "1:00", "1:00:00", "60m 0s")]
-    [InlineData(125, "3 minutes", "2:05", "2:05", "2m 5s")]
-    [InlineData(59.9996, "60 seconds", "1:00", "1:00", "60s")]
-    [InlineData(59.9, "60 seconds", "59", "59", "60s")]
-    [InlineData(0.4, "1 seconds", "0", "0", "1s")]
-    [InlineData(0, "0 seconds", "0", "0", "0s")]
-    [InlineData(-5000, "0 seconds", "0", "0", "0s")]
-    public void Durations_read_as_words_as_a_clock_or_in_two_units(
-        double seconds, string words, string clock, string longClock, string units)
+    [InlineData(90_061, "2 days", "1:1", "1:1:01:01", "1d 2h", "2d")]
+    [InlineData(86_400, "24 hours", "1:0", "1:0:00:00", "24h 0m", "24h")]
+    [InlineData(3725, "2 hours", "1:02", "1:02:05", "1h 3m", "2h")]
+    [InlineData(3600, "60 minutes", "1:00", "1:00:00", "60m 0s", "60m")]
+    [InlineData(125, "3 minutes", "2:05", "2:05", "2m 5s", "3m")]
+    [InlineData(59.9996, "60 seconds", "1:00", "1:00", "60s", "60s")]
+    [InlineData(59.9, "60 seconds", "59", "59", "60s", "60s")]
+    [InlineData(0.4, "1 seconds", "0", "0", "1s", "1s")]
+    [InlineData(0, "0 seconds", "0", "0", "0s", "0s")]
+    [InlineData(-5000, "0 seconds", "0", "0", "0s", "0s")]
+    public void Durations_read_as_words_as_a_clock_or_in_one_or_two_units(
+        double seconds, string words, string clock, string longClock, string units, string unit)
     {
         Assert.Equal(words, Stringonicer.FormatTime(seconds));
         Assert.Equal(clock, Stringonicer.FormatTimerColon(seconds));
         Assert.Equal(longClock, Stringonicer.FormatTimerColon(seconds, isGreedy: false));
         Assert.Equal(units, Stringonicer.FormatTimerUnit(seconds));
+        Assert.Equal(unit, Stringonicer.FormatTimeShort(TimeSpan.FromSeconds(seconds)));
     }
 }

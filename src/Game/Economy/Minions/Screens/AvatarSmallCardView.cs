@@ -53,7 +53,7 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
 
         void UpdateShards(int shards, int requirement)
         {
-            ShardsText = $"{shards} / {requirement}";
+            ShardsText = $"{shards}/{requirement}";
             ShardsProgress = requirement > 0 ? (float)shards / requirement : 1;
         }
     }

@@ -7,7 +7,7 @@ public sealed partial class AvatarTrainerSmallListItemView
         readonly Action<IAvatar>? addAction;
         readonly Action<IAvatar>? removeAction;
         readonly PropertyBinding news;
-        readonly bool worksHere, isUnmetWelcome;
+        readonly bool worksHere, isUnmetWelcome, hasNews;
 
         /// <param name="avatar">Whom it shows.</param>
         /// <param name="isInViewedSquad">Whether it stands in the squad or the place for which somebody is chosen.</param>
@@ -15,11 +15,14 @@ public sealed partial class AvatarTrainerSmallListItemView
         /// <param name="removeAction">Takes it out.</param>
         /// <param name="worksHere">Whether its work is the very place for which somebody is chosen: here it isn't busy.</param>
         /// <param name="isUnmetWelcome">Whether it can also be dragged before it has moved in.</param>
-        public VM(IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null, bool worksHere = false, bool isUnmetWelcome = false)
+        /// <param name="hasNews">Whether it tells what is new about the minion: not where somebody is only picked.</param>
+        public VM(
+            IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null,
+            bool worksHere = false, bool isUnmetWelcome = false, bool hasNews = true)
         {
             Avatar = avatar;
             IsInViewedSquad = isInViewedSquad;
-            (this.worksHere, this.isUnmetWelcome) = (worksHere, isUnmetWelcome);
+            (this.worksHere, this.isUnmetWelcome, this.hasNews) = (worksHere, isUnmetWelcome, hasNews);
             (this.addAction, this.removeAction) = (addAction, removeAction);
             // Whoever works here has its place, however much it has grown since.
             AvatarViewModel = own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar));
@@ -69,14 +72,8 @@ public sealed partial class AvatarTrainerSmallListItemView
 
         public bool CanEvolve { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether the wallet is full enough for one of its upgrades.</summary>
-        public bool CanUpgrade { get; private set => setProperty(ref field, value); }
-
         /// <summary>Whether its shards have reached something that can be had and that the player hasn't looked at yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
-
-        /// <summary>To be called by a screen that shows it: the wallet changes all the time.</summary>
-        public void UpdateCanUpgrade(Currencies wallet) => CanUpgrade = Avatar.CanUpgrade(wallet);
 
         public void AddToSquad() => addAction?.Invoke(Avatar);
 
@@ -97,6 +94,6 @@ public sealed partial class AvatarTrainerSmallListItemView
             LevelText = $"{power}";
         }
 
-        void UpdateAlert() => IsAlertVisible = Avatar.IsNewlyEvolvable || Avatar.HasNewArtefactSlot;
+        void UpdateAlert() => IsAlertVisible = hasNews && (Avatar.IsNewlyEvolvable || Avatar.HasNewArtefactSlot);
     }
 }

@@ -19,7 +19,6 @@ public sealed partial class AvatarTrainerSmallListItemView : DraggableView<Avata
         Follow(vm => indicator.Setup(vm.MissionIndicatorVM));
         Follow(vm => card.Power = vm.LevelText);
         Follow(vm => card.HasAlert = vm.IsAlertVisible);
-        Follow(vm => card.CanUpgrade = vm.CanUpgrade);
         Follow(vm => card.CanEvolve = vm.CanEvolve);
         Follow(vm => card.Missing = vm.IsRecruitable ? "" : vm.RecruitableText);
         Follow(vm =>

@@ -144,6 +144,9 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     void Hear(ChatMessage message, int place)
     {
         hasNewDates = true;
+        // What was said before the player came is old news.
+        if (ViewModel.KnowsHistory)
+            Sounds.Play("Message");
         if (!isAutoScrollToBottomEnabled)
             scrollToBottomAlert.ActivateAlert();
     }

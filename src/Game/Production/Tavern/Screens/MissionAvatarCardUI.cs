@@ -7,9 +7,6 @@ public sealed class MissionAvatarCardUI : MinionCard
     {
         Minion = Figures.Find(minion.Name, minion.EvolutionLevel);
         (Rarity, Faction, Type, Stars) = (minion.Rarity, minion.Faction, minion.Type, minion.EvolutionLevel);
-        Power = $"{minion.Power}";
-        Shards = $"{minion.Shards} / {minion.ShardRequirement}";
-        ShardsProgress = minion.ShardRequirement > 0 ? (float)minion.Shards / minion.ShardRequirement : 1;
         LetsPointerThrough = true;
     }
 }

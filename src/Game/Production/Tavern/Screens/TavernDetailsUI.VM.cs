@@ -158,7 +158,8 @@ public sealed partial class TavernDetailsUI
         void MeetNewcomers()
         {
             // They are dragged upwards, like those of a squad.
-            cards.AddRange(avatars.AllAvatars.Except(cards.Select(card => card.Avatar)).ToList().Select(minion => new AvatarTrainerSmallListItemView.VM(minion, isInViewedSquad: true)));
+            cards.AddRange(avatars.AllAvatars.Except(cards.Select(card => card.Avatar)).ToList()
+                .Select(minion => new AvatarTrainerSmallListItemView.VM(minion, isInViewedSquad: true, hasNews: false)));
             UpdateRoster();
         }
 

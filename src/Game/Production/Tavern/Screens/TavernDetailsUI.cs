@@ -101,7 +101,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         {
             chair.Active = place < seats.Count;
             var middle = ChairsMiddle + apart * (place - (seats.Count - 1) / 2f);
-            chair.Scale = new(scale);
+            chair.ShownAt = scale;
             (chair.PinnedTo, chair.Pivot, chair.Position) = (Anchors.TopLeft, new(.5f, 0), new(middle, -666));
             (lunches[place].PinnedTo, lunches[place].Pivot, lunches[place].Position) = (Anchors.TopLeft, new(.5f, 1), new(middle, -700));
             if (chair.Active)

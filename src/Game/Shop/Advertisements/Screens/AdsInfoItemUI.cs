@@ -71,7 +71,7 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
         /// <summary>There is room for one unit.</summary>
         void ShowTime(TimeSpan left)
         {
-            TimerText = left > TimeSpan.Zero ? Stringonicer.FormatTimerUnit(left).Split(' ')[0] : Localizer.L(LC.ADS_EXTEND);
+            TimerText = left > TimeSpan.Zero ? Stringonicer.FormatTimeShort(left) : Localizer.L(LC.ADS_EXTEND);
             IsNearlyOver = left < lastMinutes;
         }
     }

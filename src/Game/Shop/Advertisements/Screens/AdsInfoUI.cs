@@ -10,8 +10,8 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 
     const float CharmWidth = 92, ButtonWidth = RoundButton.Small, Between = 12;
 
-    /// <summary>At home the button of the settings is at the edge.</summary>
-    const float BesideSettings = 160;
+    /// <summary>At home the buttons of the settings and the achievements are at the edge.</summary>
+    const float BesideOthers = 278;
 
     /// <summary>In a fight the charms hang from the bar of the own squad, where nobody stands.</summary>
     const float BesideWayBack = 120;
@@ -77,7 +77,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         var step = count > 1 ? Math.Clamp((free - beside - CharmWidth) / (count - 1), NarrowStep, WideStep) : WideStep;
         var width = CharmWidth + (count - 1) * step;
         if (isHome && !isFight)
-            left = Width - BesideSettings - beside - (count > 0 ? width : 0);
+            left = Width - BesideOthers - beside - (count > 0 ? width : 0);
 
         for (var i = 0; i < boosts.Count; i++)
             boosts[i].ShowsTime = step >= CharmWidth;

@@ -15,6 +15,7 @@ public sealed partial class SpecialInfoSelectionView
         {
             this.stage = stage;
             SkillDescription = stage.Describe(stage.Offered[choice]);
+            Look = SkillLook.Of(stage.Offered[choice].EffectType);
             StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(row => new DetailStatRowView.VM(row, hasNext: false))];
             ChooseButtonViewModel = own(new UpgradeButton.VM(
                 stage.Evolution, currencies, () => stage.CostOf(choice), () => stage.Selected < 0, () => false,
@@ -31,6 +32,9 @@ public sealed partial class SpecialInfoSelectionView
         public int EvolutionLevel => stage.Avatar.EvolutionLevel;
 
         public SkillDescription SkillDescription { get; }
+
+        /// <summary>How it looks in a fight.</summary>
+        internal SkillLook Look { get; }
 
         public IReadOnlyList<DetailStatRowView.VM> StatRowViewModels { get; }
 

@@ -3,6 +3,8 @@ namespace Brindlefog;
 /// <summary>A skill on offer, shown by the one who wants to learn it.</summary>
 public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelectionView.VM>
 {
+    const double ShowPause = 2;
+
     readonly Theatre theatre = new();
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
@@ -46,22 +48,15 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         chooseButton.Setup(viewModel.ChooseButtonViewModel);
         theatre.Clear();
         actor = theatre.Enter(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
-        Rest();
+        theatre.Sparks = viewModel.Look.CastSparks is { Length: > 0 } sparks ? sparks : viewModel.Look.HitSparks;
+        Shine();
     }
 
-    /// <summary>Nobody looks at either of the two.</summary>
-    public void Rest()
-    {
-        theatre.IsInShadow = false;
-        theatre.Program = default;
-        actor?.Figure.Play("idle");
-    }
-
-    /// <summary>It has the light and makes the most of it.</summary>
+    /// <summary>It has the light and shows what the skill does.</summary>
     public void Shine()
     {
         theatre.IsInShadow = false;
-        theatre.Program = ("attack", 1.6);
+        theatre.Program = (ViewModel.Look.Pose, ShowPause);
     }
 
     /// <summary>The other one has the light.</summary>

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One of two skills is learned. Whoever the player points at shows off, the other one is offended.</summary>
+/// <summary>One of two skills is learned. Both are shown; where the player points at one, the other is offended.</summary>
 public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrencies = new();
@@ -28,7 +28,7 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
             selections[i].Setup(viewModel.SpecialInfoSelections[i]);
     }
 
-    SpecialInfoSelectionView NewSelection(int index) => new() { Entered = () => PointAt(index), Left = Rest };
+    SpecialInfoSelectionView NewSelection(int index) => new() { Entered = () => PointAt(index), Left = ShineBoth };
 
     void PointAt(int index)
     {
@@ -36,10 +36,10 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
         selections[1 - index].Sulk();
     }
 
-    void Rest()
+    void ShineBoth()
     {
         foreach (var selection in selections)
-            selection.Rest();
+            selection.Shine();
     }
 
     /// <summary>The coin between the two.</summary>

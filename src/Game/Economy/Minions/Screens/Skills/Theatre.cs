@@ -70,6 +70,9 @@ sealed class Theatre : Layout
         }
     }
 
+    /// <summary>What flies around whoever plays.</summary>
+    public IReadOnlyList<Spark> Sparks { get; set; } = [];
+
     /// <summary>Whether the light is on somebody else.</summary>
     public bool IsInShadow { set => shade.FadeTo(value ? .4f : 0, .15).InRealTime(); }
 
@@ -108,6 +111,11 @@ sealed class Theatre : Layout
         var actor = playing[turn++ % playing.Length];
         actor.Figure.Play(Program.Animation, loops: false);
         actor.Figure.Queue("idle");
+        foreach (var spark in Sparks)
+        {
+            var height = spark.IsOnGround ? 0 : spark.IsOverHead ? actor.Height : actor.Height / 2;
+            actors.Add(new Particles(spark.Movement, shape: spark.Shape, color: spark.Color) { PinnedTo = Anchors.Bottom, Position = actor.Position + new Vector2(0, height) });
+        }
     }
 
     static Node Half(float from, float to) => new()

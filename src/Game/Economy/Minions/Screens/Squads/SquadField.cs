@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The field on which a squad trains, a stump for each member. Whoever comes gets the stump on which it was dropped.</summary>
+/// <summary>The field on which a squad trains, a stump for each member, in the order of its list.</summary>
 sealed class SquadField : Node
 {
     public const int Stumps = 9;
@@ -49,32 +49,34 @@ sealed class SquadField : Node
     public bool IsSentToRaids { set => dummy.IsSentToRaids = value; }
 
     /// <summary>Another squad comes.</summary>
-    public void Clear()
-    {
-        for (var i = 0; i < Stumps; i++)
-            Leave(i);
-    }
+    public void Clear() => Clear([]);
 
-    /// <summary>Shows these. Whoever stands there already stays where it is.</summary>
+    /// <summary>Shows these. Where somebody comes or goes, the others make room.</summary>
     /// <param name="squad">All of them.</param>
-    /// <param name="dropped">Where somebody has just been dropped: it takes the next stump.</param>
+    /// <param name="dropped">Where somebody has just been dropped, who hops to its stump from there.</param>
     public void Setup(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad, Vector2? dropped)
     {
-        for (var i = 0; i < Stumps; i++)
-            if (members[i] is { } member && !squad.Contains(member.ViewModel))
-                Leave(i);
-        foreach (var newcomer in squad.Except(members.OfType<SquadMemberView>().Select(member => member.ViewModel)).ToArray())
+        var standing = members.OfType<SquadMemberView>().ToDictionary(member => member.ViewModel);
+        Clear(squad);
+        for (var i = 0; i < Math.Min(squad.Count, Stumps); i++)
         {
-            var free = Enumerable.Range(0, Stumps).Where(i => members[i] is null);
-            if (dropped is { } pointer)
-                free = free.OrderBy(i => Vector2.Distance(stumps[i].CanvasCenter, pointer));
-            if (free.FirstOrDefault(-1) is not (>= 0 and var place))
-                break;
-            var member = members[place] = create();
-            member.Setup(newcomer);
-            stumps[place].Add(member);
-            if (dropped is not null)
-                member.Land();
+            if (standing.TryGetValue(squad[i], out var member))
+            {
+                if (member.Parent != stumps[i])
+                    member.HopTo(stumps[i]);
+            }
+            else
+            {
+                member = create();
+                member.Setup(squad[i]);
+                stumps[i].Add(member);
+                if (dropped is { } pointer)
+                {
+                    member.CanvasPosition = pointer;
+                    member.HopTo(stumps[i]);
+                }
+            }
+            members[i] = member;
         }
         dummy.Active = squad.Count == 0;
     }
@@ -93,10 +95,13 @@ sealed class SquadField : Node
         this.After(RefusalTime, () => refusal.Active = said != refusals);
     }
 
-    void Leave(int stump)
+    /// <summary>Whoever isn't one of these leaves, and no stump is taken any more.</summary>
+    void Clear(IReadOnlyList<AvatarTrainerSmallListItemView.VM> staying)
     {
-        members[stump]?.Destroy();
-        members[stump] = null;
+        foreach (var member in members)
+            if (member is not null && !staying.Contains(member.ViewModel))
+                member.Destroy();
+        Array.Clear(members);
     }
 
     /// <summary>Lies on the field as it was drawn.</summary>

@@ -8,32 +8,42 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
 
     const float Ground = 156;
 
+    /// <summary>Seconds and units of a hop.</summary>
+    const double Hop = .3;
+    const float HopHeight = 90;
+
     readonly Body body = new();
     readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), ShownAt = .92f, ShowsGrowth = true };
-    readonly Icon upgradable = new("up", Measures.SmallestIcon) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -160), Tint = Palette.Gain };
     readonly MapAlert alert = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -26) };
 
     public SquadMemberView()
     {
         Size = Place;
-        ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, upgradable, alert] };
+        ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, alert] };
         Add(ItemGraphic);
         Pointer.Cursor = PointerCursor.Hand;
         Pointer.Enter += _ => body.Look(true);
         Pointer.Exit += _ => body.Look(false);
         Follow(vm => body.Setup(vm.AvatarViewModel));
         Follow(vm => power.Text = vm.LevelText);
-        Follow(vm => upgradable.Active = vm.CanUpgrade);
         Follow(vm => alert.SetStatus(vm.IsAlertVisible));
         Follow(vm => SetDraggable(vm.CanDrag));
     }
 
-    /// <summary>It jumps onto the stump, and the dust flies.</summary>
-    public void Land()
+    /// <summary>It hops onto another stump from where it is, and the dust flies.</summary>
+    public void HopTo(Node stump)
     {
-        body.Position += new Vector2(0, 90);
-        body.MoveTo(body.Position - new Vector2(0, 90), .25, Ease.OutBack);
-        Add(new Particles("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) });
+        this.StopMoving();
+        body.StopMoving();
+        body.Position = Vector2.Zero;
+        MoveInto(stump);
+        if (!IsActive)
+        {
+            Position = Vector2.Zero;
+            return;
+        }
+        this.MoveTo(Vector2.Zero, Hop, Ease.OutQuad).Then(() => Add(new Particles("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) }));
+        new Sequence(body).Append(body.MoveYTo(HopHeight, Hop / 2, Ease.OutQuad)).Append(body.MoveYTo(0, Hop / 2, Ease.InQuad)).Start();
     }
 
     sealed class Body : View<AvatarSmallCardView.VM>

@@ -11,11 +11,10 @@ public sealed partial class SquadSetupUI
         readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
         readonly Func<int> getGroupIndex;
         readonly PropertyBinding binding;
-        readonly PropertyBinding purse;
         bool isShown;
 
         /// <param name="avatars">The player's minions.</param>
-        /// <param name="wallet">Tells who can be made stronger.</param>
+        /// <param name="wallet">Knows where more of them are sold.</param>
         /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
         /// <param name="getGroupIndex">Which squad is put together here.</param>
         public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
@@ -35,7 +34,6 @@ public sealed partial class SquadSetupUI
                 .Bind(MinionFilterVM);
             follow(wallet, its => HasShop = its.HasShop);
             follow(avatars, its => IsSentToRaids = its.RaidSquadIndex == its.ActiveSquadIndex);
-            purse = new PropertyBinding(_ => UpdateUpgrades()).Bind(wallet);
         }
 
         public MinionFilterUI.VM MinionFilterVM { get; }
@@ -66,7 +64,6 @@ public sealed partial class SquadSetupUI
             isShown = true;
             avatars.ActiveSquadIndex = getGroupIndex();
             UpdateBoth();
-            UpdateUpgrades();
         }
 
         public override void Pause() => isShown = false;
@@ -79,7 +76,6 @@ public sealed partial class SquadSetupUI
 
         protected override void onDispose()
         {
-            purse.Free(wallet);
             binding.Free(avatars).Free(MinionFilterVM);
             foreach (var (avatar, card) in cards)
                 Forget(avatar, card);
@@ -95,14 +91,6 @@ public sealed partial class SquadSetupUI
         {
             UpdateSquad();
             UpdateRoster();
-        }
-
-        void UpdateUpgrades()
-        {
-            if (!isShown)
-                return;
-            foreach (var card in cards.Values)
-                card.UpdateCanUpgrade(wallet);
         }
 
         void UpdateSquad()
