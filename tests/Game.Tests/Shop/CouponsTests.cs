@@ -24,7 +24,7 @@ public class CouponsTests
         world.GoldBoost = 50;
 
         Assert.Equal("success", await Redeem("good-code-0001"));
-        Assert.Equal(["500G 0D", "0G 25D", "2500G 0D", "2500G 0D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
+        Assert.Equal(["500G 0D", "0G 25D", "6000G 0D", "6000G 0D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
         Assert.Equal("warning: used", await Redeem("GOOD-CODE-0001"));
         Assert.Equal("error: unknown", await Redeem("FREE-GOLD-NOW1"));
 
