@@ -6,6 +6,8 @@ public sealed class ArenaFightTests : IDisposable
     readonly Colosseum game = new();
     readonly ForegoneFights fights = new();
 
+    long MostTickets => game.Arena.MaxTickets;
+
     public void Dispose() => game.Dispose();
 
     [Theory]
@@ -25,7 +27,7 @@ public sealed class ArenaFightTests : IDisposable
         game.Until(() => arena.CurrentBattleResult is not null);
         game.Until(() => arena.OwnEntryUIVM.Rank > 0);
         Assert.Single(fights.Fought);
-        Assert.Equal((4, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
         Assert.Equal(isWon, counted.Contains(StatisticType.WonPVPBattle));
         Assert.Single(counted, StatisticType.CompletePVPBattle);
         var fought = fights.Fought[0];
@@ -37,21 +39,21 @@ public sealed class ArenaFightTests : IDisposable
         Assert.Same(arena, game.Views.GetTop());
         game.Kill();
         game.Look();
-        Assert.Equal((4, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
     /// <summary>The window is closed, or the program killed: on the field, after the question there, and in the middle of the fight.</summary>
     [Theory]
-    [InlineData("", 5)]
-    [InlineData("leave", 4)]
-    [InlineData("fight", 4)]
-    public void A_fight_that_never_ends_brings_nothing_and_costs_its_ticket_once_it_has_begun_or_was_turned_down(string deed, int tickets)
+    [InlineData("", 0)]
+    [InlineData("leave", 1)]
+    [InlineData("fight", 1)]
+    public void A_fight_that_never_ends_brings_nothing_and_costs_its_ticket_once_it_has_begun_or_was_turned_down(string deed, int price)
     {
         using var sounds = new SoundPlayer("", isAudible: false);
         var arena = Open(new WatchedBattles(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
         arena.Fight();
         game.Until(() => arena.CurrentBattle is not null);
-        Assert.Equal(4, game.Features.Currencies.Tickets);
+        Assert.Equal(MostTickets - 1, game.Features.Currencies.Tickets);
         var field = Assert.IsType<Battlefield.VM>(game.Views.GetTop());
         if (deed == "fight")
             field.StartBattle();
@@ -63,7 +65,7 @@ public sealed class ArenaFightTests : IDisposable
         game.Step();
         game.Kill();
         game.Look();
-        Assert.Equal((tickets, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal((MostTickets - price, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
     [Fact]
@@ -76,7 +78,7 @@ public sealed class ArenaFightTests : IDisposable
         game.Features.Avatars.PvPGroup.RemoveAll();
         arena.Fight();
         Assert.IsType<PopupUI.VM>(game.Views.GetTop());
-        Assert.Equal(5, game.Features.Currencies.Tickets);
+        Assert.Equal(MostTickets, game.Features.Currencies.Tickets);
     }
 
     [Theory]

@@ -212,9 +212,9 @@ public sealed class ArenaSeasonTests
     }
 
     [Theory]
-    [InlineData(-1, 2, 5)]
-    [InlineData(-70, 0, 5)]
-    [InlineData(-1, 7, 7)]
+    [InlineData(-1, 2, 8)]
+    [InlineData(-70, 0, 8)]
+    [InlineData(-1, 9, 9)]
     [InlineData(0, 2, 2)]
     [InlineData(1, 2, 2)]
     public void All_tickets_come_at_once(int last, int tickets, int expected)
@@ -239,6 +239,6 @@ public sealed class ArenaSeasonTests
         features.Update(0);
         clock.Pass(TimeSpan.FromSeconds(features.Arena.TicketInterval));
         features.Update(0);
-        Assert.Equal(5, features.Currencies.Tickets);
+        Assert.Equal(features.Arena.MaxTickets, features.Currencies.Tickets);
     }
 }
