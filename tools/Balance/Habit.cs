@@ -11,9 +11,18 @@ public sealed record Habit(string Name, double Session, int SessionsADay, int We
 
     public static readonly Habit Brief = new("ten minutes a day", 600, 1);
 
+    public static readonly Habit HalfHour = new("half an hour a day", 1800, 1);
+
     public static readonly Habit Daily = new("two hours a day", 3600, 2);
 
     public static readonly Habit Wandering = new("two hours a day, and every fourth week away", 3600, 2, WeeksBetweenHolidays: 3);
+
+    public static readonly Habit Weekend = new("two hours on Saturdays and Sundays", 3600, 2) { IsOnlyAtWeekends = true };
+
+    public bool IsOnlyAtWeekends { get; init; }
+
+    /// <summary>Over a week.</summary>
+    public double PlayADay => Session * SessionsADay * (IsOnlyAtWeekends ? 2 / 7.0 : 1);
 
     public double NextSession(double time)
     {
@@ -24,5 +33,6 @@ public sealed record Habit(string Name, double Session, int SessionsADay, int We
         return next;
     }
 
-    bool IsAway(double time) => WeeksBetweenHolidays > 0 && (int)(time / (7 * Day)) % (WeeksBetweenHolidays + 1) == WeeksBetweenHolidays;
+    /// <summary>The first day of all is a Thursday.</summary>
+    bool IsAway(double time) => IsOnlyAtWeekends ? (int)(time / Day) % 7 is not (2 or 3) : WeeksBetweenHolidays > 0 && (int)(time / (7 * Day)) % (WeeksBetweenHolidays + 1) == WeeksBetweenHolidays;
 }

@@ -7,11 +7,11 @@ public sealed partial class Player
     const float SecondsAroundFight = 15;
     const float SecondsPerJump = 10;
 
-    /// <summary>So many losses in a row are enough of the road.</summary>
-    const int Patience = 6;
+    /// <summary>So often somebody tries who comes close.</summary>
+    const int MostTries = 5;
 
-    /// <summary>After so many the player takes the help that is offered before a fight, and watches its film.</summary>
-    const int LossesUntilHelp = 3;
+    /// <summary>Who leaves more than that of the enemies' health, with all help that there is, doesn't come close.</summary>
+    const double Close = .5;
 
     /// <summary>After so many losses in an event it is left until it begins anew.</summary>
     const int EventPatience = 2;
@@ -19,12 +19,16 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>Whoever has lost so often in a row, for most of an hour, starts over for less.</summary>
-    const int StuckAfter = 40;
+    /// <summary>Nobody starts over who needs more days than that to come back.</summary>
+    const double LongestWayBack = 4;
 
-    /// <summary>So many times the gold of now make up for all upgrades, and so many are enough for somebody who is stuck.</summary>
-    const double WorthAllUpgrades = 1.15, WorthItWhenStuck = 1.08;
+    /// <summary>For one that is easily won.</summary>
+    const double SecondsPerStage = 25;
 
+    /// <summary>Who has given up comes again when the squad has grown by a level or two.</summary>
+    const double WorthAnotherTry = 1.08;
+
+    double closest = 1, strengthOfDefeat;
     int losses, eventLosses;
     DateTime eventReset;
     double timeForOthers;
@@ -34,6 +38,12 @@ public sealed partial class Player
 
     /// <summary>Which stage of the main road was won for the first time, and when.</summary>
     public List<(int Stage, double Time)> Records { get; } = [];
+
+    /// <summary>All fights on the main road.</summary>
+    public List<RoadFight> RoadFights { get; } = [];
+
+    /// <summary>When the player has started over, in seconds since the game was started first.</summary>
+    public List<double> Resets { get; } = [];
 
     /// <summary>How often each stage was lost before it was won.</summary>
     public Dictionary<int, int> Losses { get; } = [];
@@ -67,8 +77,15 @@ public sealed partial class Player
     bool Fight(Raid raid, BattleRewards victory, BattleRewards defeat)
     {
         var stage = raid.CurrentStage;
-        var fight = Fight(game.Raids, stage.EnemySquad, game.Raids.MaxFightDuration, stage.Level);
+        var enemies = stage.EnemySquad;
+        var fight = Fight(game.Raids, enemies, game.Raids.MaxFightDuration, stage.Level);
         var result = fight.BattleResult;
+        if (raid == Raid)
+        {
+            RoadFights.Add(new(Age, result.IsPlayerWinner, enemies.NormalizedSquadHealth));
+            strengthOfDefeat = StrengthOfSquad;
+            (losses, closest) = result.IsPlayerWinner ? (0, 1) : (losses + 1, Math.Min(closest, enemies.NormalizedSquadHealth));
+        }
         raid.TotalFightsInThisSession++;
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
@@ -97,7 +114,7 @@ public sealed partial class Player
         using var relay = new DamageRelay(witness, own, enemies);
         var fight = Simulation.Run(ground, own, enemies, duration, fight =>
         {
-            if (losses > 1 && raidLevel > 0)
+            if (losses > 0 && raidLevel > 0)
                 LayTraps(fight, raidLevel);
         });
         var length = duration - fight.Duration;
@@ -119,29 +136,48 @@ public sealed partial class Player
         shelf.Use(fight);
     }
 
-    /// <summary>Jumps as long as there are portals, fights, and starts over where the road doesn't go on any more.</summary>
+    /// <summary>Jumps as long as there are portals, and fights as long as that leads anywhere. Then it is time to start over.</summary>
     void FightOnRoad()
     {
-        if (Raid.IsFinished)
-            StartOver();
         while (From("portals", () => Jump(Raid, left: 0, _ => { })))
             NoteRound();
         Spend();
-        if (losses >= LossesUntilHelp && !game.Ads.HpBonus.IsActive)
+        if (IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
+            (losses, closest) = (0, 1);
+        if (IsStuck)
+        {
+            if (IsWayBackShort)
+                StartOver();
+            else if (!FindOthers())
+                sessionEnd = Age;
+            return;
+        }
+        if (losses > 0 && !game.Ads.HpBonus.IsActive)
             TakeHelp();
-        losses = Fight() ? 0 : losses + 1;
+        Fight();
         NoteRound();
-        if (losses >= Patience && game.MapUnlocks.IsResetUnlocked && IsResetWorthIt)
-            StartOver();
     }
 
-    /// <summary>At the end of the road nothing is left to wait for.</summary>
-    bool IsResetWorthIt
+    /// <summary>Before the altar is there, it can only be tried again.</summary>
+    bool IsStuck => game.MapUnlocks.IsResetUnlocked
+        && (Raid.IsFinished || losses >= MostTries || (losses > 1 && closest > Close));
+
+    double StrengthOfSquad
     {
         get
         {
-            var gain = (100.0 + game.Reset.ExpectedGoldBoost) / (100 + game.Reset.GoldBoost);
-            return gain >= WorthAllUpgrades || (losses >= StuckAfter && gain >= WorthItWhenStuck) || (gain > 1 && Raid.CurrentStage.Level == Raid.StageCount);
+            LineUp(game.Avatars.RaidGroup);
+            return game.Avatars.RaidSquad.MaxSquadHealth;
+        }
+    }
+
+    bool IsWayBackShort
+    {
+        get
+        {
+            var jumps = Math.Min(game.Currencies.Portals, PortalsForRoad);
+            return jumps * SecondsPerJump + (PortalsForRoad - jumps) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage
+                < LongestWayBack * (habit?.PlayADay ?? 3600);
         }
     }
 
@@ -155,8 +191,9 @@ public sealed partial class Player
     {
         NoteRound();
         game.Reset.Perform();
+        Resets.Add(Age);
         Rounds.Add(new(Time - timeForOthers, Rounds.Max(round => round.Stage), game.Reset.GoldBoost));
-        losses = 0;
+        (losses, closest) = (0, 1);
     }
 
     void NoteRound() => Rounds[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
@@ -218,4 +255,11 @@ public sealed partial class Player
     int PortalsForRoad => (Raid.MaxStageIndex + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
 
     int CountMinions() => Minions.AllAvatars.Count(minion => minion.IsRecruitable);
+}
+
+/// <param name="Age">When it was, in seconds since the game was started first.</param>
+/// <param name="Left">The part of the enemies' health that was left.</param>
+public readonly record struct RoadFight(double Age, bool IsWon, float Left)
+{
+    public bool IsCrushing => Left > .5;
 }

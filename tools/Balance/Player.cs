@@ -131,7 +131,7 @@ public sealed partial class Player
     void PlayOn()
     {
         // Nobody loses for ten minutes on end without a look at what else there is.
-        if (Time >= nextVisit || (losses >= Patience && Time >= nextVisit - TimeBetweenVisits / 2))
+        if (Time >= nextVisit || (IsStuck && Time >= nextVisit - TimeBetweenVisits / 2))
         {
             VisitHouses();
             nextVisit = Time + TimeBetweenVisits;

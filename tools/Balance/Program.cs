@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Brindlefog.Balance;
 
 // Who looks for numbers isn't interested in every request.
@@ -25,13 +24,9 @@ switch (args.FirstOrDefault())
     case "pace":
         new Pace(config).Print();
         return 0;
-    case "plan":
-        var planned = JsonSerializer.Default.Serialize(new RoadWriter(config.Avatars).Build(withEvents: false));
-        new Pace(ShippedConfiguration.Load(document => document["raids"] = JsonNode.Parse(planned))).Print();
-        return 0;
     case "road":
         var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");
-        File.WriteAllText(file, new RoadWriter(config.Avatars).Write());
+        File.WriteAllText(file, new RoadWriter(config).Write());
         Console.WriteLine($"Wrote {file}");
         return 0;
     case "portals":
@@ -65,8 +60,7 @@ switch (args.FirstOrDefault())
             course           three players in their first three months: what each has, waits for and looks forward to, his rounds and purses
             walls [LIVES]    the same three, several lives each: how far they come, which stages hold them, and with whom they win
             pace             how far players come by fights alone, and where they are stopped
-            plan             the same on the road as it would be written now
-            road             writes the raids anew, out of the stories and the curve in tools/Balance/Road
+            road             writes the raids anew, out of tools/Balance/Road: players live with them for three months to find out how strong they may be
             portals          what it costs and pays to go round without a fight
             quests [DAYS]    how many of each quest are done with ten minutes and with two hours a day
             arena [PLAYERS]  how often newcomers and players of a week, two weeks and a month win

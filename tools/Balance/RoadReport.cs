@@ -1,81 +1,94 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>
-/// The three players of the course, several lives each: how far they come, which stages hold them, and with whom they win. The last is
-/// what the road has to expect.
-/// </summary>
+/// <summary>How the main road goes for players of different habits, week by week, several lives each.</summary>
 sealed class RoadReport(ConfigData config)
 {
-    const int Days = 90, StagesBetweenLooks = 20;
+    const int Weeks = 13;
+
+    /// <summary>None of those with whom the road was measured.</summary>
+    const int FirstSeed = 100;
+
+    static readonly Habit[] habits = [Habit.Brief, Habit.HalfHour, Habit.Daily, Habit.Weekend];
 
     static readonly (string Name, Func<Player, bool> HasCome)[] moments =
-    [
-        ("10 minutes", player => player.Time >= 600), ("hour", player => player.Time >= 3600), ("day", player => player.Age >= Habit.Day), ("week", player => player.Age >= 7 * Habit.Day),
-        ("month", player => player.Age >= 30 * Habit.Day), ("2 months", player => player.Age >= 60 * Habit.Day), ("3 months", player => player.Age >= Days * Habit.Day),
-    ];
-
-    readonly ConcurrentDictionary<Player, List<int>> progress = [];
-    readonly ConcurrentDictionary<Player, Dictionary<int, Look>> looks = [];
+        [("10 minutes", player => player.Time >= 600), ("hour", player => player.Time >= 3600), ("day", player => player.Age >= Habit.Day)];
 
     public async Task Print(int lives)
     {
-        var players = await Course.Live(config, Days, Note, lives);
-        foreach (var same in players.GroupBy(player => player.Habit!))
+        var rivals = await Rivals.Meet(config);
+        var stories = habits.SelectMany(habit => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, habit: habit, rivals: rivals)))).ToList();
+        stories.AsParallel().WithDegreeOfParallelism(Environment.ProcessorCount).ForAll(story => story.Live());
+        foreach (var same in stories.GroupBy(story => story.Player.Habit!))
         {
             Console.WriteLine($"== {same.Key.Name} ==");
-            Write("stage after " + string.Join(", ", moments.Select((moment, index) => $"{moment.Name} {Spread(same.Select(player => (double)progress[player][index]))}")));
-            foreach (var player in same)
-                Write($"held by {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}; rounds {string.Join(" ", player.Rounds.Select(round => Text($"{round.Stage}:{round.Duration / 3600:0.0}")))}; nothing worth doing for {Text($"{player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}")}");
-            Console.WriteLine("stage   squad  attack  health  special  speed  steps  skills  artefacts: health, attack, special");
-            foreach (var stage in same.SelectMany(player => looks[player]).GroupBy(look => look.Key).OrderBy(stage => stage.Key))
-                Console.WriteLine($"{stage.Key,5}{string.Concat(Average(stage.Select(look => look.Value)).Select(number => Text($"{number,8:0.0}")))}");
+            Write($"stage after {string.Join(", ", moments.Select((moment, index) => Text($"{moment.Name} {Spread(same.Select(story => story.Stages[index]))}")))}");
+            Console.WriteLine("week   won  crushing  stage  over again  level  skills  artefacts");
+            for (var week = 0; week < Weeks; week++)
+                if (same.Where(story => story.Weeks.Count > week).Select(story => story.Weeks[week]).ToList() is { Count: > 0 } weeks)
+                    Write($"{week + 1,4} {Middle(weeks, its => its.Won),5:P0} {Middle(weeks, its => its.Crushing),9:P0} {Middle(weeks, its => its.Stage),6:0} {Middle(weeks, its => its.Resets),11:0} {Middle(weeks, its => its.Level),6:0} {Middle(weeks, its => its.Skills),7:0.0} {Middle(weeks, its => its.Artefacts),9:P0}");
+            var ends = same.Select(story => story.Player.Records.Find(record => record.Stage == config.Raids.MainRaid.Stages.Count) is { Stage: > 0 } ? story.End : double.PositiveInfinity);
+            Write($"the last stage on day {string.Join(", ", ends.Order().Select(end => Text($"{end / Habit.Day:0}")))}");
+            Write($"longest without a new stage, in hours of play: {string.Join(", ", same.Select(story => story.Player.Walls.First()).OrderBy(wall => wall.Duration).Select(wall => Text($"{wall.Duration / 3600:0.0} ({wall.Stage})")))}");
+            Write($"longest without anything worth doing, in minutes: {string.Join(", ", same.Select(story => story.Player.LongestPause).OrderBy(pause => pause.Duration).Select(pause => Text($"{pause.Duration / 60:0.0} ({pause.Stage})")))}");
             Console.WriteLine();
         }
     }
 
-    void Note(Player player)
-    {
-        var stages = progress.GetOrAdd(player, _ => []);
-        if (stages.Count < moments.Length && moments[stages.Count].HasCome(player))
-            stages.Add(player.Raid.MaxStageIndex + 1);
-        var stage = player.Raid.MaxStageIndex / StagesBetweenLooks * StagesBetweenLooks;
-        looks.GetOrAdd(player, _ => []).TryAdd(stage, new(player.Squad));
-    }
+    static double Middle(IEnumerable<Week> weeks, Func<Week, double> number) => Middle(weeks.Select(number));
 
-    static IEnumerable<double> Average(IEnumerable<Look> looks)
-    {
-        var all = looks.Select(look => look.Numbers).ToList();
-        return all[0].Select((_, column) => all.Average(numbers => numbers[column]));
-    }
-
-    static string Spread(IEnumerable<double> values)
+    static double Middle(IEnumerable<double> values)
     {
         var sorted = values.Order().ToList();
-        return sorted.Count == 1 ? Text($"{sorted[0]}") : Text($"{sorted[sorted.Count / 2]} ({sorted[0]} to {sorted[^1]})");
+        return (sorted[(sorted.Count - 1) / 2] + sorted[sorted.Count / 2]) / 2;
+    }
+
+    static string Spread(IEnumerable<int> values)
+    {
+        var sorted = values.Order().ToList();
+        return $"{sorted[sorted.Count / 2]} ({sorted[0]} to {sorted[^1]})";
     }
 
     static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    static void Write(string line) => Console.WriteLine(line);
+    static void Write(FormattableString line) => Console.WriteLine(Text(line));
 
-    /// <summary>What a squad is like on average.</summary>
-    sealed class Look(IReadOnlyList<IAvatar> squad)
+    /// <summary>The part of all fights that were won or lost without a chance; and how things stood at the end.</summary>
+    sealed record Week(double Won, double Crushing, double Stage, double Resets, double Level, double Skills, double Artefacts);
+
+    sealed class Story(Player player)
     {
-        public double[] Numbers { get; } =
-        [
-            squad.Count, Of(squad, minion => minion.AttackUpgradeLevel), Of(squad, minion => minion.HealthUpgradeLevel), Of(squad, minion => minion.SpecialUpgradeLevel),
-            Of(squad, minion => minion.SpeedUpgradeLevel), Of(squad, minion => minion.EvolutionLevel),
-            Of(squad, minion => Level(minion.EvolutionSpecial.EvolutionsSpecial1Idx, minion.EvolutionSpecial.EvolutionSpecial1UpgradeLevel)
-                + Level(minion.EvolutionSpecial.EvolutionsSpecial2Idx, minion.EvolutionSpecial.EvolutionSpecial2UpgradeLevel)),
-            Of(squad, minion => minion.Artefacts.Sum(artefact => artefact.Health)), Of(squad, minion => minion.Artefacts.Sum(artefact => artefact.Attack)),
-            Of(squad, minion => minion.Artefacts.Sum(artefact => artefact.Special)),
-        ];
+        public Player Player => player;
 
-        static double Of(IReadOnlyList<IAvatar> squad, Func<IAvatar, double> number) => squad.Select(number).DefaultIfEmpty().Average();
+        public List<int> Stages { get; } = [];
 
-        static int Level(int skill, int level) => skill < 0 ? 0 : level + 1;
+        public List<Week> Weeks { get; } = [];
+
+        /// <summary>When the last stage was won, in seconds since the game was started first.</summary>
+        public double End { get; private set; }
+
+        public void Live() => player.LiveUntil(() =>
+        {
+            if (Stages.Count < moments.Length && moments[Stages.Count].HasCome(player))
+                Stages.Add(player.Raid.MaxStageIndex + 1);
+            if (End == 0 && player.Raid.MaxStageIndex >= player.Raid.StageCount)
+                End = player.Age;
+            if (player.Age >= (Weeks.Count + 1) * 7 * Habit.Day)
+                Weeks.Add(Look());
+            return End > 0 || player.Age >= 7 * RoadReport.Weeks * Habit.Day;
+        });
+
+        Week Look()
+        {
+            var begin = Weeks.Count * 7 * Habit.Day;
+            var fights = player.RoadFights.Where(fight => fight.Age >= begin).ToList();
+            var squad = player.Squad;
+            return new(
+                fights.Count(fight => fight.IsWon) / Math.Max(1.0, fights.Count), fights.Count(fight => fight.IsCrushing) / Math.Max(1.0, fights.Count),
+                player.Raid.MaxStageIndex, player.Resets.Count(time => time >= begin), squad.Average(minion => minion.AttackUpgradeLevel),
+                squad.Average(minion => minion.EvolutionSpecial.EvolutionSpecial1UpgradeLevel + minion.EvolutionSpecial.EvolutionSpecial2UpgradeLevel),
+                squad.Average(minion => minion.Artefacts.Sum(artefact => artefact.Health + artefact.Attack)) / 2);
+        }
     }
 }

@@ -68,7 +68,7 @@ public class ConfigurationCheckTests
         { "at step 0, special Fireball: does nothing without", config => Tonka(config)["special"]!["effect"] = 27 },
         { "choice 1 HelpFromHell: calls a helper whose level", config => Minions(config)[50 * 3]!["progressId"] = 0 },
         { "abilityCosts of Fortitude: costs one stone", config => ForAllStones(config["avatars"]!["abilityCosts"]![0]!, 1) },
-        { "progressions 0: needs 225 upgradeCosts, not 224", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
+        { "progressions 0: needs 190 upgradeCosts, not 189", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
         { "has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
         { "artefacts, rarity Epic: needs a premium base", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
         { "currency, Diamond: can't be substitutable", config => config["currency"]!["conversions"]![0]!["currency"] = 1 },
@@ -105,7 +105,7 @@ public class ConfigurationCheckTests
         // Portals for diamonds, trophies for portals, diamonds for trophies.
         { "shop, portals-0: gives back 1.31 diamonds", config => Goods(config, "resources")[6]!["price"] = 14 },
         { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 300 },
-        { "shop, gold-0: gives back 62.5 diamonds", config => Goods(config, "resources")[0]!["item"]!["currency"]![0]!["currency"] = 1 },
+        { "shop, gold-0: gives back 150 diamonds", config => Goods(config, "resources")[0]!["item"]!["currency"]![0]!["currency"] = 1 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
         { "guilds, level 2: needs more experience", config => config["guilds"]!["progressionConfig"]!["levels"]![1]!["x"] = 0 },
         { "guilds, ImprovementBossFights: has a level", config => config["guilds"]!["progressionConfig"]!["improvements"]!.AsArray().RemoveAt(4) },

@@ -8,4 +8,8 @@ namespace Brindlefog.Balance;
 /// The enemies of each fight. Names behind a semicolon are a crowd: they come in turn until the squad is as large as the stage
 /// wants it.
 /// </param>
-sealed record Chapter(Backgrounds Background, string Story, params string[] Fights);
+sealed record Chapter(Backgrounds Background, string Story, params string[] Fights)
+{
+    /// <summary>Where the last five fights are, if not there.</summary>
+    public Backgrounds? Detour { get; init; }
+}

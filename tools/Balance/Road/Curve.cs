@@ -1,14 +1,21 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// The pace of the main road: whom it expects at a stage, how sure that squad may be of its win, and what the win pays. Tune here,
-/// write the raids anew, and look at the course of a player.
+/// The pace of the main road: whom it expects at a stage, how sure that squad may be of its win, and what the win pays. A climb from the
+/// first stage pays for the upgrades that a stage asks for. What it asks for besides stays with a player who starts over, and grows with each
+/// round. Tune here, write the raids anew, and look at the walls.
 /// </summary>
 sealed class Curve(AvatarsConfig minions)
 {
-    /// <summary>Places on the road, and at which level of their upgrades players get there. Nobody tells a newcomer of them before Gerkin has won.</summary>
+    /// <summary>Places on the road, and the level of all upgrades that the way there pays for. Nobody tells a newcomer of them before Gerkin has won.</summary>
     static readonly (double Stage, double Level)[] levels =
-        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (100, 43), (120, 52), (160, 71), (200, 98), (240, 124), (280, 148), (320, 169), (360, 187), (400, 200)];
+        [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (100, 43), (160, 68), (200, 92), (240, 113), (280, 131), (320, 147), (360, 161), (400, 172)];
+
+    /// <summary>Places on the road, and how many levels more a stage asks for: the pace at which players get there is that of artefacts, skills and better minions.</summary>
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (130, 13), (180, 24)];
+
+    /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
+    static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (20, 71), (25, 115), (30, 161), (35, 205), (40, 250)];
 
     /// <summary>Places on the road, and by how many levels speed lags behind there; it has a third of the others' at least.</summary>
     static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4)];
@@ -17,13 +24,13 @@ sealed class Curve(AvatarsConfig minions)
     static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (160, 1.1), (180, 1.4), (220, 2)];
 
     /// <summary>Places on the road, and the level of the skills that came with evolutions.</summary>
-    static readonly (double Stage, double Level)[] skills = [(160, 0), (200, 1.5), (240, 5), (260, 7), (280, 11), (300, 14), (320, 19), (340, 20)];
+    static readonly (double Stage, double Level)[] skills = [(150, 0), (190, 2.5), (240, 5), (285, 9), (325, 12.5), (360, 16.5), (400, 19)];
 
     /// <summary>Places on the road, and by how many percent artefacts make everything better.</summary>
-    static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (200, 25), (240, 45), (280, 70), (320, 105), (360, 140), (400, 170)];
+    static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (190, 32), (245, 70), (290, 80), (330, 85), (365, 100), (400, 130)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
-    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (130, 2), (160, 0.8), (220, 0.2), (280, 0.15), (300, 0.13), (340, 0.16), (360, 0.18), (380, 0.22), (400, 0.3)];
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (105, 3.2), (155, 2.6), (175, 3.5), (205, 2.8), (225, 2.5), (255, 2.1), (275, 2), (305, 1.4), (325, 1.3), (355, 1.1), (375, 0.8)];
 
     /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
     static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];
@@ -32,23 +39,19 @@ sealed class Curve(AvatarsConfig minions)
     static readonly double[] confidence = [0.95, 0.95, 0.9, 0.85, 0.65, 0.95, 0.85, 0.75, 0.75, 0.5];
 
     /// <summary>
-    /// Places on the road, and how much is left of these differences. Later on a level takes an hour, and one fight harder than the
-    /// others would stop everybody for days.
+    /// Places on the road, and how much is left of these differences. Later on a fight that is much harder than the others would stop
+    /// everybody for days.
     /// </summary>
-    static readonly (double Stage, double Part)[] hills = [(80, 1), (160, 0.5), (240, 0.25)];
+    static readonly (double Stage, double Part)[] hills = [(80, 1), (160, 0.5)];
 
     const double EvenConfidence = 0.85;
-
-    /// <summary>
-    /// Places on the road, and how many levels more a win takes: later on players grow between two wins, and take the help that is offered
-    /// before a fight.
-    /// </summary>
-    static readonly (double Stage, double Levels)[] hardship = [(180, 0), (260, 18), (300, 31), (320, 42), (340, 51), (360, 60), (380, 70), (400, 86)];
 
     /// <summary>How many times as strong so many levels make somebody.</summary>
     public static double GrowthOf(double levels) => Math.Pow(1.05, levels);
 
     public static double LevelAt(double stage) => At(levels, stage);
+
+    public static double LastingAt(double stage) => At(lasting, stage);
 
     public static double StepAt(double stage) => At(steps, stage);
 
@@ -58,12 +61,12 @@ sealed class Curve(AvatarsConfig minions)
 
     public static int ArtefactsAt(double stage) => (int)At(artefacts, stage);
 
-    public static double HardshipAt(double stage) => At(hardship, stage);
+    public static double EventLevelAt(double stage) => At(eventLevels, stage);
 
     public static int CrowdAt(int stage) => (int)At(crowds, stage);
 
     /// <summary>Newcomers put their first squad anywhere on the field, and win all the same.</summary>
-    public static double ConfidenceAt(int stage) => stage < 5 ? 0.98 : stage == 5 ? 0.9 : EvenConfidence + At(hills, stage) * (confidence[(stage - 1) % 10] - EvenConfidence);
+    public static double ConfidenceAt(int stage) => stage < 5 ? 0.98 : stage == 5 ? 0.87 : EvenConfidence + At(hills, stage) * (confidence[(stage - 1) % 10] - EvenConfidence);
 
     public long GoldAt(double stage) => Round(At(pay, stage) * PriceAt(LevelAt(stage)));
 

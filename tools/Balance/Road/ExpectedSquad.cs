@@ -3,7 +3,7 @@ namespace Brindlefog.Balance;
 /// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later a mixture.</summary>
 sealed class ExpectedSquad(AvatarGenerator generator)
 {
-    const int LargestSquad = 9, FirstEpics = 100;
+    const int LargestSquad = 9, FirstEpics = 120;
 
     /// <summary>On the first stages somebody new sits at home for so many fights before the player thinks of it.</summary>
     const int FirstStages = 10, FightsAtHome = 2;
@@ -44,8 +44,8 @@ sealed class ExpectedSquad(AvatarGenerator generator)
         // Every twenty stages somebody rare takes the place of an old friend, and later on mostly somebody epic.
         var newcomers = (int)Math.Min(LargestSquad, (stage - 40) / 20 + 1);
         return generator.ReceivableConfigs
-            .Where(minion => minion.EvolutionLevel == 0 && minion.Rarity != Rarity.Common)
-            .OrderBy(minion => chance.Value() * (stage > FirstEpics && minion.Rarity == Rarity.Epic ? 1 : 3))
+            .Where(minion => minion.EvolutionLevel == 0 && minion.Rarity != Rarity.Common && (stage > FirstEpics || minion.Rarity != Rarity.Epic))
+            .OrderBy(minion => chance.Value() * (minion.Rarity == Rarity.Epic ? 1 : 3))
             .GroupBy(minion => minion.Type).SelectMany(type => type.Take(LargestSquad / 2)).OrderBy(_ => chance.Value())
             .Take(newcomers).Select(minion => minion.ShardId)
             .Concat(joined.OrderBy(_ => chance.Value()).Take(LargestSquad - newcomers));

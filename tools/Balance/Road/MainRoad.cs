@@ -7,17 +7,20 @@ static class MainRoad
 {
     public static readonly Chapter[] Chapters =
     [
-        new(FOREST, "Nibknuckle has borrowed a cleaver for ever. The kitchen would like it back.",
+        new(FOREST, "Nibknuckle has borrowed a cleaver for ever. The kitchen would like it back. Behind the wood it scares the ghosts.",
             "Pipsling",
             "Pipsling, Pipsling",
             "Dunderpot",
             "Dunderpot, Pipsling",
             "Gerkin",
-            "Pipsling, Dunderpot, Pipsling",
-            "Forkbert",
-            "Forkbert, Lidwig",
-            "Peppernose, Dunderpot, Forkbert",
-            "Brothilda, Dunderpot, Pipsling"),
+            "Boohilda, Clatterby, Boohilda",
+            "Coffinger",
+            "Coffinger, Rattlebottom",
+            "Quillian, Slabbert, Coffinger",
+            "Wrapunzel, Slabbert, Clatterby")
+        {
+            Detour = CASTLE,
+        },
         new(SWAMP, "A fox has stolen a fish. The hare saw it, the boar danced on it, and the cat wrote the receipt.",
             "Filchfur, Filchfur",
             "Filchfur; Hopsnipe",

@@ -10,7 +10,7 @@ sealed class Measure(AvatarsConfig minions)
     const int GuardedFights = 2;
 
     /// <summary>The closer it comes, the more fights a step takes.</summary>
-    const int Steps = 8, FightsMoreAStep = 12;
+    const int Steps = 8, FightsMoreAStep = 7;
 
     /// <summary>
     /// Beyond the first, the health of the largest enemies comes close to what can be counted, and they hit harder instead. Beyond the
@@ -21,13 +21,14 @@ sealed class Measure(AvatarsConfig minions)
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
     /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
-    /// <param name="hardship">It needs so many levels more than players have when they come there.</param>
-    public RaidStageConfig Balance(RaidStageConfig stage, double place, double confidence, double hardship)
+    /// <param name="place">On the main road, where such squads are.</param>
+    /// <param name="start">The level of their upgrades.</param>
+    /// <param name="lasting">So many levels more it asks for.</param>
+    public RaidStageConfig Balance(RaidStageConfig stage, double place, double start, double confidence, double lasting = 0)
     {
-        var start = Curve.LevelAt(place) + hardship;
         if (place <= GuardedFights)
             return Weaken(stage);
-        var (low, high) = (Math.Max(0, start - 40), Math.Min(LargestStrength, start + 80));
+        var (low, high) = (Math.Max(0, start - 15), Math.Min(LargestStrength, start + 25 + place / 3));
         for (var step = 0; step < Steps; step++)
         {
             var middle = (low + high) / 2;
@@ -36,7 +37,7 @@ sealed class Measure(AvatarsConfig minions)
             else
                 high = middle;
         }
-        return WithStrength(stage, (low + high) / 2);
+        return WithStrength(stage, (low + high) / 2 + lasting);
     }
 
     /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>

@@ -3,8 +3,8 @@ using static Brindlefog.RaidStageAvatarConfig;
 
 namespace Brindlefog.Balance;
 
-/// <summary>Makes the section "raids" of the configuration out of the stories and the curve.</summary>
-sealed class RoadWriter(AvatarsConfig minions)
+/// <summary>Makes the section "raids" of the configuration out of the stories, the curve and what players can beat.</summary>
+sealed class RoadWriter(ConfigData config)
 {
     public const float FightDuration = 90;
 
@@ -13,11 +13,25 @@ sealed class RoadWriter(AvatarsConfig minions)
 
     const int MainRaidId = 0;
 
-    readonly Curve curve = new(minions);
-    readonly Measure measure = new(minions);
+    /// <summary>From there on the best of each faction can be won.</summary>
+    static readonly Dictionary<AvatarFaction, int> epicsFrom = new()
+    {
+        [AvatarFaction.Greenskins] = 120, [AvatarFaction.Undead] = 160, [AvatarFaction.Beasts] = 200, [AvatarFaction.Demons] = 240, [AvatarFaction.Elementals] = 280,
+    };
 
-    /// <param name="withEvents">Without them it takes half the time, and the main raid is the same.</param>
-    public RaidsConfig Build(bool withEvents) => new()
+    readonly Curve curve = new(config.Avatars);
+    readonly Measure measure = new(config.Avatars);
+
+    /// <summary>A line for each stage, and nothing that says no more than the default.</summary>
+    public string Write()
+    {
+        var raids = (JsonObject)Trim(JsonNode.Parse(JsonSerializer.Default.Serialize(Build()))!)!;
+        foreach (var (index, chapter) in MainRoad.Chapters.Index())
+            ((JsonObject)raids["mainRaid"]!["stages"]![index * 10]!).Insert(0, "story", chapter.Story);
+        return Format(raids, "", depth: 0) + "\n";
+    }
+
+    RaidsConfig Build() => new()
     {
         GeneralConfig = new()
         {
@@ -34,14 +48,14 @@ sealed class RoadWriter(AvatarsConfig minions)
             Id = MainRaidId,
             Name = "raid_main_title",
             Stages = [.. MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
-                .Select(stage => measure.Balance(stage, stage.Level, Curve.ConfidenceAt(stage.Level), Curve.HardshipAt(stage.Level)))],
+                .Select(stage => measure.Balance(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level), Curve.LastingAt(stage.Level)))],
         },
         EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
         {
             Id = road.Id,
             Name = road.Name,
             Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
-                .Select(stage => withEvents ? measure.Balance(stage, EventPace * stage.Level, 0.8, Curve.HardshipAt(EventPace * stage.Level) / 2) : stage)],
+                .Select(stage => measure.Balance(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8))],
             Rewards = RankRewards(),
         })],
     };
@@ -56,15 +70,6 @@ sealed class RoadWriter(AvatarsConfig minions)
             RewardOnlyOnce = true,
         })];
 
-    /// <summary>A line for each stage, and nothing that says no more than the default.</summary>
-    public string Write()
-    {
-        var raids = (JsonObject)Trim(JsonNode.Parse(JsonSerializer.Default.Serialize(Build(withEvents: true)))!)!;
-        foreach (var (index, chapter) in MainRoad.Chapters.Index())
-            ((JsonObject)raids["mainRaid"]!["stages"]![index * 10]!).Insert(0, "story", chapter.Story);
-        return Format(raids, "", depth: 0) + "\n";
-    }
-
     IEnumerable<RaidStageConfig> MainStages(Chapter chapter, int index) => chapter.Fights.Select((fight, place) =>
     {
         var stage = index * 10 + place + 1;
@@ -73,7 +78,7 @@ sealed class RoadWriter(AvatarsConfig minions)
         return new RaidStageConfig
         {
             Level = stage,
-            Background = chapter.Background,
+            Background = place < 5 ? chapter.Background : chapter.Detour ?? chapter.Background,
             Avatars = new()
             {
                 ExplicitConfigs = Enemies(fight, stage, step, isLast && index > 1 ? Math.Min(2, step + 1) : step),
@@ -81,7 +86,7 @@ sealed class RoadWriter(AvatarsConfig minions)
             Rewards = new()
             {
                 Currency = Pay(stage, index, place + 1),
-                ShardPack = Shards(fight, index == 0 ? null : Math.Min(3, index / 8 + 1)),
+                ShardPack = index == 0 ? FirstShards(fight) : Shards(chapter, fight, stage, Math.Min(3, index / 8 + 1)),
             },
         };
     });
@@ -152,16 +157,22 @@ sealed class RoadWriter(AvatarsConfig minions)
     }
 
     /// <summary>
-    /// Who is beaten comes along, or somebody of the same faction and rarity: which of them is luck, so that no two players end with the
-    /// same squad. Common ones come soon, epic ones after a few meetings.
+    /// After a fight somebody of the leader's faction comes along, as rare as the first enemy: who it is is luck, so that no two players end
+    /// with the same squad. Three kinds in ten fights are as many cards as anybody likes to turn after a portal.
     /// </summary>
-    /// <param name="round">How often the road has been around the world; nothing for the first ten stages, where the companions join.</param>
-    ShardPackConfig Shards(string fight, int? round)
+    /// <param name="round">How often the road has been around the world.</param>
+    ShardPackConfig Shards(Chapter chapter, string fight, int stage, int round)
     {
-        var first = Find(Names(fight.Split(';')[0])[0]);
-        var amount = first.Rarity switch { Rarity.Common => 12, Rarity.Rare => 6, _ => 3 };
-        return new(first.Rarity, first.Faction, round is null ? first.Type : AvatarType.All, round * amount ?? 1);
+        var (first, faction) = (First(fight), First(chapter.Fights[^1]).Faction);
+        return first.Rarity == Rarity.Epic && stage >= epicsFrom[faction] ? new(Rarity.Epic, faction, AvatarType.All, 3)
+            : first.Rarity == Rarity.Common ? new(Rarity.Common, faction, AvatarType.All, 12 * round)
+            : new(Rarity.Rare, faction, AvatarType.All, 6 * round);
     }
+
+    /// <summary>On the first ten stages the companions join, and only their like comes along.</summary>
+    ShardPackConfig? FirstShards(string fight) => First(fight) is { Rarity: Rarity.Common } first ? new(first.Rarity, first.Faction, first.Type, 1) : null;
+
+    AvatarConfig First(string fight) => Find(Names(fight.Split(';')[0])[0]);
 
     List<ExplicitConfig> Enemies(string fight, int stage, int step, int leaderStep)
     {
@@ -177,7 +188,7 @@ sealed class RoadWriter(AvatarsConfig minions)
 
     ExplicitConfig Enemy(string name, int step) => new() { Name = Find(name).Name, EvolutionLevel = step };
 
-    AvatarConfig Find(string name) => minions.Avatars.First(minion => minion.Name == name);
+    AvatarConfig Find(string name) => config.Avatars.Avatars.First(minion => minion.Name == name);
 
     static string[] Names(string names) => names.Split(',', StringSplitOptions.TrimEntries);
 
