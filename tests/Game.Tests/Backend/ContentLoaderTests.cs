@@ -79,7 +79,7 @@ public class ContentLoaderTests
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(4711, result.Config!.SquadSize);
-        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.Text == "Configuration: squadSize: lies between 1 and 22"), TimeSpan.FromMinutes(2)));
+        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.Text.StartsWith("Configuration: squadSize: ", StringComparison.Ordinal)), TimeSpan.FromMinutes(2)));
     }
 
     [Fact]

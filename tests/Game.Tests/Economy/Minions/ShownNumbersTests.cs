@@ -77,7 +77,7 @@ public class ShownNumbersTests
         [
             Stringonicer.MakeCloseNumberString(unit.MaxHealth),
             Stringonicer.MakeCloseNumberString(unit.AttackAction.Value),
-            Stringonicer.MakeFancyNumberString(unit.Speed, showFloatingDigits: true),
+            unit.Speed.ToString("#,##0.0##", Localizer.Culture),
             .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
             string.Format(Localizer.Culture, "{0:0.#}", 1 / unit.AttackAction.Cooldown),
         ];

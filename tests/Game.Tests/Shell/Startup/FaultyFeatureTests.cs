@@ -27,6 +27,7 @@ public sealed class FaultyFeatureTests : IDisposable
 
         game.TakeRequests();
         game.Run.Features.Currencies.Gold = 777;
+        game.Initializer.Saves.NotePlayer();
         game.Run.Update(60);
         game.Run.Update(60);
         game.Stage.Run(game.Initializer.Saves.Pending);
