@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server.Tests;
@@ -125,24 +126,13 @@ public class DatabaseTests
         server.Time.Pass(TimeSpan.FromHours(12));
         var before = (await player.Get($"{Event}?limit=1")).Body.GetProperty("entries")[0];
         await server.Stop();
-        using (var db = new SqliteConnection($"Data Source={Path.Combine(server.DataFolder, "server.db")};Pooling=False"))
+        using (var db = WriteAsVersion(1, Path.Combine(server.DataFolder, "server.db")))
         {
-            db.Open();
-            var command = db.CreateCommand();
-            command.CommandText = """
-                PRAGMA foreign_keys = OFF;
-                DELETE FROM players WHERE id < -100; DELETE FROM saves WHERE player < -100;
-                UPDATE players SET id = -id WHERE id < 0;
-                UPDATE saves SET player = -player WHERE player < 0;
-                UPDATE entries SET player = -player WHERE player < 0;
-                DROP TABLE done; DROP TABLE news; DROP TABLE spoken; DROP TABLE thrown_out; DROP TABLE message_reports; DROP TABLE messages; DROP TABLE contributions; DROP TABLE quests;
-                DROP TABLE purchases; DROP TABLE members; DROP TABLE guilds;
-                DROP INDEX entries_by_rank; ALTER TABLE entries DROP COLUMN hidden; ALTER TABLE saves DROP COLUMN history;
-                CREATE INDEX entries_by_rank ON entries(board, league, score DESC, since, player);
-                ALTER TABLE players DROP COLUMN seen; ALTER TABLE players DROP COLUMN joins; ALTER TABLE players DROP COLUMN donated;
-                PRAGMA user_version = 1;
-                """;
-            command.ExecuteNonQuery();
+            db.Execute($"DELETE FROM players WHERE id < -100");
+            db.Execute($"DELETE FROM saves WHERE player < -100");
+            db.Execute($"UPDATE players SET id = -id WHERE id < 0");
+            db.Execute($"UPDATE saves SET player = -player WHERE player < 0");
+            db.Execute($"UPDATE entries SET player = -player WHERE player < 0");
         }
 
         await server.Restart();
@@ -154,6 +144,26 @@ public class DatabaseTests
     }
 
     const int PageSize = 4096;
+
+    /// <summary>The same data in the tables of an older server, as far as it had them.</summary>
+    static Connection WriteAsVersion(int version, string file)
+    {
+        File.Move(file, file + ".newer");
+        var db = new Connection(file);
+        Schema.BringTo(version, db);
+        db.Execute($"PRAGMA foreign_keys = OFF");
+        db.Execute($"ATTACH {file + ".newer"} AS newer");
+        var copies = db.All(
+            $"""
+            SELECT 'INSERT INTO main.' || name || '(' || columns || ') SELECT ' || columns || ' FROM newer.' || name
+            FROM (SELECT name, (SELECT group_concat(name) FROM pragma_table_info(list.name, 'main')) AS columns FROM main.sqlite_schema AS list
+                WHERE type = 'table' AND name NOT LIKE 'sqlite_%')
+            """,
+            row => row.GetString(0));
+        foreach (var copy in copies)
+            db.Execute(FormattableStringFactory.Create(copy));
+        return db;
+    }
 
     static void Damage(RunningServer server, int from, int? to = null)
     {

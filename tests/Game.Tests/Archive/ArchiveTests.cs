@@ -2,36 +2,39 @@ namespace Brindlefog.Tests;
 
 public class ArchiveTests
 {
-    /// <summary>Pipsling, Dunderpot and Nibknuckle, and what they are called in the archive.</summary>
-    static readonly int[] kitchenStaff = [0, 1, 2, 3, 4, 5, 9, 10, 11];
-
     readonly World world = new();
 
     Archive Archive => world.Features.Archive;
 
+    /// <summary>Pipsling, Dunderpot and Nibknuckle at all their steps.</summary>
+    IReadOnlyList<int> KitchenStaff => world.Config.Archive.Collections[0].Ids;
+
+    /// <summary>At each step.</summary>
+    int[] Tonka => [.. Archive.Configs.Where(config => config.Name == "Tonka").Select(config => config.ID)];
+
     [Fact]
     public void It_remembers_every_step_of_everybody_and_forgets_nobody()
     {
-        var tonka = world.Gain(18, 1);
-        Assert.Equal([54], Archive.Owned);
+        var tonka = world.Gain("Tonka", 1);
+        Assert.Equal(Tonka[..1], Archive.Owned);
         tonka.GainShards(99);
         tonka.Evolve(1);
-        Assert.Equal([54, 55], Archive.Owned);
+        Assert.Equal(Tonka[..2], Archive.Owned);
         tonka.Evolve(1);
-        Assert.Equal([54, 55, 56], Archive.Owned);
+        Assert.Equal(Tonka, Archive.Owned);
 
         // He has left, and the archive has been saved.
         var save = new SaveData();
         save.Archive.Owned.AddRange(Archive.Owned);
-        Assert.Equal([54, 55, 56], new World(save).Restart().Features.Archive.Owned);
+        Assert.Equal(Tonka, new World(save).Restart().Features.Archive.Owned);
     }
 
     [Fact]
     public void A_save_from_before_the_archive_is_caught_up_with()
     {
-        world.Gain(18, 100).Evolve(2);
+        world.Gain("Tonka", 100).Evolve(2);
         world.Save.Archive.Owned.Clear();
-        Assert.Equal([54, 55, 56], world.Restart().Features.Archive.Owned);
+        Assert.Equal(Tonka, world.Restart().Features.Archive.Owned);
     }
 
     [Fact]
@@ -44,11 +47,11 @@ public class ArchiveTests
                 counts.Add(Archive.ClaimableCollectionsCount);
         };
         var family = Archive.Collections[0];
-        MeetAll(kitchenStaff[..^1]);
+        MeetAll(KitchenStaff.SkipLast(1));
         family.Claim();
-        Assert.Equal((8 / 9f, false, false), (family.OwnedRatio, family.Claimable, Archive.HasClaimableAchievement()));
+        Assert.Equal(((KitchenStaff.Count - 1f) / KitchenStaff.Count, false, false), (family.OwnedRatio, family.Claimable, Archive.HasClaimableAchievement()));
 
-        MeetAll(kitchenStaff);
+        MeetAll(KitchenStaff);
         Assert.True(Archive.HasClaimableAchievement());
         var before = world.Currencies.Diamonds;
         family.Claim();
@@ -68,17 +71,17 @@ public class ArchiveTests
     {
         var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
         screen.Resume();
-        Assert.Equal("0/135", screen.OverviewVM.CountText);
-        world.Gain(18, 1);
+        Assert.Equal($"0/{Archive.Configs.Count()}", screen.OverviewVM.CountText);
+        world.Gain("Tonka", 1);
         // Nobody can win her, and the list doesn't show her.
-        world.Save.Archive.Owned.Add(135);
-        Assert.True(screen.OverviewVM.FilteredItems.Single(entry => entry.ID == "055").HasOwned);
+        world.Save.Archive.Owned.Add(world.Config.Avatars.Avatars.First(config => !config.InGameReceivable).ID);
+        Assert.True(screen.OverviewVM.FilteredItems.Single(entry => entry.ID == $"{Tonka[0] + 1:000}").HasOwned);
         screen.Resume();
-        Assert.Equal("1/135", screen.OverviewVM.CountText);
+        Assert.Equal($"1/{Archive.Configs.Count()}", screen.OverviewVM.CountText);
 
         screen.ShowCollection();
         Assert.Equal("archive_collection_beast_common", screen.CollectionVM.Items[0].Name);
-        MeetAll(kitchenStaff);
+        MeetAll(KitchenStaff);
         Assert.True(screen.ShowCollectionTabAlert);
         screen.Resume();
         Assert.Equal("archive_collection_greenskins_common", screen.CollectionVM.Items[0].Name);
@@ -87,7 +90,7 @@ public class ArchiveTests
     [Fact]
     public void A_family_that_was_paid_stays_in_its_place_until_the_player_comes_again()
     {
-        MeetAll(kitchenStaff);
+        MeetAll(KitchenStaff);
         var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
         screen.ShowCollection();
         var paid = screen.CollectionVM.Items[0];
@@ -103,10 +106,10 @@ public class ArchiveTests
     {
         var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
         page.ShowPrev();
-        Assert.Equal(134, page.Avatar.ID);
+        Assert.Equal(Archive.Configs.Max(config => config.ID), page.Avatar.ID);
         page.ShowNext();
-        Assert.Equal((0, false), (page.Avatar.ID, page.HasOwned));
-        world.Gain(0, 1);
+        Assert.Equal((Archive.Configs.Min(config => config.ID), false), (page.Avatar.ID, page.HasOwned));
+        world.Gain(page.Avatar.ShardId, 1);
         Assert.True(page.ForAvatar(page.Avatar).HasOwned);
 
         // Two attacks in so many seconds.

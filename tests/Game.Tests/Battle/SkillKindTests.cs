@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// What each of the 216 kinds of skill does in one and the same scene:
+/// What each kind of skill does in one and the same scene:
 /// <code>
 ///   A2    A1    C          E1  A3  E2    E3            E4
 ///   -2    -1    0          2  (2.5) 3    3.9           7

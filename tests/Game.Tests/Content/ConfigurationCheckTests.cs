@@ -5,18 +5,22 @@ namespace Brindlefog.Tests;
 public class ConfigurationCheckTests
 {
     [Fact]
-    public void The_shipped_configuration_has_no_mistake() =>
-        Assert.Empty(ConfigurationCheck.Run(ShippedConfiguration.Whole, ShippedConfiguration.Read()));
+    public void The_shipped_configuration_has_no_mistake()
+    {
+        var mistakes = ConfigurationCheck.Run(ShippedConfiguration.Whole, ShippedConfiguration.Read());
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+    }
 
     [Fact]
     public void The_cast_is_complete_and_uses_most_kinds_of_skills()
     {
         var avatars = ShippedConfiguration.Whole.Avatars.Avatars;
         var helpers = avatars.SelectMany(avatar => avatar.EvolutionSpecials).SelectMany(choice => choice.Actions).Select(action => action.SummonId);
-        Assert.Equal(50, avatars.Select(avatar => avatar.ShardId).Except(helpers).Count());
+        // Others may come, but nobody goes: players own them.
+        Assert.True(avatars.Select(avatar => avatar.ShardId).Except(helpers).Count() >= 50);
         var kinds = avatars.SelectMany(avatar => avatar.EvolutionSpecials.SelectMany(choice => choice.Actions)
             .Append(avatar.Attack).Append(avatar.Special)).Select(action => action.EffectType).Distinct();
-        Assert.InRange(kinds.Count(), 150, 216);
+        Assert.True(kinds.Count() > Enum.GetValues<ActionType>().Length * 2 / 3);
     }
 
     [Fact]
@@ -53,22 +57,22 @@ public class ConfigurationCheckTests
 
     public static TheoryData<string, Action<JsonObject>> Mistakes => new()
     {
-        { "shop, resources, ingameItems 3, isHiden: is a key that the game knows", config => Goods(config, "resources")[3]!["isHiden"] = true },
-        { "shop, resources, ingameItems 0, currency: is one that there is, not 77", config => Goods(config, "resources")[0]!["currency"] = 77 },
-        { "attack, value: is not below zero", config => Tonka(config)["attack"]!["value"] = -5 },
+        { "isHiden: is a key that the game knows", config => Good(config, "souls-0")["isHiden"] = true },
+        { "currency: is one that there is, not 77", config => Good(config, "gold-0")["currency"] = 77 },
+        { "attack, value: is not below zero", config => Minion(config, "Tonka")["attack"]!["value"] = -5 },
         { "films: is there", config => config.Remove("films") },
-        { "shop, gold-zero: has the picture shop/good-gold-zero", config => Goods(config, "resources")[0]!["id"] = "gold-zero" },
-        { "avatars, Tonka (18): has the evolution steps", config => Minions(config).RemoveAt(18 * 3 + 1) },
-        { "avatars, Tonka (18) at step 0: has a level table", config => Tonka(config)["progressId"] = 7 },
-        { "avatars, Tonka (18) at step 0: has one faction", config => Tonka(config)["faction"] = 3 },
-        { "avatars, Tonka (18) at step 0: has a health that fits", config => Tonka(config)["health"] = 5e8 },
-        { "at step 0, attack Damage: calls nobody", config => Tonka(config)["attack"]!.AsObject().Remove("summonId") },
-        { "at step 0, attack Damage: has an interval", config => Tonka(config)["attack"]!["interval"] = 0 },
-        { "at step 0, special Flee: is a skill that can be", config => Tonka(config)["special"]!["effect"] = 17 },
-        { "at step 0, special Fireball: does nothing without", config => Tonka(config)["special"]!["effect"] = 27 },
-        { "choice 1 HelpFromHell: calls a helper whose level", config => Minions(config)[50 * 3]!["progressId"] = 0 },
+        { "shop, gold-zero: has the picture shop/good-gold-zero", config => Good(config, "gold-0")["id"] = "gold-zero" },
+        { "avatars, Tonka (18): has the evolution steps", config => Minions(config).Remove(Minion(config, "Tonka", step: 1)) },
+        { "avatars, Tonka (18) at step 0: has a level table", config => Minion(config, "Tonka")["progressId"] = 7 },
+        { "avatars, Tonka (18) at step 0: has one faction", config => Minion(config, "Tonka")["faction"] = 3 },
+        { "avatars, Tonka (18) at step 0: has a health that fits", config => Minion(config, "Tonka")["health"] = 5e8 },
+        { "at step 0, attack Damage: calls nobody", config => Minion(config, "Tonka")["attack"]!.AsObject().Remove("summonId") },
+        { "at step 0, attack Damage: has an interval", config => Minion(config, "Tonka")["attack"]!["interval"] = 0 },
+        { "at step 0, special Flee: is a skill that can be", config => Minion(config, "Tonka")["special"]!["effect"] = 17 },
+        { "at step 0, special Fireball: does nothing without", config => Minion(config, "Tonka")["special"]!["effect"] = 27 },
+        { "choice 1 HelpFromHell: calls a helper whose level", config => Minion(config, "Crumbkin")["progressId"] = 0 },
         { "abilityCosts of Fortitude: costs one stone", config => ForAllStones(config["avatars"]!["abilityCosts"]![0]!, 1) },
-        { "progressions 0: needs 190 upgradeCosts, not 189", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
+        { "progressions 0: needs", config => config["avatars"]!["costs"]!["upgradeCosts"]!.AsArray().RemoveAt(0) },
         { "has one Recruitable of 5", config => config["avatars"]!["shardRequirements"]![0]!["requirement"] = 6 },
         { "artefacts, rarity Epic: needs a premium base", config => RemovePremium(config["artefacts"]!["bases"]!.AsArray()) },
         { "currency, Diamond: can't be substitutable", config => config["currency"]!["conversions"]![0]!["currency"] = 1 },
@@ -95,17 +99,17 @@ public class ConfigurationCheckTests
         { "missions, difficulty Easy: has 0 to 10 places", config => config["missions"]!["difficulties"]![0]!["available"] = 1000000 },
         { "missions, difficulty Medium: costs more diamonds", config => config["missions"]!["difficulties"]![1]!["finishCost"] = 5 },
         { "achievements, achievement_collect_minions: gives shards of minions", config => config["achievements"]!["achievements"]!.AsArray().First(step => (string?)step!["id"] == "achievement_collect_minions")!["rewards"] = JsonNode.Parse("""{ "avatars": [{ "rarity": 4, "faction": 31, "type": 7, "amount": 30, "shardId": -1 }] }""") },
-        { "shop, gold-0: has its id for itself", config => Goods(config, "resources")[1]!["id"] = "Gold-0" },
-        { "shop, special-maw: sells a good that there is, not jaw", config => config["shop"]!["specials"]!["moneyItems"]![2]!["referenceId"] = "jaw" },
-        { "avatars, Bob (47) at step 0: is sold in the shop", config => config["shop"]!["avatars"]!["moneyItems"]!.AsArray().RemoveAt(2) },
+        { "shop, gold-0: has its id for itself", config => Good(config, "gold-1")["id"] = "Gold-0" },
+        { "shop, special-maw: sells a good that there is, not jaw", config => Good(config, "special-maw")["referenceId"] = "jaw" },
+        { "avatars, Bob (47) at step 0: is sold in the shop", config => config["shop"]!["avatars"]!["moneyItems"]!.AsArray().Remove(Good(config, "bob")) },
         { "shop, specialDurations: has at least 2", config => config["shop"]!["specialDurations"]!.AsArray().Clear() },
         { "promoCodes, WRAP-UNZE-LLLL: has a last moment", config => config["promoCodes"]!["promoCodes"]![1]!["expirationDate"] = "31/12/2035" },
         { "promoCodes, GOLD-GOOS-EGGS: is worth one thing only", config => config["promoCodes"]!["promoCodes"]![2]!["code"] = "gold-goos-eggs" },
         { "promoCodes, MIND-THEF-OGGG: has something in it", config => config["promoCodes"]!["promoCodes"]![2]!["reward"]!["currency"]!.AsArray().Clear() },
         // Portals for diamonds, trophies for portals, diamonds for trophies.
-        { "shop, portals-0: gives back 1.31 diamonds", config => Goods(config, "resources")[6]!["price"] = 14 },
+        { "shop, portals-0: gives back", config => Good(config, "portals-0")["price"] = 14 },
         { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 300 },
-        { "shop, gold-0: gives back 150 diamonds", config => Goods(config, "resources")[0]!["item"]!["currency"]![0]!["currency"] = 1 },
+        { "shop, gold-0: gives back", config => Good(config, "gold-0")["item"]!["currency"]![0]!["currency"] = 1 },
         { "reset, goldBoostPerStage: is counted in quarters", config => config["reset"]!["goldBoostPerStage"] = 0.1 },
         { "guilds, level 2: needs more experience", config => config["guilds"]!["progressionConfig"]!["levels"]![1]!["x"] = 0 },
         { "guilds, ImprovementBossFights: has a level", config => config["guilds"]!["progressionConfig"]!["improvements"]!.AsArray().RemoveAt(4) },
@@ -122,7 +126,7 @@ public class ConfigurationCheckTests
         { "tutorial: has a step that completes it", config => Step(config, 9, 1).AsObject().Remove("sendComplete") },
         { "raids, stage 10: has earned less than the portals cost", config => config["raids"]!["mainRaid"]!["stages"]![7]!["rewards"]!["currency"]!["diamonds"] = 10 },
         { "raids, id 2: belongs to one raid only", config => config["raids"]!["mainRaid"]!["id"] = 2 },
-        { "raids, raid_main_title, stage 5: calls Gerkin", config => config["avatars"]!["avatars"]![32 * 3]!["name"] = "Gherkin" },
+        { "raids, raid_main_title, stage 5: calls Gerkin", config => Minion(config, "Gerkin")["name"] = "Gherkin" },
         { "raids, raid_main_title, stage 6: has its place", config => config["raids"]!["mainRaid"]!["stages"]!.AsArray().RemoveAt(4) },
         { "raids, raid_beasts_title, rewards: goes from", config => config["raids"]!["eventRaids"]![2]!["rewards"]![7]!["rank"] = 7 },
     };
@@ -145,11 +149,12 @@ public class ConfigurationCheckTests
     static JsonNode Step(JsonObject config, int lesson, int step) =>
         config["tutorial"]!["steps"]!.AsArray().First(entry => (int)entry!["index"]!["step"]! == lesson && (int)entry["index"]!["subStep"]! == step)!;
 
-    static JsonArray Goods(JsonObject config, string tab) => config["shop"]![tab]!["ingameItems"]!.AsArray();
+    static JsonNode Good(JsonObject config, string id) => Objects(config["shop"]!).First(entry => entry["id"]?.ToString() == id);
 
     static JsonArray Minions(JsonObject config) => config["avatars"]!["avatars"]!.AsArray();
 
-    static JsonNode Tonka(JsonObject config) => Minions(config)[18 * 3]!;
+    static JsonNode Minion(JsonObject config, string name, int step = 0) =>
+        Minions(config).First(entry => (string?)entry!["name"] == name && (int)entry["evolutionStep"]! == step)!;
 
     static void RemovePremium(JsonArray items)
     {

@@ -64,6 +64,8 @@ sealed class World : IGoldBoost
     /// <summary>The game started again from what was saved.</summary>
     public World Restart(ConfigData? config = null) => new(Save.Clone(), config ?? Config, clock: clock);
 
+    public IAvatar Gain(string minion, int shards) => Gain(AvatarGenerator.NameToShardId(minion, 0), shards);
+
     public IAvatar Gain(int shardId, int shards)
     {
         Avatars.GainSpecificShard(shardId, shards);

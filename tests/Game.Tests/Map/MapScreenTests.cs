@@ -11,6 +11,8 @@ public sealed class MapScreenTests : IDisposable
 
     MapUI Map => game.UI.FindBelow<MapUI>().Single();
 
+    bool IsHome => game.UI.FindBelow<Views>().Any(views => views.IsTop(game.Run.Map));
+
     [Fact]
     public void Every_open_house_leads_somewhere_and_every_way_back_leads_home_where_it_asks_before_quitting()
     {
@@ -19,14 +21,14 @@ public sealed class MapScreenTests : IDisposable
         foreach (var house in game.Run.Map.Buildings.Values.Where(house => house.IsUnlocked).ToList())
         {
             Press(house.Building);
-            Assert.True(Map.Visibility == View.VisibilityState.Invisible, $"{house.Building} leads nowhere");
+            Assert.False(IsHome, $"{house.Building} leads nowhere");
             GoBack();
-            Assert.True(Map.Visibility == View.VisibilityState.Visible, $"There is no way home from {house.Building}");
+            Assert.True(IsHome, $"There is no way home from {house.Building}");
 
             Press(house.Building);
             game.Stage.Click(game.UI.FindBelow<RoundButton>(onlyActive: true).First(button => button.Sound == ButtonSFX.SoundType.Close));
             game.Stage.Wait(1);
-            Assert.True(Map.Visibility == View.VisibilityState.Visible, $"The arrow leads nowhere from {house.Building}");
+            Assert.True(IsHome, $"The arrow leads nowhere from {house.Building}");
         }
 
         GoBack();

@@ -47,9 +47,11 @@ public class AvatarsTests
         world.Avatars.GainNewShard(4);
         world.Avatars.GainNewShard(4);
         Assert.Equal([0, 2, 1, 3], world.Avatars.AllAvatars.Select(avatar => avatar.ShardId));
-        for (var i = 0; i < 60; i++)
+        var all = world.AvatarGenerator.ReceivableShards.ToList();
+        for (var i = 0; i <= all.Count; i++)
             world.Avatars.GainNewShard(1);
-        Assert.Equal((45, null), (world.Avatars.AllAvatars.Count, world.Avatars.NextUnreceivedShardId));
+        Assert.Equal(all.Order(), world.Avatars.AllAvatars.Select(avatar => avatar.ShardId).Order());
+        Assert.Null(world.Avatars.NextUnreceivedShardId);
     }
 
     [Fact]
