@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Gallery;
 
-/// <summary>All kinds of skills, 54 on a page: at the left who uses it, at the right what it does.</summary>
+/// <summary>All kinds of skills, 60 on a page: at the left who uses it, at the right what it does.</summary>
 abstract class SkillSheet(int page) : Entry("Fights")
 {
-    const int Across = 9, Down = 6;
+    const int Across = 10, Down = 6;
 
     public override double Ready => 0;
 
@@ -18,11 +18,11 @@ abstract class SkillSheet(int page) : Entry("Fights")
         var sheet = new Sheet();
         for (var i = 0; i < kinds.Length; i++)
         {
-            var (left, top) = (i % Across * 213f, i / Across * 180f);
+            var (left, top) = (i % Across * 192f, i / Across * 180f);
             var (cast, hit) = pictures[kinds[i]];
-            sheet.Put(left + 2, top + 2, new Image(Picture.FromImage(cast)) { Size = new(104, 150), Fit = PictureFit.Cover });
-            sheet.Put(left + 107, top + 2, new Image(Picture.FromImage(hit)) { Size = new(104, 150), Fit = PictureFit.Cover });
-            sheet.Write(left + 106, top + 172, $"{kinds[i]}", 19);
+            sheet.Put(left + 2, top + 2, new Image(Picture.FromImage(cast)) { Size = new(93, 150), Fit = PictureFit.Cover });
+            sheet.Put(left + 97, top + 2, new Image(Picture.FromImage(hit)) { Size = new(93, 150), Fit = PictureFit.Cover });
+            sheet.Write(left + 96, top + 172, $"{kinds[i]}", 17);
         }
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), sheet] };
     }
