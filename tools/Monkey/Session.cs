@@ -135,8 +135,13 @@ sealed class Session(int seed, int steps, string? played)
         if (left is not null && account == game.UI.ViewModel.Initializer.UserId)
         {
             var found = new SaveSnapshot(save);
+            List<string> others = ["timestamp", "time"];
             // The next start can bring new tickets.
-            string[] others = left.TicketTime == found.TicketTime ? ["timestamp", "time"] : ["timestamp", "time", "guild", "currency"];
+            if (left.TicketTime != found.TicketTime)
+                others.AddRange(["guild", "currency"]);
+            // What the guild was told while the window closed is told again, and counts once.
+            if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)
+                others.Add("guild");
             foreach (var part in left.FindChanges(found).Except(others))
                 Report($"Another game after the next start, {left.Compare(part, found)}");
         }
