@@ -24,6 +24,24 @@ public sealed class ViewsTests : IDisposable
         Assert.Equal((2, 1), (first.Resumed, first.Paused));
     }
 
+    /// <summary>For a moment, and nobody has to wait for it.</summary>
+    [Fact]
+    public void A_new_screen_comes_out_of_the_picture_of_the_old_one()
+    {
+        var middle = stage.Root.Size / 2;
+        views.NavigateTo(new Screen("first"));
+        stage.Step();
+        views.Children[0].Add(new Chalk { PinnedTo = Anchors.Fill });
+        Assert.Equal(SKColors.White, stage.ColorAt(middle));
+
+        views.NavigateTo(new Shop("second"));
+        stage.Wait(.08);
+        Assert.InRange(stage.ColorAt(middle).Red, 50, 200);
+        Assert.Equal("second", Clicked());
+        stage.Wait(.2);
+        Assert.Equal(0, stage.ColorAt(middle).Red);
+    }
+
     [Fact]
     public void A_screen_is_set_up_at_every_visit_but_not_on_the_way_back()
     {
@@ -320,6 +338,11 @@ public sealed class ViewsTests : IDisposable
             Layer = viewModel.Layer;
             Text = viewModel.Text;
         }
+    }
+
+    sealed class Chalk : Node
+    {
+        protected override void OnDraw(DrawContext context) => context.Canvas.DrawPaint(Paints.Fill(SKColors.White));
     }
 
     abstract class Sheet(string text) : ViewModel

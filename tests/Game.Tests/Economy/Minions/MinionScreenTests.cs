@@ -98,6 +98,18 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
+    public void Its_numbers_wait_until_it_has_landed()
+    {
+        string Health() => stage.Root.FindBelow<DetailStatView>().Single().FindBelow<CountingNumber>().First().Text;
+        var before = Health();
+        stage.Click(ButtonOf(details.CardViewModel.EvolutionButtonViewModel));
+        stage.Wait(3);
+        Assert.Equal((1, before), (minion.EvolutionLevel, Health()));
+        stage.Wait(3);
+        Assert.NotEqual(before, Health());
+    }
+
+    [Fact]
     public void A_star_on_its_way_to_one_card_is_not_on_the_next()
     {
         stage.Click(ButtonOf(details.CardViewModel.EvolutionButtonViewModel));

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>What an honest chest has carried here. Coins fly from it to the purse.</summary>
-public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
+public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICelebration
 {
     /// <summary>More of them move together.</summary>
     const int MostAtFullSize = 4;
@@ -20,6 +20,11 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>
         TakeButton.Clicked = () => ViewModel.Close();
         Light.Tint = Palette.Gold;
     }
+
+    /// <summary>It was taken, and the coins still fly.</summary>
+    public bool IsCelebrating => Visibility == VisibilityState.Invisible;
+
+    public IEnumerable<Node> Celebrated => [];
 
     public override void Setup(CollectedRewardVM viewModel)
     {
