@@ -36,6 +36,22 @@ public sealed class SdlWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData("offscreen")]
+    [InlineData("dummy")]
+    public void What_it_shows_can_be_kept_with_and_without_OpenGL(string driver)
+    {
+        var window = Open(driver);
+        using var loop = new MainLoop();
+        using var stage = new Stage(window, loop);
+        stage.Root.Add(new OrangeNode { PinnedTo = Anchors.Fill });
+        stage.RunFrame([], .01);
+
+        using var picture = stage.PhotographWindow()!;
+        using var pixels = SKBitmap.FromImage(picture);
+        Assert.Equal((window.Size, SKColors.Orange), (pixels.Info.Size, pixels.GetPixel(window.Size.Width / 2, window.Size.Height / 2)));
+    }
+
+    [Theory]
     [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", true)]
     [InlineData("Google SwiftShader", true)]
     [InlineData("GDI Generic", true)]
@@ -111,4 +127,9 @@ public sealed class SdlWindowTests : IDisposable
     };
 
     static unsafe void Push(SDL_Event next) => SDL_PushEvent(&next);
+
+    sealed class OrangeNode : Node
+    {
+        protected override void OnDraw(DrawContext context) => context.Canvas.DrawPaint(Paints.Fill(SKColors.Orange));
+    }
 }
