@@ -20,15 +20,15 @@ public class ShownNumbersTests
             screen.SpecialViewModel.AvatarSpecialView1.UpgradeButtonModel, screen.SpecialViewModel.AvatarSpecialView2.UpgradeButtonModel,
         ];
 
-        Assert.Equal(InFight(world, avatar), Shown(screen, 0));
-        var promised = Shown(screen, 1);
+        Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
+        var promised = Shown(avatar, screen, 1);
 
         Assert.All(upgrades, upgrade => Assert.True(upgrade.Click()));
-        Assert.Equal(promised, Shown(screen, 0)[..^1]);
-        Assert.Equal(InFight(world, avatar), Shown(screen, 0));
+        Assert.Equal(promised, Shown(avatar, screen, 0)[..^1]);
+        Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
 
         world.Artefacts.RemoveFromSlot(avatar.ArtefactSlots.First());
-        Assert.Equal(InFight(world, avatar), Shown(screen, 0));
+        Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
     }
 
     static IAvatar Equipped(World world, int shardId)
@@ -51,10 +51,10 @@ public class ShownNumbersTests
     }
 
     /// <param name="part">0 for what is, 1 for what will be after an upgrade. Nobody promises how fast it attacks then.</param>
-    static string[] Shown(AvatarDetailedView.VM screen, int part)
+    static string[] Shown(IAvatar avatar, AvatarDetailedView.VM screen, int part)
     {
         var stats = screen.StatViewModel;
-        DetailStatRowUpgradeButtonView.VM[] raised = [stats.HealthUpgradeViewModel, stats.AttackUpgradeViewModel, stats.SpeedUpgradeViewModel];
+        DetailStatRowUpgradeButtonView.VM[] raised = [stats.HealthUpgradeViewModel, stats.AttackUpgradeViewModel];
         SkillDescription[] skills =
         [
             stats.SkillViewModel.SkillDescription, screen.SpecialViewModel.AvatarSpecialView1.SelectedSkillDescription!,
@@ -63,6 +63,8 @@ public class ShownNumbersTests
         return
         [
             .. raised.Select(row => part == 0 ? row.ValueText : row.NextValueText),
+            // Written as closely as it takes to see what an upgrade gives.
+            $"{(part == 0 ? stats.SpeedUpgradeViewModel.Value : avatar.SpeedValueAtNextLevel):0.000}",
             .. skills.SelectMany(skill => skill.SkillStatDescriptions).Select(row => part == 0 ? row.Value : row.NextValue),
             .. part == 0 ? [stats.AttackRateViewModel.ValueText] : Array.Empty<string>(),
         ];
@@ -77,7 +79,7 @@ public class ShownNumbersTests
         [
             Stringonicer.MakeCloseNumberString(unit.MaxHealth),
             Stringonicer.MakeCloseNumberString(unit.AttackAction.Value),
-            unit.Speed.ToString("#,##0.0##", Localizer.Culture),
+            $"{unit.Speed:0.000}",
             .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
             string.Format(Localizer.Culture, "{0:0.#}", 1 / unit.AttackAction.Cooldown),
         ];
