@@ -17,7 +17,7 @@ public sealed partial class ArenaLeaderboardUI
             (this.arena, this.views, Avatars) = (arena, views, avatars);
             DataProvider = new(arena);
             follow(arena, its => TakeUp(its.OwnEntry));
-            follow(arena, its => ShowTime(its.RemainingSeasonDuration));
+            follow(arena, its => GoOn(its.RemainingSeasonDuration));
             follow(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
         }
 
@@ -109,11 +109,13 @@ public sealed partial class ArenaLeaderboardUI
             SwitchLeague(isMoved ? OwnLeague : ViewedLeague);
         }
 
-        void ShowTime(TimeSpan season)
+        void ShowTime(TimeSpan season) => TimerText = Stringonicer.FormatTimerUnit(season);
+
+        void GoOn(TimeSpan season)
         {
             if (!isShown)
                 return;
-            TimerText = Stringonicer.FormatTimerUnit(season);
+            ShowTime(season);
             // Somebody waits for the server to come back.
             if (DataProvider.IsEmpty && (int)season.TotalSeconds % ArenaUI.VM.Patience == 0)
                 Reload();
