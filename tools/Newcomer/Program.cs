@@ -6,7 +6,7 @@ using Newcomer;
 
 if (args is not [var folder])
 {
-    Console.Error.WriteLine("Newcomer FOLDER   copies everything there, follows all pages of docs that the README names, and runs what they say");
+    Console.Error.WriteLine("Newcomer FOLDER   copies everything into a new folder, follows all pages of docs that the README names, and runs what they say");
     return 2;
 }
 
