@@ -17,7 +17,7 @@ static partial class ScreenLaws
         if (stage.Window.Size.Width < LeastWidth)
             yield break;
         // A coin with a level hangs over the corner of its card.
-        foreach (var fault in TextCheck.FindFaults(stage.Stage).Where(fault => !fault.Contains(nameof(LevelBadge), StringComparison.Ordinal)))
+        foreach (var fault in TextCheck.FindFaults(stage.Stage, smallest: 0).Where(fault => !fault.Contains(nameof(LevelBadge), StringComparison.Ordinal)))
             yield return fault;
     }
 

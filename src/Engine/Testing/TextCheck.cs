@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Finds texts that can't be read as they were meant: cut off, larger than their place, or written over one another. Only what
+/// Finds texts that can't be read as they were meant: too small, cut off, larger than their place, or written over one another. Only what
 /// lies above the last popup's ground counts, nothing that belongs to a world in which things pass each other, and no
 /// <see cref="IPassingCover"/>.
 /// </summary>
@@ -10,8 +10,13 @@ public static class TextCheck
     /// <summary>Canvas units that nobody sees.</summary>
     const float Tolerance = 3;
 
+    /// <summary>Less than that is no pixel in a usual window.</summary>
+    const float SmallTolerance = .6f;
+
     /// <summary>One sentence for each fault. What still moves into its place may be among them.</summary>
-    public static IReadOnlyList<string> FindFaults(Stage stage)
+    /// <param name="stage">What is shown.</param>
+    /// <param name="smallest">How large letters are at least, in units of the canvas; but for what players wrote, which is as long as it is.</param>
+    public static IReadOnlyList<string> FindFaults(Stage stage, float smallest)
     {
         var shown = FindShown(stage);
         var faults = new List<string>();
@@ -20,6 +25,8 @@ public static class TextCheck
             var (label, area) = shown[i];
             if (FindOverflow(label, area) is { } overflow)
                 faults.Add($"{Describe(label)} {overflow}");
+            if (label.Style.Markup && SizeOf(label) is var size && size < smallest - SmallTolerance)
+                faults.Add($"{Describe(label)} is written in {size:0.#} units");
             for (var j = i + 1; j < shown.Count; j++)
                 if (Overlap(area, shown[j].Area))
                     faults.Add($"{Describe(label)} and {Describe(shown[j].Label)} are written over each other");
@@ -85,6 +92,9 @@ public static class TextCheck
         }
         return null;
     }
+
+    /// <summary>As it is seen, whatever lies between it and the canvas.</summary>
+    static float SizeOf(Label label) => Vector2.TransformNormal(new(0, label.Layout.FontSize), label.ToCanvas).Length();
 
     static bool IsInSight(Label label, Area ink)
     {

@@ -18,7 +18,10 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
     /// <summary>Off for names and amounts on a calm ground.</summary>
     public bool HasOutline { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Whether the text stays on one line and becomes smaller where there is too little room for it.</summary>
+    /// <summary>
+    /// Whether the text stays on one line and becomes smaller where there is too little room for it. That is for what nobody has
+    /// foreseen, such as long names: what the game itself says has its place in <see cref="Measures.SmallestText"/>.
+    /// </summary>
     public bool Shrinks { get; set => Set(ref field, value); }
 
     public HorizontalAlignment? Horizontal { get; set => Set(ref field, value); }

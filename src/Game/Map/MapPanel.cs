@@ -21,7 +21,7 @@ sealed class MapPanel : Button
             (this.icon = new Icon(icon, 88) { PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(50, 4) }),
             (title = new DynamicFont(FontStyle.Button, titleKey)
             {
-                FontSize = 30, HasOutline = false, Shrinks = true, MaxSize = new(230, 44), PinnedTo = Anchors.TopLeft, Position = new(104, -12),
+                FontSize = 30, HasOutline = false, Shrinks = true, MaxSize = new(240, 44), PinnedTo = Anchors.TopLeft, Position = new(104, -12),
             }),
             (detail = new DynamicFont(FontStyle.Value) { FontSize = 28, PinnedTo = Anchors.BottomLeft, Position = new(104, 12) }),
             (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-4, -6) }),

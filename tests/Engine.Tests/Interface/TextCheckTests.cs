@@ -14,6 +14,7 @@ public class TextCheckTests
         ["too high"] = (() => new Label("Several words in a narrow place") { Size = new(150, 40) },
             ["\"Several words in a narrow place\" is 134 units higher than its place"]),
         ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Ground(), new Label("Question?")] }, []),
+        ["small"] = (() => new Node { ShownAt = .5f, Children = [new Label("Read me", new() { Size = 38 })] }, ["\"Read me\" in Node is written in 19 units"]),
         ["on a button"] = (() => Pressable(new Label("Far too long")),
             ["\"Far too long\" in Plate sticks out of its Plate"]),
     };
@@ -26,7 +27,7 @@ public class TextCheckTests
     {
         using var stage = new TestStage { IsWatched = false };
         stage.Show(samples[name].Create());
-        Assert.Equal(samples[name].Faults, TextCheck.FindFaults(stage.Stage));
+        Assert.Equal(samples[name].Faults, TextCheck.FindFaults(stage.Stage, smallest: 20));
     }
 
     static Node Pressable(Label label)

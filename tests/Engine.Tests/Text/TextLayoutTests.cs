@@ -13,6 +13,7 @@ public class TextLayoutTests
     [InlineData("one two three", 130, "one two|three")]
     [InlineData("one two six ten", 200, "one two|six ten")]
     [InlineData("one two six ten\nand more", 200, "one two|six ten|and more")]
+    [InlineData("To the left, where the soup is. It was soup until Tuesday.", 272, "To the left,|where the soup|is. It was soup|until Tuesday.")]
     [InlineData("one\ntwo\n", 1000, "one|two|")]
     [InlineData("line\r\nbreak", 1000, "line|break")]
     [InlineData("well-known", 130, "well-|known")]

@@ -12,6 +12,13 @@ public sealed class ReadableTextsTests : IDisposable
     /// <summary>Texts of the developers, which are as long as they are.</summary>
     static readonly HashSet<string> sheets = ["minions", "states", "scripts-of-the-world", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
+    /// <summary>
+    /// Their letters may be smaller: the gallery shows two of them as miniatures, on the others stand names of artefacts, which chance
+    /// puts together, and a skill with four values.
+    /// </summary>
+    static readonly HashSet<string> crowded =
+        ["cards", "films", "armoury", "artefact-cards", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts", "minion-specials-full"];
+
     /// <summary>One of each shape: how large it is changes nothing in a layout.</summary>
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];
 
@@ -45,8 +52,10 @@ public sealed class ReadableTextsTests : IDisposable
             {
                 stage.Window.Resize(width, height);
                 stage.Step(2);
-                var found = TextCheck.FindFaults(stage.Stage);
-                for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage))
+                // In a narrower window some screens are shown smaller as a whole.
+                var smallest = (width, height) == windows[0] && !crowded.Contains(entry.Name) ? Measures.SmallestText : 0;
+                var found = TextCheck.FindFaults(stage.Stage, smallest);
+                for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage, smallest))
                     stage.Wait(.25);
                 foreach (var fault in found)
                     faults.Add($"{entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");

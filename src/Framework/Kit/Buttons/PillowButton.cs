@@ -75,7 +75,7 @@ public class PillowButton : KitButton
     /// </summary>
     public bool Pays { get => field || price.Active; set; }
 
-    public float? PriceSize { get => price.FontSize; init => price.FontSize = value; }
+    public float? PriceSize { get => price.FontSize; set => price.FontSize = value; }
 
     /// <summary>Whether the price stands behind the text and not below it.</summary>
     public bool HasPriceBeside
@@ -86,7 +86,7 @@ public class PillowButton : KitButton
             if (!value)
                 return;
             line.Add(price);
-            line.Gap = 20;
+            line.Gap = 12;
         }
     }
 

@@ -9,7 +9,7 @@ public class LevelBadge : Node
     public LevelBadge(string text = "")
     {
         Size = new(64);
-        Add(number = new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Position = new(0, 3), Size = new(50, 44), Text = text });
+        Add(number = new DynamicFont(FontStyle.Button) { FontSize = 33, Shrinks = true, Position = new(0, 3), Size = new(57, 44), Text = text });
     }
 
     public string Text { get => number.Text; set => number.Text = value; }

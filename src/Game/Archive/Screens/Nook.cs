@@ -45,7 +45,7 @@ sealed class Nook : Button
             new Image("archive/tag")
             {
                 PinnedTo = Anchors.TopLeft, Position = isSmall ? new(0, -3) : new(-2, -8), Size = isSmall ? new(66, 42) : new(78, 50),
-                Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = isSmall ? 24 : 28, PinnedTo = Anchors.Center, Position = new(3, 1) })],
+                Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = isSmall ? 26 : 28, PinnedTo = Anchors.Center, Position = new(3, 1) })],
             },
         ];
         if (!isSmall)

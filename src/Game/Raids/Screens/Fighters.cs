@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>Some of those who wait on the road, the strongest in the middle, and for a stage to come its milestone.</summary>
 sealed class Fighters : Node
 {
+    /// <summary>Behind so much haze nobody could read a milestone.</summary>
+    const float TooFar = .6f;
+
     /// <summary>The land on which they stand, as the fog shows it.</summary>
     static readonly SKColor fog = new(0xff8f7ccb);
 
@@ -12,7 +15,7 @@ sealed class Fighters : Node
     /// <summary>Two share the middle, and few come closer. Far away there are never more.</summary>
     static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
 
-    readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 44, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
+    readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 48, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
     readonly Node stone;
     readonly Node crowd = new();
     RaidStageUI.VM? shown;
@@ -40,10 +43,10 @@ sealed class Fighters : Node
     public void Show(RaidStageUI.VM stage, bool isAhead, float haze)
     {
         // The card of a stage is made anew again and again.
-        if (shown is not null && shown.IsOfSameStage(stage) && stone.Active == isAhead)
+        if (shown is not null && shown.IsOfSameStage(stage) && stone.Active == (isAhead && haze < TooFar))
             return;
         shown = stage;
-        stone.Active = isAhead;
+        stone.Active = isAhead && haze < TooFar;
         number.Text = $"{stage.Level}";
         crowd.DestroyChildren();
         var places = isAhead || stage.Enemies.Count <= 2 ? hooksOfTwo : hooks;

@@ -25,8 +25,8 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
             Align = Alignment.Stretch,
             Children =
             [
-                (nameText = new DynamicFont(FontStyle.Value) { FontSize = 28, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
-                new WrappingRow(8) { Justify = Alignment.Start, LineGap = 0, Children = [detailStatListView] },
+                (nameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                new WrappingRow(4) { Justify = Alignment.Start, LineGap = 0, Children = [detailStatListView] },
             ],
         });
         Add([PlaceholderGraphic, frame]);

@@ -3,12 +3,12 @@ namespace Brindlefog;
 /// <summary>An artefact on a shelf, with everything that can be done with it.</summary>
 public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
 {
-    static readonly Vector2 buttonSize = new(216, 100);
+    static readonly Vector2 buttonSize = new(226, 100);
 
-    readonly ArtefactFrame frame = new(150) { PinnedTo = Anchors.Fill };
+    readonly ArtefactFrame frame = new(130) { PinnedTo = Anchors.Fill };
     readonly DynamicFont artefactNameText;
     readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new());
-    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize };
+    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Measures.SmallestText };
     readonly UpgradeButton artefactSellButton = new(PillowColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = buttonSize };
 
     public ArtefactPanelView()
@@ -22,7 +22,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Align = Alignment.Stretch,
                 Children =
                 [
-                    (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                    (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                     // Four lines leave just enough for a long name.
                     new Column(-6) { Align = Alignment.Start, Children = [artefactStatGrid] },
                 ],

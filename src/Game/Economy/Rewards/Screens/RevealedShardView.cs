@@ -7,7 +7,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
     const float Horizon = 428;
 
     readonly CardWindow home = new() { Horizon = Horizon };
-    readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(64, -454), Size = new(316, 62), TextSize = 36 };
+    readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(64, -454), Size = new(316, 62), TextSize = 44 };
     readonly Portrait minion = new() { PinnedTo = Anchors.TopLeft, Position = new(26, -70), Size = new(372, 330) };
     readonly Icon type = Sign(27, 388, 116);
     readonly Icon clasp = Sign(212, 562, 108);

@@ -23,6 +23,9 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
 
     public Vector2 ButtonSize { get => button.Size; init => button.Size = value; }
 
+    /// <summary>In a list all prices have the same.</summary>
+    public float? PriceSize { init => button.PriceSize = value; }
+
     /// <summary>Whether it is as wide as the place where it stands.</summary>
     public bool FillsWidth
     {

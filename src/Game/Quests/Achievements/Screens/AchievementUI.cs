@@ -9,6 +9,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
 
     readonly Image board = new() { Size = new(592, 276), LetsPointerThrough = true };
     readonly Medal medal = new();
+    // All cards of the wall are written in the same sizes.
     readonly DynamicFont title, description;
     readonly StarUI[] stars = [.. metals.Select(_ => new StarUI(missing: Palette.PanelEdge))];
     readonly ProgressBar progress = new() { Size = new(236, 52), TextSize = 28 };
@@ -29,11 +30,11 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
             fullElementButton.At(0, 0),
             medal.At(98, -16),
             .. stars.Select((star, i) => star.At(21 + 47 * i, 188)),
-            (title = new DynamicFont(FontStyle.Value) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }).At(190, 20),
+            (title = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }).At(190, 16),
             (description = new DynamicFont(FontStyle.DescriptionLight)
             {
-                FontSize = 26, Color = Palette.SecondaryText, Wrap = true, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
-            }).At(190, 58),
+                FontSize = Measures.SmallestText, Color = Palette.SecondaryText, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
+            }).At(190, 52),
             progress.At(188, 176),
             (claim = new PillowButton(PillowColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim()) { Size = new(222, 80), TextSize = 38 }).At(188, 160),
             rewards.At(424, 144),
@@ -71,8 +72,8 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     {
         board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
         fullElementButton.Show(needed);
-        title.Size = new(needed == PassType.NONE ? 372 : 306, 44);
-        description.Size = new(needed == PassType.NONE ? 372 : 306, 88);
+        title.Size = new(needed == PassType.NONE ? 376 : 312, 40);
+        description.Size = new(needed == PassType.NONE ? 376 : 312, 108);
     }
 
     /// <summary>Lies over the whole board while the pass for it is missing.</summary>

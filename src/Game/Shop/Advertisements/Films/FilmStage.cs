@@ -24,6 +24,9 @@ public sealed class FilmStage : Node
         Children = [scene, left, right, caption, valance, footlights];
     }
 
+    /// <summary>Whether it goes without words: on a small screen nobody could read them.</summary>
+    public bool IsSilent { init => caption.Active = !value; }
+
     public void Play(FilmSceneConfig next)
     {
         if (played == next)

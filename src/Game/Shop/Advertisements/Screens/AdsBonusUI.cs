@@ -49,7 +49,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
             screen.DestroyChildren();
             if (scene is null)
                 return;
-            var stage = new FilmStage { Scale = new(.32f) };
+            var stage = new FilmStage { Scale = new(.32f), IsSilent = true };
             screen.Add(stage);
             stage.Play(scene);
         }

@@ -11,8 +11,8 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     /// <summary>One of the values of a skill: the name above it.</summary>
     public DetailStatRowView()
     {
-        label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 26, Wrap = false };
-        value = new DynamicFont(FontStyle.Value) { FontSize = 32 };
+        label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Wrap = false };
+        value = new DynamicFont(FontStyle.Value) { FontSize = 28 };
         lines = new Column(-4) { Align = Alignment.Start, Children = [label, value] };
         line = new Row(8) { Children = [lines] };
         Children = [line];
@@ -51,7 +51,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
             if (field == value)
                 return;
             field = value;
-            (label.FontSize, this.value.FontSize) = value ? (23, 30) : (28, 36);
+            (label.FontSize, this.value.FontSize) = value ? (26, 30) : (28, 36);
             (value ? lines : (Node)line).Add(this.value);
         }
     }

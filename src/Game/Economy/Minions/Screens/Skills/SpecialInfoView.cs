@@ -17,7 +17,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly SkillValues values = new(Alignment.Start);
-    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 88), FillsWidth = true };
+    readonly UpgradeButton upgradeButton = new() { ButtonSize = new(252, 80), FillsWidth = true };
 
     public SpecialInfoView()
     {
@@ -26,7 +26,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         [
             new TheatrePlate(theatre, new Stack
             {
-                Padding = new(22, 24, 22, 10),
+                Padding = new(22, 18, 22, 10),
                 Children =
                 [
                     (lockedStateView = new Column(20)
