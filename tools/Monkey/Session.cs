@@ -139,6 +139,9 @@ sealed class Session(int seed, int steps, string? played)
             // The next start can bring new tickets.
             if (left.TicketTime != found.TicketTime)
                 others.AddRange(["guild", "currency"]);
+            // The server told how the last event went while the window closed, and is asked again.
+            if (left.LastEvent != found.LastEvent)
+                others.Add("event");
             // What the guild was told while the window closed is told again, and counts once.
             if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)
                 others.Add("guild");
