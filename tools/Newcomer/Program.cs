@@ -24,7 +24,7 @@ try
         page.Follow(folder);
     CheckMentions(pages);
 
-    var commands = pages.SelectMany(page => page.Commands).Select(command => command.Split(' ').Select(word => word.Trim('\'')).ToArray()).ToList();
+    var commands = pages.SelectMany(page => page.Commands).Distinct().Select(command => command.Split(' ').Select(word => word.Trim('\'')).ToArray()).ToList();
     foreach (var project in commands.Select(command => command[Array.IndexOf(command, "--project") + 1]).Distinct())
         Run(folder, "dotnet", "build", "--nologo", "-v", "quiet", project);
     foreach (var command in commands)
