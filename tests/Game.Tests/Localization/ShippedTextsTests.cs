@@ -86,6 +86,18 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void No_sign_slips_to_the_next_line(string language) => Assert.All(Read(language), text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
 
+    /// <summary>Chance decides which of them are read.</summary>
+    [Theory]
+    [InlineData("en")]
+    [MemberData(nameof(Translations))]
+    public void Every_mission_has_a_title_that_can_be_read_on_its_letter(string language)
+    {
+        var ink = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Measures.SmallestText };
+        Assert.All(
+            Read(language).Where(text => MissionTitle().IsMatch(text.Key)),
+            text => Assert.InRange(TextLayout.Get(text.Value, ink).Size.X, 1, TavernDetailsUI.NarrowTitleWidth));
+    }
+
     static Dictionary<string, string> Read(string language) =>
         System.Text.Json.JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
 
@@ -104,6 +116,9 @@ public partial class ShippedTextsTests
 
     [GeneratedRegex(@"\{(\d+)")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex(@"^mission_\d+_title$")]
+    private static partial Regex MissionTitle();
 
     [GeneratedRegex(@" [!?:;»]|« |[\d}] %")]
     private static partial Regex SignOnItsOwn();

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The hall behind the tavern: the note on the left, a chair for everybody who is wanted, and the door through which they leave.</summary>
 public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 {
+    /// <summary>For the title of a mission: somebody has bitten a corner off the hardest ones.</summary>
+    public const float TitleWidth = 364, NarrowTitleWidth = 300;
+
     const int MostChairs = 4;
     const float ChairsMiddle = 1000;
     const float PanelHeight = 364;
@@ -173,8 +176,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         letter.Children =
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
-            // Somebody has bitten a corner off the hardest ones.
-            Ink(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? 300 : 364, 52)).At(34, 44),
+            Ink(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),
             new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
             Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 256),
             .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * place, 292)),

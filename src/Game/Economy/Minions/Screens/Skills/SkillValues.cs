@@ -1,22 +1,39 @@
 namespace Brindlefog;
 
-/// <summary>The values of a skill beside each other, on several lines where they must. Many of them in a narrow place stand behind their names.</summary>
-public sealed class SkillValues : WrappingRow
+/// <summary>
+/// The values of a skill beside each other, on several lines where they must. Many of them in a narrow place stand behind their
+/// names, and only one that is too long for a line of its own makes all of them smaller.
+/// </summary>
+public sealed class SkillValues : Layout
 {
     const float Narrow = 360;
 
     readonly ListView<DetailStatRowView, DetailStatRowView.VM> list = new(() => new());
+    readonly WrappingRow values;
 
     /// <param name="justify">Where they lie in the width.</param>
-    public SkillValues(Alignment justify) : base(18) => (LineGap, Justify, Children) = (0, justify, [list]);
+    public SkillValues(Alignment justify)
+    {
+        Children = [values = new WrappingRow(18) { LineGap = 0, Justify = justify, Pivot = new(0, 1), Children = [list] }];
+    }
 
     public void Setup(IReadOnlyList<DetailStatRowView.VM> rows) => list.Setup(rows);
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         var isInLine = Size.X < Narrow && list.Count > 2;
         foreach (var row in list.Entries)
             row.IsInLine = isInLine;
     }
+
+    protected override Vector2 MeasureChildren(float width) => values.Measure(width / ScaleIn(width)) * ScaleIn(width);
+
+    protected override void Arrange(Vector2 room)
+    {
+        var scale = ScaleIn(room.X);
+        values.Scale = new(scale);
+        Put(values, 0, 0, new(room.X / scale, values.Measure(room.X / scale).Y));
+    }
+
+    float ScaleIn(float width) => values.Measure(1).X is > 0 and var widest ? MathF.Min(1, width / widest) : 1;
 }
