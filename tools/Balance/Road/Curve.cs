@@ -29,6 +29,12 @@ sealed class Curve(AvatarsConfig minions)
     /// <summary>Places on the road, and by how many percent artefacts make everything better.</summary>
     static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (190, 32), (245, 70), (290, 80), (330, 85), (365, 100), (400, 130)];
 
+    /// <summary>
+    /// From this stage on ten stages ask for so many levels more than the ten before, at least and at most. Else a family that fights well
+    /// together would hold everybody for weeks.
+    /// </summary>
+    public const int EvenFrom = 151, LeastRise = 3, LargestRise = 7;
+
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
     static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (105, 3.2), (155, 2.6), (175, 3.5), (205, 2.8), (225, 2.5), (255, 2.1), (275, 2), (305, 1.4), (325, 1.3), (355, 1.1), (375, 0.8)];
 

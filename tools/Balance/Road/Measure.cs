@@ -7,7 +7,7 @@ namespace Brindlefog.Balance;
 sealed class Measure(AvatarsConfig minions)
 {
     /// <summary>In which Tonka sees to it that nobody falls. That is to look like no wonder.</summary>
-    const int GuardedFights = 2;
+    public const int GuardedFights = 2;
 
     /// <summary>The closer it comes, the more fights a step takes.</summary>
     const int Steps = 8, FightsMoreAStep = 7;
@@ -20,14 +20,11 @@ sealed class Measure(AvatarsConfig minions)
 
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
-    /// <summary>The stage with enemies of which the expected squad beats as many as it should.</summary>
+    /// <summary>How strong the enemies of a stage may be for the expected squad to win as often as it should, in levels.</summary>
     /// <param name="place">On the main road, where such squads are.</param>
     /// <param name="start">The level of their upgrades.</param>
-    /// <param name="lasting">So many levels more it asks for.</param>
-    public RaidStageConfig Balance(RaidStageConfig stage, double place, double start, double confidence, double lasting = 0)
+    public double Find(RaidStageConfig stage, double place, double start, double confidence)
     {
-        if (place <= GuardedFights)
-            return Weaken(stage);
         var (low, high) = (Math.Max(0, start - 15), Math.Min(LargestStrength, start + 25 + place / 3));
         for (var step = 0; step < Steps; step++)
         {
@@ -37,7 +34,7 @@ sealed class Measure(AvatarsConfig minions)
             else
                 high = middle;
         }
-        return WithStrength(stage, (low + high) / 2 + lasting);
+        return (low + high) / 2;
     }
 
     /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>
@@ -45,7 +42,7 @@ sealed class Measure(AvatarsConfig minions)
         Enumerable.Range(0, count).Count(seed => IsWon(stage, place, level, seed)) / (double)count;
 
     /// <param name="strength">In levels. Parts of a level, and what lies beyond the highest one, go into what the enemies wear.</param>
-    RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
+    public RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
     {
         var level = (int)Math.Min(strength, minions.Costs.MaxLevel);
         var excess = Math.Max(0, strength - LargestHealth);
@@ -79,7 +76,7 @@ sealed class Measure(AvatarsConfig minions)
     }
 
     /// <summary>Makes enemies that are weaker than anybody without upgrades: what they wear weighs them down.</summary>
-    static RaidStageConfig Weaken(RaidStageConfig stage) => new()
+    public static RaidStageConfig Weaken(RaidStageConfig stage) => new()
     {
         Level = stage.Level,
         Background = stage.Background,

@@ -47,18 +47,32 @@ sealed class RoadWriter(ConfigData config)
         {
             Id = MainRaidId,
             Name = "raid_main_title",
-            Stages = [.. MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
-                .Select(stage => measure.Balance(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level), Curve.LastingAt(stage.Level)))],
+            Stages = [.. BalancedStages()],
         },
         EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
         {
             Id = road.Id,
             Name = road.Name,
             Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
-                .Select(stage => measure.Balance(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8))],
+                .Select(stage => measure.WithStrength(stage, measure.Find(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8)))],
             Rewards = RankRewards(),
         })],
     };
+
+    IEnumerable<RaidStageConfig> BalancedStages()
+    {
+        var chapters = MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
+            .Select(stage => (Stage: stage, Strength: measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level)) + Curve.LastingAt(stage.Level)))
+            .Chunk(10).ToList();
+        var before = 0.0;
+        foreach (var chapter in chapters)
+        {
+            var measured = chapter.Average(fight => fight.Strength);
+            before = chapter[0].Stage.Level < Curve.EvenFrom ? measured : Math.Clamp(measured, before + Curve.LeastRise, before + Curve.LargestRise);
+            foreach (var (stage, strength) in chapter)
+                yield return stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage) : measure.WithStrength(stage, strength + before - measured);
+        }
+    }
 
     /// <summary>Who joins a new player on the way, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
