@@ -15,7 +15,7 @@ sealed class ArenaSeason
     const double Growth = 0.06;
 
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [32, 58, 76, 92, 108, 130];
+    static readonly double[] levels = [34, 60, 71, 79, 88, 102];
 
     readonly int seed;
     readonly double[] places;

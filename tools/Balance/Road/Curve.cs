@@ -11,8 +11,11 @@ sealed class Curve(AvatarsConfig minions)
     static readonly (double Stage, double Level)[] levels =
         [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (100, 43), (160, 68), (200, 92), (240, 113), (280, 131), (320, 147), (360, 161), (400, 172)];
 
-    /// <summary>Places on the road, and how many levels more a stage asks for: the pace at which players get there is that of artefacts, skills and better minions.</summary>
-    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (130, 13), (180, 24)];
+    /// <summary>
+    /// Places on the road, and how many levels more a stage asks for: the pace at which players get there is that of artefacts, skills and
+    /// better minions. The storm of stage 211 strikes real squads harder than the expected one.
+    /// </summary>
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (130, 13), (180, 24), (210, 24), (211, 8), (220, 8), (221, 24)];
 
     /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
     static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (20, 71), (25, 115), (30, 161), (35, 205), (40, 250)];
@@ -48,7 +51,7 @@ sealed class Curve(AvatarsConfig minions)
     /// Places on the road, and how much is left of these differences. Later on a fight that is much harder than the others would stop
     /// everybody for days.
     /// </summary>
-    static readonly (double Stage, double Part)[] hills = [(80, 1), (160, 0.5)];
+    static readonly (double Stage, double Part)[] hills = [(80, 1), (160, 0.5), (220, 0)];
 
     const double EvenConfidence = 0.85;
 
