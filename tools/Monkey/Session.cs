@@ -29,12 +29,15 @@ sealed class Session(int seed, int steps, string? played)
     Player player = null!;
     SaveSnapshot? last, left;
     string? account;
+    DateTime day;
     bool isWhole;
     long troubleEnds;
     int step, absences;
 
     /// <summary>So long after the server was gone or the line bad there may still be complaints.</summary>
     bool IsInTrouble => !game.HasServer || game.Line != Line.Good || Stopwatch.GetTimestamp() < troubleEnds;
+
+    DateTime Today => game.UI.ViewModel.Initializer.GameTime.Now.Date;
 
     Views? Views => game.UI.ViewModel.Game.FindBelow<Views>().FirstOrDefault();
 
@@ -119,7 +122,7 @@ sealed class Session(int seed, int steps, string? played)
         // Who quits stops the game before it is saved.
         left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveLaws.HasTicketToReturn(features.Save)
             ? new(features.Save) : null;
-        account = game.UI.ViewModel.Initializer.UserId;
+        (account, day) = (game.UI.ViewModel.Initializer.UserId, Today);
         if (!game.HasServer)
             game.StartServer();
         game.Reopen();
@@ -131,8 +134,8 @@ sealed class Session(int seed, int steps, string? played)
     {
         last = null;
         var save = run.Features.Save;
-        // Who has deleted his account begins anew.
-        if (left is not null && account == game.UI.ViewModel.Initializer.UserId)
+        // Who has deleted his account begins anew, and a new day brings new notes, quests and raids.
+        if (left is not null && (account, day) == (game.UI.ViewModel.Initializer.UserId, Today))
         {
             var found = new SaveSnapshot(save);
             List<string> others = ["timestamp", "time"];
@@ -174,7 +177,12 @@ sealed class Session(int seed, int steps, string? played)
         game.Wait(2);
         if (!game.IsPlaying)
             return;
-        foreach (var fault in ScreenLaws.FindFaults(game.Stage))
+        var found = ScreenLaws.FindFaults(game.Stage).ToList();
+        if (found.Count == 0)
+            return;
+        // What goes, or moves into its place, is no fault.
+        game.Wait(1);
+        foreach (var fault in found.Intersect(ScreenLaws.FindFaults(game.Stage)))
             Report($"{fault} ({Views?.GetTop()}, {Localizer.Instance?.CurrentLanguageCode}, {game.Stage.Window.Size})");
     }
 
