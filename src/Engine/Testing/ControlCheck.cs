@@ -34,7 +34,7 @@ public static class ControlCheck
         var seen = node.OnCanvas(node.Bounds.Min, node.Bounds.Max);
         for (var above = node.Parent; above is not null; above = above.Parent)
         {
-            if (above is WorldView)
+            if (above is WorldView or IScrolledAlong)
                 return null;
             if (above is not ScrollArea list)
                 continue;

@@ -25,9 +25,6 @@ public sealed partial class MapUI : View<MapUI.VM>
     readonly MapAlert achievementAlert;
     readonly OfferPanel offer;
 
-    /// <summary>The panels stand where the valley begins, and stay there: over a house they would be in the way.</summary>
-    readonly Node begin;
-
     public MapUI()
     {
         houses = Enum.GetValues<MapBuilding>().Where(building => building is not (MapBuilding.DailyQuest or MapBuilding.WeeklyQuest))
@@ -42,12 +39,10 @@ public sealed partial class MapUI : View<MapUI.VM>
         [
             valley,
             (player = new PlayerBadge(() => ViewModel.GoToProfile()) { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
-            (begin = new Node
+            new ValleyBegin(valley)
             {
-                PinnedTo = Anchors.TopLeft,
-                Size = Vector2.Zero,
                 Children = [.. panels.Values, (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) })],
-            }),
+            },
             new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
             {
                 Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
@@ -120,9 +115,6 @@ public sealed partial class MapUI : View<MapUI.VM>
     }
 
     protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsCalm && IsAlone ? CalmRate : 0;
-
-    /// <summary>By now the valley has moved.</summary>
-    protected override void OnLateUpdate() => begin.Position = new(-valley.Scroll, 0);
 
     protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
 
