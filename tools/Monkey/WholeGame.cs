@@ -169,12 +169,8 @@ sealed class WholeGame : IDisposable
         }));
     }
 
-    void Close()
-    {
-        UI.Destroy();
-        Stage.Step();
-        Stage.Dispose();
-    }
+    /// <summary>As the program does it: no frame comes after the last one.</summary>
+    void Close() => Stage.Dispose();
 
     void Step(double seconds)
     {
