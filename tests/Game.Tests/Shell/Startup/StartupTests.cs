@@ -101,22 +101,6 @@ public sealed class StartupTests : IDisposable
         Assert.Contains($"GET /users/{next.Id}/guild", game.TakeRequests());
     }
 
-    /// <summary>One whose texts are broken from the start has none at all.</summary>
-    [Fact]
-    public void What_a_server_cannot_say_the_game_says_in_its_own_words()
-    {
-        var own = LocalizationLoader.LoadOffline();
-        game.WriteContent("texts/de.json", "{\"map_label_shop\": \"Laden\" \"map_label_reset\": \"\"}");
-        game.Play();
-        Assert.Equal(own["en", LC.MAP_LABEL_SHOP], Localizer.L(LC.MAP_LABEL_SHOP));
-
-        game.WriteContent("texts/de.json", "{}");
-        game.WriteContent("texts/en.json", "{\"map_label_shop\": \"Stall\"}");
-        game.UI.ViewModel.RestartGame();
-        game.WaitUntilPlaying();
-        Assert.Equal(("Stall", own["en", LC.MAP_LABEL_RESET]), (Localizer.L(LC.MAP_LABEL_SHOP), Localizer.L(LC.MAP_LABEL_RESET)));
-    }
-
     /// <summary>A fight that nobody can follow would be none; what is produced in the meantime is.</summary>
     [Fact]
     public void On_a_slow_computer_the_features_lose_no_time()

@@ -1,0 +1,29 @@
+namespace Brindlefog.Tests;
+
+[Collection(TextsFixture.Name)]
+public sealed class ServerTextsTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        TextsFixture.UseEnglish();
+    }
+
+    /// <summary>One whose texts are broken from the start has none at all.</summary>
+    [Fact]
+    public void What_a_server_cannot_say_the_game_says_in_its_own_words()
+    {
+        var own = LocalizationLoader.LoadOffline();
+        game.WriteContent("texts/de.json", "{\"map_label_shop\": \"Laden\" \"map_label_reset\": \"\"}");
+        game.Play();
+        Assert.Equal(own["en", LC.MAP_LABEL_SHOP], Localizer.L(LC.MAP_LABEL_SHOP));
+
+        game.WriteContent("texts/de.json", "{}");
+        game.WriteContent("texts/en.json", "{\"map_label_shop\": \"Stall\"}");
+        game.UI.ViewModel.RestartGame();
+        game.WaitUntilPlaying();
+        Assert.Equal(("Stall", own["en", LC.MAP_LABEL_RESET]), (Localizer.L(LC.MAP_LABEL_SHOP), Localizer.L(LC.MAP_LABEL_RESET)));
+    }
+}
