@@ -49,7 +49,7 @@ public sealed partial class PartLibrary
     PartShapes Trace(string id)
     {
         var part = Get(id);
-        return new(Silhouette.Trace(part, ShapeWidth), Silhouette.Trace(part, OutlineWidth));
+        return new(Silhouette.Trace(part, ShapeWidth), Silhouette.Trace(part, OutlineWidth, withGlow: false));
     }
 
     Picture Draw(string id)

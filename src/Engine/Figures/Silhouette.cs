@@ -11,20 +11,25 @@ static class Silhouette
 
     const byte Inside = 128;
 
+    /// <summary>No glow is as dense as this, not even in its middle.</summary>
+    const byte Solid = 230;
+
     /// <param name="border">In units of the drawing.</param>
-    public static SKPath Trace(Picture drawing, float border)
+    /// <param name="withGlow">Holds what shines through too, and not only what is solid.</param>
+    public static SKPath Trace(Picture drawing, float border, bool withGlow = true)
     {
         var margin = border + 3 / Scale;
         var bounds = drawing.Bounds;
         bounds.Inflate(margin, margin);
         var (width, height) = ((int)MathF.Ceiling(bounds.Width * Scale), (int)MathF.Ceiling(bounds.Height * Scale));
-        var shape = Widen(Paint(drawing, bounds, width, height), width, height, border * Scale);
+        var painted = Paint(drawing, bounds, width, height);
+        var shape = Widen(withGlow ? painted : WithoutGlow(painted, width), width, height, border * Scale);
         using var builder = new SKPathBuilder();
         foreach (var outline in Outlines(shape, width, height))
         {
             var corners = Simplify(outline);
-            // What is left of holes and specks is covered by the figure.
-            if (Area(corners) < border * border * Scale * Scale)
+            // What is left of small holes and specks is covered by the figure.
+            if (MathF.Abs(Area(corners)) < border * border * Scale * Scale)
                 continue;
             builder.AddPoly([.. corners.Select(corner => new SKPoint(bounds.Left + corner.X / Scale, bounds.Top + corner.Y / Scale))], true);
         }
@@ -43,6 +48,21 @@ static class Silhouette
         for (var y = 0; y < height; y++)
             seen.GetPixelSpan<byte>().Slice(y * seen.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
         return pixels;
+    }
+
+    /// <summary>Leaves what is solid, and the soft pixels at its edge.</summary>
+    static byte[] WithoutGlow(byte[] shape, int width)
+    {
+        var solid = new byte[shape.Length];
+        // Nothing is painted at the border of the picture.
+        for (var i = width + 1; i < shape.Length - width - 1; i++)
+        {
+            if (shape[i] > 0 && (IsSolid(i) || IsSolid(i - 1) || IsSolid(i + 1) || IsSolid(i - width) || IsSolid(i + width)))
+                solid[i] = shape[i];
+        }
+        return solid;
+
+        bool IsSolid(int pixel) => shape[pixel] >= Solid;
     }
 
     static byte[] Widen(byte[] shape, int width, int height, float border)

@@ -18,8 +18,25 @@ public class SilhouetteTests
         using var picture = Picture.FromSvg(Drawing)!;
         using var shape = Silhouette.Trace(picture, Border);
         Assert.All([new(-85, 0), new(-50, 35), new(20, 0), new(80, 0), new(14, 0), new(50, -36), new(-90, 0)], (SKPoint point) => Assert.True(shape.Contains(point.X, point.Y), $"{point}"));
-        Assert.All([new(-94, 0), new(-50, 45), new(9, 0), new(50, -41), new(91, 0), new(11, -39)], (SKPoint point) => Assert.False(shape.Contains(point.X, point.Y), $"{point}"));
+        Assert.All([new(-50, 0), new(-94, 0), new(-50, 45), new(9, 0), new(50, -41), new(91, 0), new(11, -39)], (SKPoint point) => Assert.False(shape.Contains(point.X, point.Y), $"{point}"));
         // It is filled in every frame.
         Assert.InRange(shape.PointCount, 12, 60);
+    }
+
+    [Fact]
+    public void It_leaves_out_a_glow_only_where_it_is_told_to()
+    {
+        using var picture = Picture.FromSvg("""
+            <svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-100 -100 200 200">
+              <radialGradient id="glow"><stop offset="0" stop-color="#fc3" stop-opacity=".85"/><stop offset="1" stop-color="#fc3" stop-opacity="0"/></radialGradient>
+              <circle cx="0" cy="0" r="90" fill="url(#glow)"/>
+              <path d="M-20-20H20V20H-20Z" fill="#c00"/>
+            </svg>
+            """)!;
+        using var all = Silhouette.Trace(picture, Border);
+        using var solid = Silhouette.Trace(picture, Border, withGlow: false);
+        Assert.True(all.Contains(80, 0));
+        Assert.True(solid.Contains(24, 0));
+        Assert.False(solid.Contains(32, 0));
     }
 }

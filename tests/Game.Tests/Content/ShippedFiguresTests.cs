@@ -21,6 +21,49 @@ public class ShippedFiguresTests
         Assert.Equal(minions.Count, minions.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).Distinct().Count());
     }));
 
+    /// <summary>Many of them shine when they are grown up, or carry a ring: neither may be filled with the colour of the line.</summary>
+    [Fact]
+    public void The_line_around_a_minion_stays_close_to_it()
+    {
+        const int size = 400;
+        const int farthest = 6;
+        const byte solid = 230;
+        var library = new FigureLibrary(Path.Combine(Content, "figures")) { WaitsForPictures = true };
+        var minions = library.Factions.Where(faction => faction.Key != "bosses").SelectMany(faction => faction.Value).ToArray();
+        Assert.NotEmpty(minions);
+        Assert.Empty(minions.AsParallel().Where(minion => !HasLine(new Figure(library.Find(minion, 2)))));
+
+        static bool HasLine(Figure figure)
+        {
+            var plain = Draw(figure);
+            figure.Outline = SKColors.Lime;
+            var outlined = Draw(figure);
+            var line = Enumerable.Range(0, plain.Length).Where(i => outlined[i] == byte.MaxValue && plain[i] < solid).ToArray();
+            return line.Length > 300 && line.All(i => IsNearSolid(plain, i % size, i / size));
+        }
+
+        static byte[] Draw(Figure figure)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(size, size));
+            surface.Canvas.Translate(size / 2, size * .85f);
+            surface.Canvas.Scale(.5f);
+            figure.Draw(surface.Canvas);
+            using var pixels = surface.PeekPixels();
+            return Array.ConvertAll(pixels.GetPixelSpan<SKColor>().ToArray(), color => color.Alpha);
+        }
+
+        static bool IsNearSolid(byte[] alpha, int x, int y)
+        {
+            var (left, right) = (Math.Max(0, x - farthest), Math.Min(size, x + farthest + 1));
+            for (var row = Math.Max(0, y - farthest); row < Math.Min(size, y + farthest + 1); row++)
+            {
+                if (alpha.AsSpan(row * size + left, right - left).ContainsAnyInRange(solid, byte.MaxValue))
+                    return true;
+            }
+            return false;
+        }
+    }
+
     [Fact]
     public void Every_effect_can_be_played() => Assert.Empty(ComplaintsAbout(() =>
     {
