@@ -1,6 +1,9 @@
+using Gallery;
+
 namespace Brindlefog.Tests;
 
-public class CatalogueTests
+[Collection(TextsFixture.Name)]
+public sealed class CatalogueTests : IDisposable
 {
     /// <summary>Lines stand closer to each other than letters would need.</summary>
     const float Closeness = 14;
@@ -8,9 +11,12 @@ public class CatalogueTests
     /// <summary>Where the right leaf begins, and the upper edge of the corner that is missing.</summary>
     const float Spine = 960, Corner = 176;
 
-    [Fact]
-    public void No_text_of_any_page_lies_over_another_one_or_leaves_the_paper()
+    public void Dispose() => Sample.Speak("en");
+
+    [Theory, MemberData(nameof(ReadableTextsTests.Languages), MemberType = typeof(ReadableTextsTests))]
+    public void No_text_of_any_page_lies_over_another_one_or_leaves_the_paper(string language)
     {
+        Sample.Speak(language);
         var world = new World();
         var page = new ArchiveAvatarUI.VM(world.Features.Archive, world.AvatarGenerator, world.Screens);
         using var stage = new TestStage { IsWatched = false };

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A value on paper, as in a table of contents: its name, dots, and what it is.</summary>
+/// <summary>A value on paper, as in a table of contents: its name, dots, and what it is. A name that is too long goes on below.</summary>
 sealed class LeafRow : Row, IDynamicScrollListEntry<ISkillStatDescription>
 {
     public static readonly SKColor Ink = new(0xff4a3350);
@@ -10,7 +10,7 @@ sealed class LeafRow : Row, IDynamicScrollListEntry<ISkillStatDescription>
 
     public LeafRow(float textSize) : base(10) => Children =
     [
-        (label = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = textSize, Color = Ink, Wrap = false }),
+        (label = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = textSize, Color = Ink, Wrap = true, Horizontal = HorizontalAlignment.Left }),
         new Dots { Grow = 1, Height = textSize },
         (value = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = textSize, Wrap = false }),
     ];
