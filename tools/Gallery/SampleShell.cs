@@ -54,7 +54,7 @@ sealed class SampleShell
     public AvatarDetailedView.VM Details(IAvatar avatar, AvatarDetailedView.Tab tab = AvatarDetailedView.Tab.Stats) =>
         new(Features.Avatars, avatar, Features.Artefacts, new(Features.Artefacts, Features.Currencies, Views), Features.Currencies, Views, tab);
 
-    public MapUI.VM Home() => home = new(Features, Settings(), sound, Views);
+    public MapUI.VM Home() => home = new(Features, Settings(), Profile(), sound, Views);
 
     public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
 

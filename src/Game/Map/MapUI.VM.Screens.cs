@@ -156,7 +156,7 @@ public sealed partial class MapUI
 
         public void GoToSettings() => views.NavigateTo(settings);
 
-        public void GoToProfile() => settings.GoToProfile();
+        public void GoToProfile() => views.NavigateTo(profile);
 
         /// <summary>All about another player, or about oneself.</summary>
         public void ShowPlayer(string userId) => Players.Open(userId).Forget();

@@ -8,14 +8,16 @@ public sealed partial class MapUI
     {
         readonly List<ViewModel> own = [];
         readonly Features features;
-        readonly SettingsUI.VM settings;
+        readonly ViewModel settings, profile;
         readonly SoundManager sound;
         readonly IViews views;
         readonly MapNews news;
 
-        public VM(Features features, SettingsUI.VM settings, SoundManager sound, IViews views)
+        /// <param name="settings">The screen of the settings.</param>
+        /// <param name="profile">Where the player chooses who he is.</param>
+        public VM(Features features, ViewModel settings, ViewModel profile, SoundManager sound, IViews views)
         {
-            (this.features, this.settings, this.sound, this.views) = (features, settings, sound, views);
+            (this.features, this.settings, this.profile, this.sound, this.views) = (features, settings, profile, sound, views);
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
             views.Show(Boosts = Own(new AdsInfoUI.VM(features, views)));
             Own(new RewardDialogs(features, views));

@@ -82,14 +82,16 @@ public sealed partial class Game
 
                 Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
                 Features.Ads.Follow(Settings);
+                var profile = Features.Own(new PlayerProfileUI.VM(
+                    Features.PlayerProfile, Features.SocialAccounts, Features.RequestSave, initializerUI.RestartGame, views));
                 var settingsScreen = Features.Own(new SettingsUI.VM(
                     views, Settings, config.FeatureToggle, Features.PlayerProfile.DeleteUser, initializerUI)
                 {
-                    Profile = Features.Own(new PlayerProfileUI.VM(Features.PlayerProfile, Features.SocialAccounts, Features.RequestSave, initializerUI.RestartGame, views)),
+                    Profile = profile,
                     Coupons = Features.Own(new CouponWindow.VM(
                         Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, views.OpenAddress), views)),
                 });
-                Map = Features.Own(new MapUI.VM(Features, settingsScreen, surroundings.Sound, views));
+                Map = Features.Own(new MapUI.VM(Features, settingsScreen, profile, surroundings.Sound, views));
                 views.NavigateTo(Map);
                 if (surroundings.ShowTutorial)
                 {

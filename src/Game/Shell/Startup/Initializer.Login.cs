@@ -8,7 +8,7 @@ public sealed partial class Initializer
     async Task<InitResult> Login()
     {
         if (!Account.HasProfile && FindTied() is { } provider && !await LoginWith(provider))
-            return provider.Service.LoginError;
+            return ErrorOf(provider.Service);
         if (!Account.HasProfile && !await FindAccount())
             return InitResult.CreateUserError;
         while (true)
@@ -22,6 +22,14 @@ public sealed partial class Initializer
                 return InitResult.CreateUserError;
         }
     }
+
+    static InitResult ErrorOf(SocialService service) => service.Source switch
+    {
+        ProfileSource.Facebook => InitResult.FacebookLoginError,
+        ProfileSource.GooglePlay => InitResult.GoogleLoginError,
+        ProfileSource.Ios => InitResult.IosLoginError,
+        _ => InitResult.LoginError,
+    };
 
     /// <summary>The outside service with which the player was signed in, when this installation has lost its account.</summary>
     ISocialProvider? FindTied() => SocialService.All
