@@ -1,14 +1,13 @@
 namespace Brindlefog;
 
 /// <summary>A season that ends soon, and the new one, for whoever may fight there.</summary>
-public sealed class ArenaReminders(Func<Arena> getArena, Func<bool> isUnlocked) : IReminderSource
+public sealed class ArenaReminders(Arena arena, MapUnlocks unlocks) : IReminderSource
 {
     const double NearEnd = 36 * 3600;
 
     public IEnumerable<Reminder> GetReminders()
     {
-        var arena = getArena();
-        if (!arena.IsEnabled || !isUnlocked())
+        if (!arena.IsEnabled || !unlocks.IsArenaUnlocked)
             return [];
         var remaining = arena.RemainingSeasonDuration.TotalSeconds;
         return

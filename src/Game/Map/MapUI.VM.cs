@@ -19,7 +19,7 @@ public sealed partial class MapUI
         {
             (this.features, this.settings, this.profile, this.sound, this.views) = (features, settings, profile, sound, views);
             views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
-            views.Show(Boosts = Own(new AdsInfoUI.VM(features, views)));
+            views.Show(Boosts = Own(new AdsInfoUI.VM(features.Ads, features.Currencies, features.Config.Films, views)));
             Own(new RewardDialogs(features, views));
 
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(

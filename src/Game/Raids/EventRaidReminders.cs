@@ -1,12 +1,11 @@
 namespace Brindlefog;
 
 /// <summary>A new event raid, and fresh stages in the running one, for whoever can take part.</summary>
-public sealed class EventRaidReminders(Func<Raids> getRaids, Func<bool> isUnlocked) : IReminderSource
+public sealed class EventRaidReminders(Raids raids, MapUnlocks unlocks) : IReminderSource
 {
     public IEnumerable<Reminder> GetReminders()
     {
-        var raids = getRaids();
-        if (!raids.IsEventRaidEnabled || !isUnlocked())
+        if (!raids.IsEventRaidEnabled || !unlocks.IsEventRaidUnlocked)
             return [];
         return
         [

@@ -33,18 +33,6 @@ public sealed partial class Game
             initializer.Saves.EnableAutoSave();
             var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
             var surroundings = initializerUI.Surroundings;
-            notifications = new Notifications(
-                [
-                    new ComeBackReminders(() => Features!.Tutorial.IsComplete),
-                    new ArenaReminders(() => Features!.Arena, () => Features!.MapUnlocks.IsArenaUnlocked),
-                    new QuietReminders(() => Features!.Ads),
-                    new EventRaidReminders(() => Features!.Raids, () => Features!.MapUnlocks.IsEventRaidUnlocked),
-                    new DungeonReminders(() => Features!),
-                    new QuestReminders(() => Features!),
-                    new TavernReminders(() => Features!.Tavern, () => Features!.MapUnlocks.IsTavernUnlocked),
-                    new GuildQuestReminders(() => Features!.Guilds),
-                ],
-                surroundings.Notify, surroundings.Clock);
             try
             {
                 Features = new(config, save, new()
@@ -65,6 +53,18 @@ public sealed partial class Game
                     Save = () => SaveAfterFrame().Forget(),
                 });
                 OnPause += Features.GuildQuestTracker.Flush;
+                notifications = new Notifications(
+                    [
+                        new ComeBackReminders(() => Features.Tutorial.IsComplete),
+                        new ArenaReminders(Features.Arena, Features.MapUnlocks),
+                        new QuietReminders(Features.Ads),
+                        new EventRaidReminders(Features.Raids, Features.MapUnlocks),
+                        new DungeonReminders(Features.Dungeon, Features.MapUnlocks),
+                        new QuestReminders(Features.DailyQuests, Features.WeeklyQuests, Features.DailySpins, Features.MapUnlocks),
+                        new TavernReminders(Features.Tavern, Features.MapUnlocks),
+                        new GuildQuestReminders(Features.Guilds),
+                    ],
+                    surroundings.Notify, surroundings.Clock);
                 surroundings.AddFeatures(this);
 
                 save.Starts++;
@@ -207,7 +207,7 @@ public sealed partial class Game
             MainLoop.Current.Lifetime = CancellationToken.None;
             Guard.Run(lifetime.Cancel, "What the game was waiting for");
             Features?.Dispose();
-            notifications.Dispose();
+            notifications?.Dispose();
             views.Destroy();
         }
     }

@@ -7,13 +7,13 @@ public sealed class ReminderTests
     {
         ["newcomer"] = _ => new ComeBackReminders(() => false),
         ["regular"] = _ => new ComeBackReminders(() => true),
-        ["arena"] = game => new ArenaReminders(() => game.Arena, () => game.MapUnlocks.IsArenaUnlocked),
-        ["films"] = game => new QuietReminders(() => game.Ads),
-        ["event"] = game => new EventRaidReminders(() => game.Raids, () => game.MapUnlocks.IsEventRaidUnlocked),
-        ["mines"] = game => new DungeonReminders(() => EmptyFirstMine(game)),
-        ["quests"] = game => new QuestReminders(() => game),
-        ["tavern"] = game => new TavernReminders(() => game.Tavern, () => game.MapUnlocks.IsTavernUnlocked),
-        ["guild"] = game => new GuildQuestReminders(() => game.Guilds),
+        ["arena"] = game => new ArenaReminders(game.Arena, game.MapUnlocks),
+        ["films"] = game => new QuietReminders(game.Ads),
+        ["event"] = game => new EventRaidReminders(game.Raids, game.MapUnlocks),
+        ["mines"] = game => new DungeonReminders(WithEmptyFirstMine(game), game.MapUnlocks),
+        ["quests"] = game => new QuestReminders(game.DailyQuests, game.WeeklyQuests, game.DailySpins, game.MapUnlocks),
+        ["tavern"] = game => new TavernReminders(game.Tavern, game.MapUnlocks),
+        ["guild"] = game => new GuildQuestReminders(game.Guilds),
     };
 
     /// <summary>What a player who goes away at ten on a Monday morning would be told, and after how many hours.</summary>
@@ -43,11 +43,11 @@ public sealed class ReminderTests
         Assert.Equal(told, string.Join("; ", reminders.Select(reminder => FormattableString.Invariant($"{reminder.Title} {reminder.Delay / 3600:0.##}"))));
     }
 
-    static Features EmptyFirstMine(Features game)
+    static Dungeon WithEmptyFirstMine(Features game)
     {
         var mine = game.Dungeon.Buildings[0];
         mine.IncreaseUnlockProgress(mine.RemainingUnlocks);
         mine.Collect();
-        return game;
+        return game.Dungeon;
     }
 }

@@ -197,8 +197,10 @@ public class TavernTests
         Send(3);
         Tavern.Missions[3].Finish();
         Pass(hours: 1);
-        Assert.Equal([13 * 3600, 3 * 3600], new TavernReminders(() => Tavern, () => true).GetReminders().Select(reminder => reminder.Delay));
-        Assert.Empty(new TavernReminders(() => Tavern, () => false).GetReminders());
+        var reminders = new TavernReminders(Tavern, world.Features.MapUnlocks);
+        Assert.Empty(reminders.GetReminders());
+        world.Features.Raids.MainRaid.SkipTo(150);
+        Assert.Equal([13 * 3600, 3 * 3600], reminders.GetReminders().Select(reminder => reminder.Delay));
     }
 
     void Restart() => world = world.Restart();

@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>The others work on the quest.</summary>
-public sealed class GuildQuestReminders(Func<GuildService> getGuilds) : IReminderSource
+public sealed class GuildQuestReminders(GuildService guilds) : IReminderSource
 {
     const double Hour = 3600;
     const double Day = 24 * Hour;
 
     public IEnumerable<Reminder> GetReminders()
     {
-        if (getGuilds().QuestService.CurrentGuildQuest is null)
+        if (guilds.QuestService.CurrentGuildQuest is null)
             return [];
         double[] delays = [2 * Hour, 16 * Hour, 180 * Day, 6 * Day];
         return delays.Select(delay => new Reminder(

@@ -3,10 +3,9 @@ using System.Collections.Concurrent;
 namespace Brindlefog;
 
 /// <summary>
-/// A strip of the landscape in pieces. Far ones move slower than the ground. Beyond its ends the strip goes on as in a mirror, so
-/// no window is wider than the valley.
+/// A strip of the landscape in pieces. Beyond its ends it goes on as in a mirror, so no window is wider than the valley.
 /// </summary>
-sealed class ValleyLayer : Node
+sealed class ValleyLayer : ValleyStrip
 {
     /// <summary>Sharp in windows up to 5,000 pixels high.</summary>
     const float WidestPiece = 850;
@@ -17,20 +16,14 @@ sealed class ValleyLayer : Node
     static readonly ConcurrentDictionary<string, Picture[]> known = new();
 
     readonly Picture[] pieces;
-    readonly float pace;
     readonly float step;
 
     /// <param name="name">Of the part in the map's drawing.</param>
-    /// <param name="pace">Its way, compared with that of the ground.</param>
-    /// <param name="depth">Where it stands among the others.</param>
     /// <param name="width">How far it is drawn.</param>
-    public ValleyLayer(string name, float pace, float depth, float width = Valley.WholeWidth)
+    public ValleyLayer(string name, float pace, float depth, float width = Valley.WholeWidth) : base(pace, depth)
     {
         pieces = PiecesOf(name, width);
-        this.pace = pace;
         step = width / pieces.Length;
-        Position = new(0, depth);
-        LetsPointerThrough = true;
     }
 
     public static Picture[] PiecesOf(string name, float width) => known.GetOrAdd(name, static (name, width) =>
@@ -45,17 +38,10 @@ sealed class ValleyLayer : Node
         ];
     }, width);
 
-    protected override void OnDraw(DrawContext context)
+    protected override void OnDraw(DrawContext context, float from, float to)
     {
-        var valley = (Valley)Parent!;
-        var (from, to) = valley.Sight(pace);
-        var canvas = context.Canvas;
-        canvas.Save();
-        // From the node's place to the upper left corner of the layer.
-        canvas.Translate(valley.Scroll * (1 - pace), Position.Y - Valley.WholeHeight);
         for (var index = (int)MathF.Floor(from / step); index * step < to; index++)
-            Paint(canvas, index, context.Alpha);
-        canvas.Restore();
+            Paint(context.Canvas, index, context.Alpha);
     }
 
     void Paint(SKCanvas canvas, int index, float alpha)

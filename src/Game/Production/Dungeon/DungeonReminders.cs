@@ -1,14 +1,10 @@
 namespace Brindlefog;
 
 /// <summary>A full store, for each room that works.</summary>
-public sealed class DungeonReminders(Func<Features> getFeatures) : IReminderSource
+public sealed class DungeonReminders(Dungeon dungeon, MapUnlocks unlocks) : IReminderSource
 {
-    public IEnumerable<Reminder> GetReminders()
-    {
-        var features = getFeatures();
-        return !features.MapUnlocks.IsDungeonUnlocked ? [] : features.Dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => new Reminder(
-            Localizer.LocalizeFormatted(LC.NOTIFICATION_BUILDING_STORAGE_TITLE, Localizer.L(room.Name)),
-            Localizer.L(LC.NOTIFICATION_BUILDING_STORAGE_DESCRIPTION),
-            room.RemainingStorageTimeUntilFull));
-    }
+    public IEnumerable<Reminder> GetReminders() => !unlocks.IsDungeonUnlocked ? [] : dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => new Reminder(
+        Localizer.LocalizeFormatted(LC.NOTIFICATION_BUILDING_STORAGE_TITLE, Localizer.L(room.Name)),
+        Localizer.L(LC.NOTIFICATION_BUILDING_STORAGE_DESCRIPTION),
+        room.RemainingStorageTimeUntilFull));
 }

@@ -1,13 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>New notes on the board, and everybody who comes back from a mission.</summary>
-public sealed class TavernReminders(Func<Tavern> getTavern, Func<bool> isUnlocked) : IReminderSource
+public sealed class TavernReminders(Tavern tavern, MapUnlocks unlocks) : IReminderSource
 {
     public IEnumerable<Reminder> GetReminders()
     {
-        if (!isUnlocked())
+        if (!unlocks.IsTavernUnlocked)
             return [];
-        var tavern = getTavern();
         return
         [
             new(Localizer.L(LC.NOTIFICATION_TAVERN_TITLE), Localizer.L(LC.NOTIFICATION_TAVERN_DESCRIPTION), tavern.RemainingDuration.TotalSeconds),

@@ -8,11 +8,10 @@ public sealed partial class AdsInfoUI
         readonly IViews views;
         readonly AdsBonusUI.VM menu;
 
-        public VM(Features features, IViews views)
+        public VM(Ads ads, Currencies currencies, FilmsConfig films, IViews views)
         {
             this.views = views;
-            var ads = features.Ads;
-            menu = own(new AdsBonusUI.VM(ads, features.Currencies, features.Config.Films, views));
+            menu = own(new AdsBonusUI.VM(ads, currencies, films, views));
             ButtonViewModels = [.. ads.AdBoni.Select(boost => own(new AdsInfoItemUI.VM(boost)))];
             Show(showMenuButton: true);
         }
