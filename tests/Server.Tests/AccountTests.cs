@@ -35,7 +35,7 @@ public class AccountTests
         var player = await server.NewPlayer();
         foreach (var (history, status) in new[]
         {
-            ("""{"a":1}""", 200), ("""{"a":1,"b":1}""", 200), ("""{"a":2}""", 409), ("""{"a":1}""", 409), ("""{"a":2,"b":1}""", 200), ("""{"a":2,"b":1}""", 200),
+            ("null", 200), ("""{"a":1}""", 200), ("""{"a":1,"b":1}""", 200), ("""{"a":2}""", 409), ("""{"a":1}""", 409), ("""{"a":2,"b":1}""", 200), ("""{"a":2,"b":1}""", 200),
         })
             Assert.Equal(status, (await player.Post("/client-data", $$"""{"data":{{Game(history)}}}""")).Status);
 

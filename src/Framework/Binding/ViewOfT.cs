@@ -14,6 +14,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     readonly Dictionary<string, Action<VM>> followed = [];
     Action<VM>? all;
     VM? viewModel;
+    bool isComing;
 
     /// <summary>The view model that is shown. To be asked for after <see cref="Setup"/>.</summary>
     public VM ViewModel => viewModel ?? throw new InvalidOperationException($"{Name} was not set up with a view model.");
@@ -42,16 +43,22 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
         all?.Invoke(viewModel);
     }
 
-    /// <summary>A view model that fails on the way in or out keeps no screen from coming, and none in the player's way.</summary>
+    /// <summary>
+    /// A view model that fails on the way in or out keeps no screen from coming, and none in the player's way. One that leaves as soon
+    /// as it comes isn't seen.
+    /// </summary>
     public override void Show()
     {
+        isComing = true;
         if (Visibility != VisibilityState.Visible && viewModel is not null)
             Guard.Run(viewModel.Resume, Name);
-        base.Show();
+        if (isComing)
+            base.Show();
     }
 
     public override void Hide()
     {
+        isComing = false;
         if (viewModel is not null)
             Guard.Run(viewModel.Pause, Name);
         base.Hide();

@@ -135,7 +135,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public async Task LookElsewhere()
     {
         await lastSave;
-        if (SaveData is { HasHistory: true } record && await backend.LoadGameData(record) is { Data: { } other } && Choose(record, other) != record)
+        // Whoever starts anew meanwhile asks again.
+        if (SaveData is { HasHistory: true } record && await backend.LoadGameData(record) is { Data: { } other } && SaveData == record && Choose(record, other) != record)
             FallBehind();
     }
 

@@ -52,7 +52,7 @@ static class Saves
     {
         try
         {
-            return text is null ? null : JsonSerializer.Deserialize<SaveHistory>(text);
+            return text is not null && JsonSerializer.Deserialize<SaveHistory>(text) is { Saves: not null } history ? history : null;
         }
         catch (JsonException)
         {

@@ -51,10 +51,12 @@ public class ContentLoaderTests
     [Fact]
     public async Task What_is_here_already_is_loaded_again_only_when_it_has_changed_or_is_damaged()
     {
-        var (edition, folder) = ("2023-05-04", DataFolder.Passing());
+        var (edition, content, folder) = ("2023-05-04", "<html>Welcome to our hotel!</html>", DataFolder.Passing());
         await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
             ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
-            : """{"squadSize":3}"""));
+            : content));
+        Assert.Null((await new ConfigLoader(Services(server, folder), program).Load()).Config);
+        content = """{"squadSize":3}""";
         await Load(loaded: true);
         await Load(loaded: false);
         edition = "2023-05-05";

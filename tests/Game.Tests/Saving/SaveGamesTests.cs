@@ -108,11 +108,7 @@ public class SaveGamesTests
             await isAwake.Task;
             await ScriptedServer.Say(http, "OK");
         });
-        var folder = DataFolder.Passing();
-        var key = new DeviceKey(folder);
-        var account = new ProfileInformation(folder, new Preferences(folder), key);
-        account.Set("7", "pin");
-        var saves = new SaveGames(new(folder, key), account, WithServer.Connect(server.Address), new(), "here");
+        var saves = Open(server);
         var record = new SaveData();
         saves.Use(record);
         for (record.Starts = 1; record.Starts <= 2; record.Starts++)
@@ -122,6 +118,32 @@ public class SaveGamesTests
 
         var sent = server.Requests.Where(request => request.Route == "/client-data").Select(request => JsonNode.Parse(request.Body)!["data"]!);
         Assert.Equal([1, 2], sent.Select(game => (int)game["starts"]!));
+    }
+
+    /// <summary>Over a bad line it comes when the game has begun anew.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public async Task A_late_word_of_what_was_played_elsewhere_concerns_only_the_game_that_asked(bool hasEnded, bool isLeftBehind)
+    {
+        SaveGames? saves = null;
+        await using var server = await ScriptedServer.Start((_, http) =>
+        {
+            if (hasEnded)
+                saves!.Use(new());
+            return ScriptedServer.Say(http, $$"""{"data":{{JsonSerializer.Default.Serialize(PlayedOn("elsewhere"))}}}""");
+        });
+        saves = Open(server);
+        saves.Use(PlayedOn("here"));
+        await saves.LookElsewhere();
+        Assert.Equal(isLeftBehind, saves.IsLeftBehind);
+
+        static SaveData PlayedOn(string computer)
+        {
+            var game = new SaveData { SaveTimestamp = new(2026, 3, 2, 1, 0, 0, DateTimeKind.Utc) };
+            game.History.Count(computer, game.SaveTimestamp);
+            return game;
+        }
     }
 
     /// <summary>What a newer game has added stays in both copies, and a value that makes no sense costs nothing but itself.</summary>
@@ -152,5 +174,14 @@ public class SaveGamesTests
             foreach (var unknown in (string[])["\"moonstones\":[5]", "\"moonbase\":{\"rockets\":[1,2]}", "\"hat\":\"tall\""])
                 Assert.Contains(unknown, text);
         }
+    }
+
+    static SaveGames Open(ScriptedServer server)
+    {
+        var folder = DataFolder.Passing();
+        var key = new DeviceKey(folder);
+        var account = new ProfileInformation(folder, new Preferences(folder), key);
+        account.Set("7", "pin");
+        return new(new(folder, key), account, WithServer.Connect(server.Address), new(), "here");
     }
 }

@@ -115,6 +115,22 @@ public sealed class ViewsTests : IDisposable
         Assert.Equal("offer", Clicked());
     }
 
+    /// <summary>A season that has ended, or a room that was emptied from somewhere else.</summary>
+    [Fact]
+    public void Who_finds_nothing_to_show_on_the_way_back_is_left_too()
+    {
+        var (home, report) = (new Screen("home"), new Shop("report"));
+        views.NavigateTo(home);
+        views.NavigateTo(report);
+        views.NavigateTo(new Popup("offer"));
+        views.NavigateTo(new Screen("boosts"));
+        report.Returning = () => views.NavigateBack(report);
+        Leave();
+        Assert.Equal("home, offer", Shown());
+        Leave();
+        Assert.Equal("home", Shown());
+    }
+
     [Fact]
     public void Going_in_circles_doesnt_lengthen_the_way_back()
     {

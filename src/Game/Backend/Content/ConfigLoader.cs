@@ -39,13 +39,15 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
             active.Find(offer => (offer.Version.Major, offer.Version.Minor).CompareTo((program.Major, program.Minor)) > 0).Version);
     }
 
-    async Task<ConfigData> Load(TolvanVersionInfo info)
+    Task<ConfigData> Load(TolvanVersionInfo info)
     {
         Log.Info($"Loading configuration {info.Version}");
-        var text = await backend.GetConfig(GameVersion.FromString(info.Version ?? "").ToString(), info.LastModification?.Date);
+        return backend.GetConfig(GameVersion.FromString(info.Version ?? "").ToString(), info.LastModification?.Date, Understand);
+    }
 
-        // Too long a work for one frame.
-        var config = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<ConfigData>(text));
+    static ConfigData Understand(byte[] text)
+    {
+        var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
         // What is wrong with it is for those who wrote it: no player waits for that.
         Task.Run(() => ConfigurationCheck.RunAndLog(config, text)).Forget();
         return config;

@@ -8,15 +8,16 @@ namespace Brindlefog;
 sealed class KeptDocument(DataFolder? folder, string fileName)
 {
     /// <param name="edition">Another one for each content, also for that of another server.</param>
-    public async Task<byte[]> Get(string edition, Func<Task<byte[]>> load)
+    /// <param name="understand">Too long a work for one frame. What it can't read is asked for again at the next start.</param>
+    public async Task<T> Get<T>(string edition, Func<Task<byte[]>> load, Func<byte[], T> understand)
     {
-        if (folder is null)
-            return await load();
-        if (await Read(edition) is { } known)
-            return known;
+        if (folder is not null && await Read(edition) is { } known)
+            return await Task.Run(() => understand(known));
         var content = await load();
-        Keep(edition, content).Forget();
-        return content;
+        var document = await Task.Run(() => understand(content));
+        if (folder is not null)
+            Keep(edition, content).Forget();
+        return document;
     }
 
     /// <summary>The file begins with a digest, by which it also tells whether a letter of it has changed.</summary>

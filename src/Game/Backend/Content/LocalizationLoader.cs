@@ -44,10 +44,8 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
             if (Choose(offered, program) is { TimeStamp.Date: { } date } chosen)
             {
                 Log.Info($"Loading translations {chosen.Version}");
-                var text = await backend.GetTranslation(chosen.Version!, SecondsSince1970(date));
-
-                // Too long a work for one frame.
-                var data = await Task.Run(() => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
+                var data = await backend.GetTranslation(
+                    chosen.Version!, SecondsSince1970(date), text => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
                 return new LoadedTranslations(data, null);
             }
             Log.Error($"No translations fit version {program}.");

@@ -29,8 +29,8 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
     /// <param name="changed">When; another server may give out the same versions.</param>
-    internal Task<byte[]> GetConfig(string version, string? changed) =>
-        configuration.Get(Edition(version, changed), () => Send("configuration", settings.GetConfigUrl(version)));
+    internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], T> understand) =>
+        configuration.Get(Edition(version, changed), () => Send("configuration", settings.GetConfigUrl(version)), understand);
 
     internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
     {
@@ -41,10 +41,11 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     internal Task<byte[]> GetTranslationVersions() => Send("translation versions", settings.GetTranslationVersionUrl);
 
-    internal Task<byte[]> GetTranslation(string version, double lastModifiedSeconds) =>
+    internal Task<T> GetTranslation<T>(string version, double lastModifiedSeconds, Func<byte[], T> understand) =>
         texts.Get(
             Edition(version, lastModifiedSeconds.ToString(CultureInfo.InvariantCulture)),
-            () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)));
+            () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)),
+            understand);
 
     /// <summary>The answers to the batches, in their order.</summary>
     internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(

@@ -97,9 +97,9 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     {
         try
         {
-            var content = await backend.GetTranslation(version, Math.Truncate(Math.Max(0, (changed - DateTime.UnixEpoch).TotalSeconds)));
-            if (!"[]"u8.SequenceEqual(content))
-                allData = JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content);
+            allData = await backend.GetTranslation(
+                version, Math.Truncate(Math.Max(0, (changed - DateTime.UnixEpoch).TotalSeconds)),
+                content => "[]"u8.SequenceEqual(content) ? allData : JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content));
             await folder.WriteAsync(FileName, Encoding.UTF8.GetBytes(JsonSerializer.Default.Serialize(allData)));
         }
         catch (Exception exception) when (exception is ContentException or System.Text.Json.JsonException or IOException or UnauthorizedAccessException)
