@@ -6,7 +6,7 @@ namespace Brindlefog.Server;
 /// <summary>The boss that a guild fights. The games fight and report their kills; who comes when, and what for, is decided here.</summary>
 static class GuildBosses
 {
-    /// <summary>The boss of any game has had enough long before.</summary>
+    /// <summary>Each kill makes the boss so much stronger that nobody gets that far in one fight.</summary>
     const int MostKills = 100;
 
     /// <summary>

@@ -16,7 +16,6 @@ sealed record TutorialSpots(
     /// <summary>Rather than over what matters he stands somewhere small, and speaks in short lines.</summary>
     const float Dear = 10;
 
-
     /// <summary>Made anew for each step: a spot remembers what it has found.</summary>
     public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
     {
