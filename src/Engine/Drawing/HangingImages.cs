@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A picture as it hangs askew. The processor needs twenty times as long to turn a pixel as to copy it, so what hangs still is turned
+/// A picture as it hangs askew. The processor needs many times as long to turn a pixel as to copy it, so what hangs still is turned
 /// once. What swings gets no image.
 /// </summary>
 sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
@@ -12,6 +12,7 @@ sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
     const int Most = 32;
 
     readonly Dictionary<Hanging, (long Frame, int Frames)> seen = [];
+    (SKImage Of, SKPixmap Pixels)? last;
 
     /// <param name="upright">The picture in the size it is shown at.</param>
     /// <returns>None while it hasn't hung like this for some frames.</returns>
@@ -30,6 +31,16 @@ sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
         return made;
     }
 
+    /// <summary>Turns the picture for this frame only.</summary>
+    public void Paint(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
+    {
+        var toCanvas = canvas.TotalMatrix;
+        if (Collage.Begin(canvas, toCanvas.MapRect(box)) is not { } collage)
+            return;
+        Lay(collage, upright, box, toCanvas);
+        collage.Paint(canvas, paint);
+    }
+
     bool IsSteady(in Hanging hanging)
     {
         if (seen.Count > 2 * Most)
@@ -40,16 +51,21 @@ sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
         return frames >= SteadyAfter;
     }
 
-    SKImage? Turn(in Hanging hanging, SKImage upright)
+    SKImage Turn(in Hanging hanging, SKImage upright)
     {
         seen.Remove(hanging);
-        using var surface = SKSurface.Create(new SKImageInfo(hanging.Size.Width, hanging.Size.Height));
-        if (surface == null)
-            return null;
-        surface.Canvas.SetMatrix(hanging.ToImage);
-        Picture.PaintStretched(surface.Canvas, upright, hanging.Box);
-        var turned = surface.Snapshot();
+        var collage = Collage.Begin(SKRectI.Create(hanging.Size));
+        Lay(collage, upright, hanging.Box, hanging.ToImage);
+        var turned = collage.Copy();
         Keep(new KeptImage(this, turned) { Hanging = hanging }, Most);
         return turned;
+    }
+
+    void Lay(Collage collage, SKImage upright, SKRect box, SKMatrix toCanvas)
+    {
+        if (last?.Of != upright)
+            last = (upright, upright.PeekPixels());
+        var toBox = SKMatrix.CreateScaleTranslation(box.Width / upright.Width, box.Height / upright.Height, box.Left, box.Top);
+        collage.Lay(last.Value.Pixels, upright.Info.Rect, toCanvas.PreConcat(toBox));
     }
 }

@@ -160,7 +160,9 @@ public sealed class Picture : IDisposable
             {
                 if (fits && image.Width == width && image.Height == height)
                     PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
-                else if (!PaintedFrame.IsByProcessor || IsUpright(matrix) || !PaintHanging(canvas, image, box, alpha, filter))
+                else if (PaintedFrame.IsByProcessor && !IsUpright(matrix))
+                    PaintHanging(canvas, image, box, PaintWith(alpha, filter));
+                else
                     PaintStretched(canvas, image, box, PaintWith(alpha, filter));
                 return;
             }
@@ -289,16 +291,15 @@ public sealed class Picture : IDisposable
         return SKImage.FromBitmap(bitmap);
     }
 
-    /// <returns>False while it doesn't hang still.</returns>
-    bool PaintHanging(SKCanvas canvas, SKImage upright, SKRect box, float alpha, SKColorFilter? filter)
+    void PaintHanging(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
         hangingImages ??= new HangingImages(ImageMemory.Shared);
         var hanging = Hanging.In(canvas.TotalMatrix, box, out var corner);
         using var held = hangingImages.Hold();
-        if (hangingImages.Find(hanging, upright) is not { } image)
-            return false;
-        PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
-        return true;
+        if (hangingImages.Find(hanging, upright) is { } image)
+            PaintPixels(canvas, image, corner, paint);
+        else
+            hangingImages.Paint(canvas, upright, box, paint);
     }
 
     SKRect InMiddle(SKRect box, float scale)
@@ -321,8 +322,8 @@ public sealed class Picture : IDisposable
         canvas.Restore();
     }
 
-    internal static void PaintStretched(SKCanvas canvas, SKImage image, SKRect box, SKPaint? paint = null) =>
-        canvas.DrawImage(image, box, Fitting, paint ?? PaintWith(1, null));
+    static void PaintStretched(SKCanvas canvas, SKImage image, SKRect box, SKPaint paint) =>
+        canvas.DrawImage(image, box, Fitting, paint);
 
     /// <summary>For an image that has the size it is shown at, or nearly: the processor turns it many times faster without smaller copies.</summary>
     static SKSamplingOptions Fitting => new(SKFilterMode.Linear);

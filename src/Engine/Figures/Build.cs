@@ -35,6 +35,7 @@ public sealed class Build
         Parts = parts;
         DrawOrder = drawOrder;
         Shadow = SlotOf("shadow");
+        Solid = [.. drawOrder.Where(slot => slot != Shadow)];
         (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
         Outlined = [.. drawOrder.SkipWhile(slot => Shadow >= 0 && slot != Shadow).Where(slot => slot != Shadow && !inside.Contains(slots[slot]))];
     }
@@ -52,6 +53,9 @@ public sealed class Build
     internal string?[] Parts { get; }
 
     internal int[] DrawOrder { get; }
+
+    /// <summary>The same without the shadow.</summary>
+    internal int[] Solid { get; }
 
     /// <summary>The slots that make the shape of the figure.</summary>
     internal int[] Outlined { get; }

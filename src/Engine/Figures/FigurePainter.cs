@@ -37,13 +37,12 @@ sealed class FigurePainter(FigureLibrary library)
 
         canvas.Save();
         canvas.Scale(figure.Mirrored ? -figure.Look.Scale : figure.Look.Scale, figure.Look.Scale);
-        var order = figure.Look.Build.DrawOrder;
         var shadow = figure.Look.Build.Shadow;
         if (shadow >= 0)
         {
             paint.ColorFilter = null;
             paint.Color = SKColors.White.Faded(visible * (1 - figure.Dissolved));
-            DrawSlot(canvas, figure, current, shadow);
+            DrawParts(canvas, figure, current, [shadow]);
         }
 
         var reach = ReachOf(figure.Look);
@@ -53,16 +52,9 @@ sealed class FigurePainter(FigureLibrary library)
             canvas.SaveLayer(reach, layer);
         using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
         {
-            var isOutlined = figure.Outline.Alpha > 0;
-            if (isOutlined)
+            if (figure.Outline.Alpha > 0)
                 DrawOutline(canvas, figure);
-            // A graphics card draws whole images quicker than shapes.
-            var byShape = isOutlined && canvas.Context is null;
-            foreach (var slot in order)
-            {
-                if (slot != shadow)
-                    DrawSlot(canvas, figure, current, slot, byShape);
-            }
+            DrawParts(canvas, figure, current, figure.Look.Build.Solid);
         }
         if (visible < 1)
             canvas.Restore();
@@ -84,28 +76,53 @@ sealed class FigurePainter(FigureLibrary library)
         line.Color = figure.Outline;
         foreach (var slot in figure.Look.Build.Outlined)
         {
-            if (figure.Parts[slot] is not { } part || ShapesOf(part) is not { } shapes)
+            if (figure.Parts[slot] is not { } part || library.Parts.FindOutline(part, library.WaitsForPictures) is not { } outline)
                 continue;
             canvas.Save();
             canvas.Concat(figure.Placements[slot].ToMatrix());
-            canvas.DrawPath(shapes.Outline, line);
+            canvas.DrawPath(outline, line);
             canvas.Restore();
         }
     }
 
-    PartShapes? ShapesOf(string part) => library.Parts.FindShapes(part, library.WaitsForPictures);
-
-    void DrawSlot(SKCanvas canvas, Figure figure, SpriteSheet current, int slot, bool byShape = false)
+    void DrawParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
-        if (figure.Parts[slot] is not { } part)
+        if (PaintedFrame.IsByProcessor)
+        {
+            LayParts(canvas, figure, current, slots);
             return;
-        canvas.Save();
-        canvas.Concat(figure.Placements[slot].ToMatrix());
-        if (byShape && ShapesOf(part) is { } shapes)
-            current.Draw(canvas, slot, paint, shapes.Itself);
-        else
+        }
+        foreach (var slot in slots)
+        {
+            if (figure.Parts[slot] is null)
+                continue;
+            canvas.Save();
+            canvas.Concat(figure.Placements[slot].ToMatrix());
             current.Draw(canvas, slot, paint);
-        canvas.Restore();
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Puts the parts together first: the processor turns each of them, but colours them only once.</summary>
+    void LayParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
+    {
+        var toCanvas = canvas.TotalMatrix;
+        var place = SKRect.Empty;
+        foreach (var slot in slots)
+        {
+            if (figure.Parts[slot] is not null)
+                place = Union(place, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()).MapRect(current.AreaOf(slot)));
+        }
+        if (Collage.Begin(canvas, place) is not { } collage)
+            return;
+        foreach (var slot in slots)
+        {
+            if (figure.Parts[slot] is not null)
+                current.Lay(collage, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
+        }
+        collage.Paint(canvas, paint);
+
+        static SKRect Union(SKRect one, SKRect other) => one.IsEmpty ? other : SKRect.Union(one, other);
     }
 
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)

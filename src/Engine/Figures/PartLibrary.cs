@@ -16,13 +16,10 @@ public sealed partial class PartLibrary
     /// <summary>In units of the drawing.</summary>
     const float OutlineWidth = 6;
 
-    /// <summary>How much wider than a part the shape is that holds all of it.</summary>
-    internal const float ShapeWidth = 2.5f;
-
     readonly Dictionary<string, string> fileOf = [];
     readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
     readonly ConcurrentDictionary<string, Lazy<Picture>> parts = new();
-    readonly ConcurrentDictionary<string, Task<PartShapes>> shapes = new();
+    readonly ConcurrentDictionary<string, Task<SKPath>> outlines = new();
 
     public PartLibrary(string folder)
     {
@@ -38,18 +35,12 @@ public sealed partial class PartLibrary
     /// <summary>The part; where there is none, or it cannot be drawn, a mark that nobody overlooks.</summary>
     public Picture Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
 
-    /// <summary>The shapes of a part. They are found in the background the first time.</summary>
-    /// <param name="atOnce">Waits for them instead of giving nothing.</param>
-    internal PartShapes? FindShapes(string id, bool atOnce)
+    /// <summary>What a part covers together with the line around it. It is found in the background the first time.</summary>
+    /// <param name="atOnce">Waits for it instead of giving nothing.</param>
+    internal SKPath? FindOutline(string id, bool atOnce)
     {
-        var found = shapes.GetOrAdd(id, static (id, self) => Task.Run(() => self.Trace(id)), this);
+        var found = outlines.GetOrAdd(id, static (id, self) => Task.Run(() => Silhouette.Trace(self.Get(id), OutlineWidth)), this);
         return atOnce || found.IsCompletedSuccessfully ? found.Result : null;
-    }
-
-    PartShapes Trace(string id)
-    {
-        var part = Get(id);
-        return new(Silhouette.Trace(part, ShapeWidth), Silhouette.Trace(part, OutlineWidth, withGlow: false));
     }
 
     Picture Draw(string id)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The shape of a drawing with a border around it, as a path of few corners: quick to fill, many times in each frame.</summary>
+/// <summary>The solid shape of a drawing with a border around it, as a path of few corners: quick to fill, many times in each frame.</summary>
 static class Silhouette
 {
     /// <summary>Pixels for a unit of the drawing, in which its shape is found.</summary>
@@ -15,15 +15,13 @@ static class Silhouette
     const byte Solid = 230;
 
     /// <param name="border">In units of the drawing.</param>
-    /// <param name="withGlow">Holds what shines through too, and not only what is solid.</param>
-    public static SKPath Trace(Picture drawing, float border, bool withGlow = true)
+    public static SKPath Trace(Picture drawing, float border)
     {
         var margin = border + 3 / Scale;
         var bounds = drawing.Bounds;
         bounds.Inflate(margin, margin);
         var (width, height) = ((int)MathF.Ceiling(bounds.Width * Scale), (int)MathF.Ceiling(bounds.Height * Scale));
-        var painted = Paint(drawing, bounds, width, height);
-        var shape = Widen(withGlow ? painted : WithoutGlow(painted, width), width, height, border * Scale);
+        var shape = Widen(WithoutGlow(Paint(drawing, bounds, width, height), width), width, height, border * Scale);
         using var builder = new SKPathBuilder();
         foreach (var outline in Outlines(shape, width, height))
         {

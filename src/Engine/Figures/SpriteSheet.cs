@@ -3,19 +3,22 @@ namespace Engine;
 /// <summary>All parts of one look, drawn side by side into one picture at the size in which they are needed: many times quicker to draw than shapes.</summary>
 sealed class SpriteSheet
 {
-    readonly Picture?[] parts;
-    readonly SKRect[] sources;
-    readonly SKRect[] targets;
-    readonly SKShader?[] shaders;
-    readonly ImageWeight weight;
+    /// <summary>Around each part, so that none gets a soft edge from its neighbour.</summary>
+    const int Margin = 2;
 
-    SpriteSheet(Picture?[] parts, SKRect[] sources, SKRect[] targets, SKImage image)
+    readonly Picture?[] parts;
+    readonly SKRectI[] sources;
+    readonly SKRect[] targets;
+    readonly ImageWeight weight;
+    readonly SKPixmap pixels;
+
+    SpriteSheet(Picture?[] parts, SKRectI[] sources, SKRect[] targets, SKImage image)
     {
         this.parts = parts;
         this.sources = sources;
         this.targets = targets;
-        shaders = new SKShader?[parts.Length];
         Image = image;
+        pixels = image.PeekPixels();
         weight = new(image);
     }
 
@@ -27,15 +30,17 @@ sealed class SpriteSheet
             canvas.DrawImage(Image, sources[slot], targets[slot], new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    /// <summary>The same picture, without the work for all that is transparent around the part: the processor has to turn every pixel.</summary>
-    /// <param name="shape">The part lies wholly within it, and it reaches no further than <see cref="PartLibrary.ShapeWidth"/>.</param>
-    public void Draw(SKCanvas canvas, int slot, SKPaint paint, SKPath shape)
+    /// <summary>Where a part lies around its pivot; nowhere without one.</summary>
+    public SKRect AreaOf(int slot) => targets[slot];
+
+    /// <inheritdoc cref="Draw"/>
+    /// <param name="toCanvas">From the part's pivot to the pixels of the canvas.</param>
+    public void Lay(Collage collage, int slot, SKMatrix toCanvas)
     {
         if (parts[slot] is null)
             return;
-        paint.Shader = shaders[slot] ??= CreateShader(slot);
-        canvas.DrawPath(shape, paint);
-        paint.Shader = null;
+        var (source, target) = (sources[slot], targets[slot]);
+        collage.Lay(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)));
     }
 
     /// <param name="scale">Pixels for one unit of the drawing.</param>
@@ -43,7 +48,6 @@ sealed class SpriteSheet
     {
         var parts = Array.ConvertAll(ids, id => id is null ? null : library.Get(id));
         var places = new Dictionary<Picture, SKRectI>();
-        var margin = 2 + (int)MathF.Ceiling(PartLibrary.ShapeWidth * scale);
         var different = parts.OfType<Picture>().Distinct().OrderByDescending(part => part.Bounds.Height).ToArray();
         var width = different.Select(part => Size(part.Bounds.Width)).Append((int)MathF.Sqrt(different.Sum(part => (float)Size(part.Bounds.Width) * Size(part.Bounds.Height)) * 1.2f)).Append(1).Max();
         var (x, y, row) = (0, 0, 0);
@@ -61,25 +65,16 @@ sealed class SpriteSheet
             ?? throw new InvalidOperationException($"There is no room for a picture of {width} x {y + row}");
         foreach (var (part, place) in places)
         {
-            part.PaintOnce(surface.Canvas, SKRect.Create(place.Left + margin, place.Top + margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
+            part.PaintOnce(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
         }
 
         return new SpriteSheet(
             parts,
-            Array.ConvertAll(parts, part => part is null ? default : (SKRect)places[part]),
+            Array.ConvertAll(parts, part => part is null ? default : places[part]),
             Array.ConvertAll(parts, part => part is null ? default : SKRect.Create(
-                part.Bounds.Left - margin / scale, part.Bounds.Top - margin / scale, places[part].Width / scale, places[part].Height / scale)),
+                part.Bounds.Left - Margin / scale, part.Bounds.Top - Margin / scale, places[part].Width / scale, places[part].Height / scale)),
             surface.Snapshot());
 
-        int Size(float length) => (int)MathF.Ceiling(length * scale) + 2 * margin;
-    }
-
-    SKShader CreateShader(int slot)
-    {
-        var (source, target) = (sources[slot], targets[slot]);
-        var scale = target.Width / source.Width;
-        return Image.ToShader(
-            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
-            SKMatrix.CreateScaleTranslation(scale, scale, target.Left - source.Left * scale, target.Top - source.Top * scale));
+        int Size(float length) => (int)MathF.Ceiling(length * scale) + 2 * Margin;
     }
 }

@@ -24,7 +24,7 @@ public class SilhouetteTests
     }
 
     [Fact]
-    public void It_leaves_out_a_glow_only_where_it_is_told_to()
+    public void It_leaves_out_a_glow()
     {
         using var picture = Picture.FromSvg("""
             <svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-100 -100 200 200">
@@ -33,9 +33,7 @@ public class SilhouetteTests
               <path d="M-20-20H20V20H-20Z" fill="#c00"/>
             </svg>
             """)!;
-        using var all = Silhouette.Trace(picture, Border);
-        using var solid = Silhouette.Trace(picture, Border, withGlow: false);
-        Assert.True(all.Contains(80, 0));
+        using var solid = Silhouette.Trace(picture, Border);
         Assert.True(solid.Contains(24, 0));
         Assert.False(solid.Contains(32, 0));
     }
