@@ -4,7 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// The folder in which the game keeps the player's files. Every write is whole or not at all, also when the program is
-/// killed or the power fails in the middle. All work is done in the order it was asked for, away from the main loop.
+/// killed or the power fails in the middle. All work is done in the order it was asked for, away from the main loop unless
+/// somebody waits for it.
 /// </summary>
 public sealed class DataFolder
 {
@@ -138,11 +139,7 @@ public sealed class DataFolder
 
     /// <param name="name">A name or a path below this folder.</param>
     /// <returns>The content, or none if there is no such file.</returns>
-    public Task<byte[]?> ReadAsync(string name)
-    {
-        var path = PathOf(name);
-        return InOrder(() => ReadWhole(path));
-    }
+    public Task<byte[]?> ReadAsync(string name) => InOrder(Reading(name));
 
     /// <summary>
     /// Reads a file and makes something of it. One that can't be read or understood is put aside, unless another program holds it:
@@ -151,10 +148,42 @@ public sealed class DataFolder
     /// <param name="name">A name or a path below this folder.</param>
     /// <param name="understand">Runs away from the main loop, and must not wait for this folder.</param>
     /// <returns>No value when there is no such file, or when it is damaged. It stays damaged until it is written anew.</returns>
-    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> understand) where T : class
+    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> understand) where T : class => InOrder(Reading(name, understand));
+
+    /// <param name="name">A name or a path below this folder.</param>
+    /// <param name="content">Must stay as it is until the task has ended.</param>
+    public Task WriteAsync(string name, ReadOnlyMemory<byte> content) => InOrder(Writing(name, content));
+
+    /// <summary>Deletes a file, with all that was ever put aside of it.</summary>
+    public Task DeleteAsync(string name) => InOrder(Deleting(name));
+
+    /// <summary>Renames a file, so that it is neither lost nor in the way. Where that is refused, it stays.</summary>
+    public Task PutAsideAsync(string name, string reason) => InOrder(PuttingAside(name, reason));
+
+    public byte[]? Read(string name) => Now(Reading(name));
+
+    public T? Read<T>(string name, Func<byte[], T> understand) where T : class => Now(Reading(name, understand)).Value;
+
+    public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
+
+    public void Write(string name, ReadOnlyMemory<byte> content) => Now(Writing(name, content));
+
+    public void WriteText(string name, string text) => Write(name, Encoding.UTF8.GetBytes(text));
+
+    public void Delete(string name) => Now(Deleting(name));
+
+    public void PutAside(string name, string reason) => Now(PuttingAside(name, reason));
+
+    Func<byte[]?> Reading(string name)
     {
         var path = PathOf(name);
-        return InOrder(() =>
+        return () => ReadWhole(path);
+    }
+
+    Func<(T? Value, bool IsDamaged)> Reading<T>(string name, Func<byte[], T> understand) where T : class
+    {
+        var path = PathOf(name);
+        return () =>
         {
             try
             {
@@ -165,15 +194,13 @@ public sealed class DataFolder
                 TryToMoveAside(path, exception.Message);
                 return (default(T), true);
             }
-        });
+        };
     }
 
-    /// <param name="name">A name or a path below this folder.</param>
-    /// <param name="content">Must stay as it is until the task has ended.</param>
-    public Task WriteAsync(string name, ReadOnlyMemory<byte> content)
+    Func<bool> Writing(string name, ReadOnlyMemory<byte> content)
     {
         var path = PathOf(name);
-        return InOrder(() =>
+        return () =>
         {
             CreateFolder(System.IO.Path.GetDirectoryName(path)!);
             return HeldFile.Await(() =>
@@ -181,46 +208,30 @@ public sealed class DataFolder
                 WholeFile.Write(path, content.Span);
                 return true;
             });
-        });
+        };
     }
 
-    /// <summary>Deletes a file, with all that was ever put aside of it.</summary>
-    public Task DeleteAsync(string name)
+    Func<bool> Deleting(string name)
     {
         var path = PathOf(name);
-        return InOrder(() =>
+        return () =>
         {
             foreach (var aside in FindAsides(path))
                 File.Delete(aside);
             if (File.Exists(path)) File.Delete(path);
             return true;
-        });
+        };
     }
 
-    /// <summary>Renames a file, so that it is neither lost nor in the way. Where that is refused, it stays.</summary>
-    public Task PutAsideAsync(string name, string reason)
+    Func<bool> PuttingAside(string name, string reason)
     {
         var path = PathOf(name);
-        return InOrder(() =>
+        return () =>
         {
             TryToMoveAside(path, reason);
             return true;
-        });
+        };
     }
-
-    public byte[]? Read(string name) => ReadAsync(name).GetAwaiter().GetResult();
-
-    public T? Read<T>(string name, Func<byte[], T> understand) where T : class => ReadAsync(name, understand).GetAwaiter().GetResult().Value;
-
-    public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
-
-    public void Write(string name, ReadOnlyMemory<byte> content) => WriteAsync(name, content).GetAwaiter().GetResult();
-
-    public void WriteText(string name, string text) => Write(name, Encoding.UTF8.GetBytes(text));
-
-    public void Delete(string name) => DeleteAsync(name).GetAwaiter().GetResult();
-
-    public void PutAside(string name, string reason) => PutAsideAsync(name, reason).GetAwaiter().GetResult();
 
     Task<T> InOrder<T>(Func<T> work)
     {
@@ -229,6 +240,25 @@ public sealed class DataFolder
             var next = lastWork.ContinueWith(_ => work(), TaskScheduler.Default);
             lastWork = next;
             return next;
+        }
+    }
+
+    /// <summary>On the thread that waits. One more would be needed otherwise, and there is none while all of them wait.</summary>
+    T Now<T>(Func<T> work)
+    {
+        var done = new TaskCompletionSource();
+        Task before;
+        lock (gate)
+            (before, lastWork) = (lastWork, done.Task);
+        try
+        {
+            // How it ended is told to whoever asked for it.
+            Task.WaitAny(before);
+            return work();
+        }
+        finally
+        {
+            done.SetResult();
         }
     }
 

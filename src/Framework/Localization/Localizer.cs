@@ -8,6 +8,9 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed partial class Localizer
 {
+    /// <summary>How the log tells of another language, with its code behind.</summary>
+    public const string NewLanguage = "Texts are shown in ";
+
     readonly string fallbackLanguage;
     readonly SystemLanguage deviceLanguage;
     LanguageData languageData;
@@ -71,6 +74,8 @@ public sealed partial class Localizer
     public void ChangeLanguage(string? languageCode)
     {
         var code = Lower(FindLanguage(languageCode ?? DefaultLanguage) ?? fallbackLanguage);
+        if (code != CurrentLanguageCode)
+            Log.Info(NewLanguage + code);
         CurrentLanguageCode = code;
         culture = LanguageHelper.GetCulture(code);
         Fonts.Language = culture.Name;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -21,12 +22,14 @@ static class KeysCheck
         "artefact, health", "artefact, attack", "artefact, special",
     ];
 
+    static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> members = [];
+
     public static void Check(JsonObject written, Findings findings)
     {
-        foreach (var section in MembersOf(typeof(ConfigData)).Where(member => member.PropertyType != typeof(GameVersion)))
-            findings.Demand(written.ContainsKey(section.Name), section.Name, "is there");
+        foreach (var (section, _) in MembersOf(typeof(ConfigData)).Where(member => member.Value != typeof(GameVersion)))
+            findings.Demand(written.ContainsKey(section), section, "is there");
         foreach (var (section, content) in written)
-            Check(content, MembersOf(typeof(ConfigData)).FirstOrDefault(member => member.Name == section)?.PropertyType, section, findings);
+            Check(content, MembersOf(typeof(ConfigData)).GetValueOrDefault(section), section, findings);
     }
 
     static void Check(JsonNode? node, Type? type, string place, Findings findings)
@@ -49,18 +52,20 @@ static class KeysCheck
                 break;
             case JsonObject entry when InfoOf(type).Kind == JsonTypeInfoKind.Object:
                 foreach (var (key, value) in entry.Where(member => !notes.Contains(member.Key)))
-                    Check(value, MembersOf(type).FirstOrDefault(member => member.Name == key)?.PropertyType, $"{place}, {key}", findings);
+                    Check(value, MembersOf(type).GetValueOrDefault(key), $"{place}, {key}", findings);
                 break;
             case JsonValue value when value.GetValueKind() == JsonValueKind.Number:
                 var number = double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
                 findings.Demand(number >= 0 || mayBeNegative.Any(key => place.EndsWith(", " + key, StringComparison.Ordinal)), place, "is not below zero");
-                findings.Demand(!type.IsEnum || type.IsDefined(typeof(FlagsAttribute), false) || Enum.IsDefined(type, Enum.ToObject(type, (long)number)),
-                    place, $"is one that there is, not {number}");
+                if (type.IsEnum && !type.IsDefined(typeof(FlagsAttribute), false))
+                    findings.Demand(Enum.IsDefined(type, Enum.ToObject(type, (long)number)), place, $"is one that there is, not {number}");
                 break;
         }
     }
 
     static JsonTypeInfo InfoOf(Type type) => JsonSerializer.DefaultSettings.GetTypeInfo(type);
 
-    static IEnumerable<JsonPropertyInfo> MembersOf(Type type) => InfoOf(type).Properties.Where(member => !member.IsExtensionData);
+    /// <summary>The keys of a record, and what stands behind them.</summary>
+    static Dictionary<string, Type> MembersOf(Type type) => members.GetOrAdd(type, static type =>
+        InfoOf(type).Properties.Where(member => !member.IsExtensionData).ToDictionary(member => member.Name, member => member.PropertyType));
 }

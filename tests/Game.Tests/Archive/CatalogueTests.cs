@@ -3,15 +3,13 @@ using Gallery;
 namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
-public sealed class CatalogueTests : IDisposable
+public sealed class CatalogueTests
 {
     /// <summary>Lines stand closer to each other than letters would need.</summary>
     const float Closeness = 14;
 
     /// <summary>Where the right leaf begins, and the upper edge of the corner that is missing.</summary>
     const float Spine = 960, Corner = 176;
-
-    public void Dispose() => Sample.Speak("en");
 
     [Theory, MemberData(nameof(ReadableTextsTests.Languages), MemberType = typeof(ReadableTextsTests))]
     public void No_text_of_any_page_lies_over_another_one_or_leaves_the_paper(string language)

@@ -80,7 +80,8 @@ sealed class Colosseum : IDisposable
     /// <summary>The player looks how things stand.</summary>
     public void Look()
     {
-        Until(() => Arena.LastEventIndex == 0 || Arena.LastEventIndex == Arena.CurrentEventId);
+        if (Arena.LastEventIndex != 0)
+            Settle();
         Arena.TrySync();
         Until(() =>
         {

@@ -3,7 +3,6 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Tests;
 
 /// <summary>With the mouse through the screens that show who somebody is and how he stands, among the server's neighbours.</summary>
-[Collection(TextsFixture.Name)]
 public sealed class PlayersOfTheFogTests : IDisposable
 {
     readonly TestSession game = new();

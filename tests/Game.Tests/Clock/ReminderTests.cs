@@ -1,6 +1,5 @@
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public sealed class ReminderTests
 {
     static readonly Dictionary<string, Func<Features, IReminderSource>> sources = new()

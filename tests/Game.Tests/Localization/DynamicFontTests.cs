@@ -14,11 +14,7 @@ public sealed class DynamicFontTests : IDisposable
 
     public DynamicFontTests() => localizer.ChangeLanguage("en");
 
-    public void Dispose()
-    {
-        stage.Dispose();
-        TextsFixture.UseEnglish();
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void A_change_of_language_reaches_what_is_shown_and_what_comes_back()

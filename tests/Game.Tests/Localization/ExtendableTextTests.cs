@@ -1,6 +1,5 @@
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public sealed class ExtendableTextTests : IDisposable
 {
     readonly TestStage stage = new(640, 360);

@@ -7,11 +7,7 @@ public sealed class LocalizerTests : IDisposable
 
     public LocalizerTests() => Log.Written += Remember;
 
-    public void Dispose()
-    {
-        Log.Written -= Remember;
-        TextsFixture.UseEnglish();
-    }
+    public void Dispose() => Log.Written -= Remember;
 
     [Fact]
     public void What_is_missing_shows_a_marker_and_leaves_one_line_in_the_log()

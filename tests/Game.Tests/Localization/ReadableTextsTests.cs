@@ -68,7 +68,7 @@ public sealed class ReadableTextsTests : IDisposable
 
     /// <summary>One by one: a worker that took several screens at once would still be busy when the others have nothing left to do.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> look) =>
-        Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), entry =>
+        Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, entry =>
         {
             using var stage = new TestStage(1280, 720) { IsWatched = false };
             look(stage, entry);

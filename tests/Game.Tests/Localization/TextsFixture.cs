@@ -1,27 +1,42 @@
 using System.Globalization;
+using System.Reflection;
 using System.Runtime.CompilerServices;
+using Xunit.v3;
 
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// All tests of the game find its texts in English. A class that needs others belongs to this collection, which runs
-/// alone, and leaves English behind.
+/// All tests of the game find its texts in English, and no services but those of the game. A class that changes either belongs to
+/// this collection, which runs alone. English comes back by itself after each of its tests.
 /// </summary>
-[CollectionDefinition(Name, DisableParallelization = true)]
-public sealed class TextsFixture : ICollectionFixture<TextsFixture>, IDisposable
+[CollectionDefinition(Name, DisableParallelization = true), EnglishAfterwards]
+public sealed class TextsFixture
 {
     public const string Name = "Texts";
 
     [ModuleInitializer]
-    internal static void UseEnglish()
+    internal static void Begin()
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        new Localizer(Shipped(), "EN").ChangeLanguage("en");
+        UseEnglish();
+        Log.Written += StopStrangers;
     }
 
     public static Localizer.LanguageData Shipped() =>
         JsonSerializer.Default.Deserialize<Localizer.LanguageData>(
             File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "i18n.txt")))!;
 
-    public void Dispose() => UseEnglish();
+    static void UseEnglish() => new Localizer(Shipped(), "EN").ChangeLanguage("en");
+
+    /// <summary>Otherwise others would fail, beside it or long after it.</summary>
+    static void StopStrangers(LogLine line)
+    {
+        if (line.Text.StartsWith(Localizer.NewLanguage, StringComparison.Ordinal) && TestContext.Current.TestCollection is { } tests && tests.TestCollectionDisplayName != Name)
+            throw new InvalidOperationException($"All tests read the same texts. Who changes their language belongs to the collection {nameof(TextsFixture)}.{nameof(Name)}.");
+    }
+
+    sealed class EnglishAfterwardsAttribute : BeforeAfterTestAttribute
+    {
+        public override void After(MethodInfo methodUnderTest, IXunitTest test) => UseEnglish();
+    }
 }

@@ -1,6 +1,5 @@
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public class MapUnlocksTests
 {
     static readonly MapConfig config = new() { UnlockLevelTrainer = 1, UnlockLevelDungeon = 4, UnlockLevelDailySpin = 4, UnlockLevelArena = 6, UnlockLevelShop = 6 };

@@ -1,6 +1,5 @@
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public sealed class CheatTests : IDisposable
 {
     readonly TestSession game = new();

@@ -107,6 +107,8 @@ public sealed class TrackingTests : IDisposable
             Game.Arena.AddScore(1000);
             village.Until(() => Game.Arena.OwnEntry is { Score: >= 1000 });
             village.Clock.Pass(TimeSpan.FromDays(7));
+            // Nobody waits until it would ask again.
+            Game.Arena.Update(10);
             village.Until(() => Game.Arena.OwnEntry is { Score: < 1000 });
         }
         village.Until(() => counter.Milestones.Count == 4);

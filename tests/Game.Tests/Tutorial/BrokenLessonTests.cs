@@ -2,7 +2,6 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public sealed class BrokenLessonTests : IDisposable
 {
     const string Account = "7";

@@ -2,7 +2,6 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public sealed class FirstHourTests
 {
     public static TheoryData<int> Lessons => [.. Lesson.All.Select(lesson => lesson.Number)];

@@ -2,7 +2,6 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-[Collection(TextsFixture.Name)]
 public sealed class InterruptedStepTests
 {
     static readonly (int Width, int Height)[] windows = [(480, 360), (840, 360), (640, 360)];

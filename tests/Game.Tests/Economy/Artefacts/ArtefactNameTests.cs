@@ -1,7 +1,7 @@
 namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
-public sealed class ArtefactNameTests : IDisposable
+public sealed class ArtefactNameTests
 {
     public ArtefactNameTests() => new Localizer(new(new()
     {
@@ -28,6 +28,4 @@ public sealed class ArtefactNameTests : IDisposable
         var artefact = new Artefact(new ArtefactData(name, 0, Rarity.Epic, 0, 0, 0, 0, 1), new ArtefactProgressionConfig());
         Assert.Equal(expected, Artefact.TryLocalizeArtefact(artefact));
     }
-
-    public void Dispose() => TextsFixture.UseEnglish();
 }

@@ -1,10 +1,8 @@
 namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
-public sealed class StringonicerTests : IDisposable
+public sealed class StringonicerTests
 {
-    public void Dispose() => TextsFixture.UseEnglish();
-
     [Theory]
     [InlineData(99_999, "99,999")]
     [InlineData(99_999.999, "100k")]

@@ -5,11 +5,7 @@ public sealed class ServerTextsTests : IDisposable
 {
     readonly TestSession game = new();
 
-    public void Dispose()
-    {
-        game.Dispose();
-        TextsFixture.UseEnglish();
-    }
+    public void Dispose() => game.Dispose();
 
     /// <summary>One whose texts are broken from the start has none at all.</summary>
     [Fact]

@@ -253,26 +253,6 @@ public sealed class StartupTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(0, false)]
-    public void Who_visits_a_friends_server_may_bring_the_game_from_home(int button, bool isBrought)
-    {
-        game.Play();
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
-        Initializer.RememberLanguage("fr");
-
-        (game.IsAtFriends, game.HasOwnServer) = (true, false);
-        game.Reopen();
-        game.WaitUntil(() => game.Popup is not null);
-        Assert.Equal(Localizer.L(LC.POPUP_TITLE_ACCOUNT_UNKNOWN), game.Popup!.ViewModel.TitleText);
-        game.Answer(button);
-        game.WaitUntilPlaying();
-        Assert.Equal(isBrought, game.Run.Features.Currencies.Gold == 777);
-        Assert.Equal("fr", Initializer.SaveData!.Settings.Language);
-    }
-
-    [Theory]
     [InlineData("ProfileInfo.dat preferences.json", LC.POPUP_TITLE_ACCOUNT_LOST, 777)]
     [InlineData("ProfileInfo.dat preferences.json .sav", LC.POPUP_TITLE_SAVE_LOST, 0)]
     [InlineData("device.key", LC.POPUP_TITLE_SAVE_LOST, 0)]

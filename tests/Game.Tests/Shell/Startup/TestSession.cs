@@ -16,9 +16,6 @@ sealed class TestSession : IDisposable
     int taken;
     string address = "http://127.0.0.1:0";
 
-    // Frames are waited for on threads that the server and its answers need too.
-    static TestSession() => ThreadPool.SetMinThreads(64, 64);
-
     public TestSession()
     {
         // Whatever this computer speaks.
