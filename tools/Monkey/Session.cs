@@ -122,7 +122,7 @@ sealed class Session(int seed, int steps, string? played)
         // Who quits stops the game before it is saved.
         left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveLaws.HasTicketToReturn(features.Save)
             ? new(features.Save) : null;
-        (account, day) = (game.UI.ViewModel.Initializer.UserId, Today);
+        account = game.UI.ViewModel.Initializer.UserId;
         if (!game.HasServer)
             game.StartServer();
         game.Reopen();
@@ -163,6 +163,8 @@ sealed class Session(int seed, int steps, string? played)
             return;
         foreach (var fault in SaveLaws.FindFaults(features.Save).Concat(SaveLaws.FindFaults(features)))
             Report(fault);
+        // Whoever quits right after a long absence leaves the game as it was before.
+        day = Today;
         var (before, now) = (last, new SaveSnapshot(features.Save));
         last = now;
         // Half a lesson is not saved.

@@ -115,6 +115,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             await lastSave;
     }
 
+    /// <summary>The same for the file alone, whatever the server does.</summary>
+    public async Task FinishFile()
+    {
+        while (!lastFile.IsCompleted)
+            await lastFile;
+    }
+
     /// <summary>A save that ends after the account has changed would land in the wrong one. Saves go on only where nothing came of the change.</summary>
     public async Task<bool> StopFor(Func<Task<bool>> change)
     {

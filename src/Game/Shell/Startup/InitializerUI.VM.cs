@@ -10,7 +10,11 @@ public sealed partial class InitializerUI
         /// <summary>After a longer absence everything is asked for again, not only the time.</summary>
         static readonly TimeSpan shortAbsence = TimeSpan.FromMinutes(3);
 
+        /// <summary>Nobody waits longer for a server that may be silent.</summary>
         static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(3);
+
+        /// <summary>The file may be the only place for what was just played, also on a computer that is busy with something else.</summary>
+        static readonly TimeSpan longestWriting = TimeSpan.FromSeconds(30);
 
         readonly Initializer initializer;
         readonly Game game;
@@ -87,7 +91,7 @@ public sealed partial class InitializerUI
             Show(CreatePopup(LC.POPUP_TITLE_GOODBYE, LC.POPUP_BODY_GOODBYE, LC.POPUP_BUTTON_QUIT, Game.Quit));
         }
 
-        /// <summary>Saves and ends the program, within a few seconds whatever happens.</summary>
+        /// <summary>Saves and ends the program, whatever the server does.</summary>
         internal void Quit() => SaveAndQuit().Forget();
 
         protected override void onDispose()
@@ -187,8 +191,14 @@ public sealed partial class InitializerUI
             initializer.Saves.SaveWhatWasPlayed().Forget();
             game.Run?.Pause();
             // What the player did last may come to its end, and be saved, only now.
-            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => Task.WhenAny(initializer.Saves.Finish(), Task.Delay(longestFarewell)), views);
+            await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(FinishSaves, views);
             Stage.Current.Quit();
+        }
+
+        async Task FinishSaves()
+        {
+            await Task.WhenAny(initializer.Saves.Finish(), Task.Delay(longestFarewell));
+            await Task.WhenAny(initializer.Saves.FinishFile(), Task.Delay(longestWriting));
         }
 
         /// <summary>What happened while nobody was looking is shown when somebody is back.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Brindlefog.Server;
 
 namespace Brindlefog.Tests;
@@ -357,6 +358,32 @@ public sealed class StartupTests : IDisposable
         var late = game.Run.Save();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.True(late.IsCompletedSuccessfully);
+
+        game.Reopen();
+        game.WaitUntilPlaying();
+        Assert.Equal(42, game.Run.Features.Currencies.Gold);
+    }
+
+    /// <summary>The disk was asleep, or the computer is busy with something else.</summary>
+    [Fact]
+    public void The_window_waits_for_a_file_that_takes_long()
+    {
+        using var isWritable = new ManualResetEventSlim();
+        game.Play();
+        game.Stage.PressKey(Key.Shift);
+        game.Run.Features.Currencies.Gold = 42;
+        var others = game.UI.ViewModel.Surroundings.Folder.ReadAsync("preferences.json", content =>
+        {
+            isWritable.Wait();
+            return content;
+        });
+        game.Stage.Happen(new CloseRequested());
+        var start = Stopwatch.GetTimestamp();
+        game.WaitUntil(() => Stopwatch.GetElapsedTime(start).TotalSeconds > 4);
+        Assert.True(game.Stage.Stage.IsRunning);
+        isWritable.Set();
+        game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+        Assert.True(others.IsCompleted);
 
         game.Reopen();
         game.WaitUntilPlaying();
