@@ -106,7 +106,8 @@ sealed class Session(int seed, int steps, string? played)
         if (game.IsPlaying && Views is { } views && ScreenLaws.FindCover(views) is { } cover)
             Report(cover);
         CheckSave();
-        if (step % 5 == 0)
+        // A painted frame takes as long as hundreds of others.
+        if (step % 20 == 0)
             game.Paint();
         if (step % 10 == 0)
             CheckScreen();
