@@ -27,6 +27,14 @@ public sealed class BanningService : Model
     void BanFromSocialFeatures()
     {
         isBanned = true;
+        Tell().Forget();
+    }
+
+    /// <summary>The answer can come while the game is still being built. The valley would cover what was said before it.</summary>
+    async Task Tell()
+    {
+        if (views.GetTop() is null)
+            await MainLoop.Current.Until(() => views.GetTop() is not null);
         views.Open(popup);
     }
 }

@@ -102,6 +102,19 @@ public sealed class StartupTests : IDisposable
         Assert.Contains($"GET /users/{next.Id}/guild", game.TakeRequests());
     }
 
+    [Fact]
+    public void Whose_ban_is_answered_before_there_is_a_valley_is_told_above_it()
+    {
+        game.Play();
+        game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Social));
+        game.AddFeatures = _ => game.Stage.Run(Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
+        game.Reopen();
+        game.WaitUntilPlaying();
+        game.Stage.Wait(1);
+        Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), game.Popup!.ViewModel.TitleText);
+        Assert.True(game.Popup.Order > game.UI.FindBelow<AdsInfoUI>().Single().Order);
+    }
+
     /// <summary>A fight that nobody can follow would be none; what is produced in the meantime is.</summary>
     [Fact]
     public void On_a_slow_computer_the_features_lose_no_time()
