@@ -79,7 +79,7 @@ public sealed class GuildScreensTests : IDisposable
         player.Found();
         village.Run(player.Guilds.PayForDonationAsync(4711));
         new MyGuildOverviewUI.VM(new(player.Features, village.Views) { EditSquad = () => { } }).LeaveGuild();
-        Assert.Contains("4711", Assert.IsType<PopupUI.VM>(village.Views.GetTop()).PopupText);
+        Assert.Contains("4,711", Assert.IsType<PopupUI.VM>(village.Views.GetTop()).PopupText);
     }
 
     /// <summary>The server refuses it, or doesn't answer.</summary>
