@@ -52,8 +52,10 @@ public sealed partial class Player
     /// <summary>The best artefacts for those who fight. What is worse than anything they wear is sold.</summary>
     void Equip()
     {
-        var purse = game.Currencies;
-        foreach (var minion in Squad)
+        var (purse, squad) = (game.Currencies, Squad);
+        foreach (var slot in Minions.AllAvatars.Except(squad).SelectMany(minion => minion.ArtefactSlots).Where(slot => slot.Artefact is not null))
+            game.Artefacts.RemoveFromSlot(slot);
+        foreach (var minion in squad)
             foreach (var slot in minion.ArtefactSlots)
             {
                 if (slot.CanUnlock && game.Artefacts.ArtefactCount > 0)

@@ -60,7 +60,7 @@ switch (args.FirstOrDefault())
             course           three players in their first three months: what each has, waits for and looks forward to, his rounds and purses
             walls [LIVES]    the same three, several lives each: how far they come, which stages hold them, and with whom they win
             pace             how far players come by fights alone, and where they are stopped
-            road             writes the raids anew, out of tools/Balance/Road: players live with them for three months to find out how strong they may be
+            road             writes the raids anew, out of tools/Balance/Road: thousands of fights tell how strong the enemies may be
             portals          what it costs and pays to go round without a fight
             quests [DAYS]    how many of each quest are done with ten minutes and with two hours a day
             arena [PLAYERS]  how often newcomers and players of a week, two weeks and a month win

@@ -12,13 +12,13 @@ sealed class Curve(AvatarsConfig minions)
         [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (100, 43), (160, 68), (200, 92), (240, 113), (280, 131), (320, 147), (360, 161), (400, 172)];
 
     /// <summary>
-    /// Places on the road, and how many levels more a stage asks for: the pace at which players get there is that of artefacts, skills and
-    /// better minions. The storm of stage 211 strikes real squads harder than the expected one.
+    /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions: artefacts, skills,
+    /// help and traps. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
     /// </summary>
-    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (130, 13), (180, 24), (210, 24), (211, 8), (220, 8), (221, 24)];
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (135, 15.5), (155, 19.5), (225, 19.5), (400, 43)];
 
     /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
-    static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (20, 71), (25, 115), (30, 161), (35, 205), (40, 250)];
+    static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (15, 43), (20, 54), (25, 102), (30, 150), (35, 190), (40, 230)];
 
     /// <summary>Places on the road, and by how many levels speed lags behind there; it has a third of the others' at least.</summary>
     static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4)];
@@ -28,15 +28,6 @@ sealed class Curve(AvatarsConfig minions)
 
     /// <summary>Places on the road, and the level of the skills that came with evolutions.</summary>
     static readonly (double Stage, double Level)[] skills = [(150, 0), (190, 2.5), (240, 5), (285, 9), (325, 12.5), (360, 16.5), (400, 19)];
-
-    /// <summary>Places on the road, and by how many percent artefacts make everything better.</summary>
-    static readonly (double Stage, double Percent)[] artefacts = [(100, 0), (160, 12), (190, 32), (245, 70), (290, 80), (330, 85), (365, 100), (400, 130)];
-
-    /// <summary>
-    /// From this stage on ten stages ask for so many levels more than the ten before, at least and at most. Else a family that fights well
-    /// together would hold everybody for weeks.
-    /// </summary>
-    public const int EvenFrom = 151, LeastRise = 3, LargestRise = 7;
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
     static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (105, 3.2), (155, 2.6), (175, 3.5), (205, 2.8), (225, 2.5), (255, 2.1), (275, 2), (305, 1.4), (325, 1.3), (355, 1.1), (375, 0.8)];
@@ -53,7 +44,7 @@ sealed class Curve(AvatarsConfig minions)
     /// </summary>
     static readonly (double Stage, double Part)[] hills = [(80, 1), (160, 0.5), (220, 0)];
 
-    const double EvenConfidence = 0.85;
+    const double EvenConfidence = 0.7;
 
     /// <summary>How many times as strong so many levels make somebody.</summary>
     public static double GrowthOf(double levels) => Math.Pow(1.05, levels);
@@ -67,8 +58,6 @@ sealed class Curve(AvatarsConfig minions)
     public static int SpeedAt(double stage, int level) => Math.Max(level / 3, level - (int)At(speedLag, stage));
 
     public static double SkillsAt(double stage) => At(skills, stage);
-
-    public static int ArtefactsAt(double stage) => (int)At(artefacts, stage);
 
     public static double EventLevelAt(double stage) => At(eventLevels, stage);
 

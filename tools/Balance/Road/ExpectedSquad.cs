@@ -21,7 +21,7 @@ sealed class ExpectedSquad(AvatarGenerator generator)
         var avatars = new List<IAvatar>();
         // What lies beyond the highest level is worn, too: so it stands for help, traps and the luck of the fiftieth try.
         var taught = Math.Min(level, generator.Costs.MaxLevel);
-        var artefacts = (int)((100 + Curve.ArtefactsAt(stage)) * Curve.GrowthOf(level - taught)) - 100;
+        var artefacts = (int)(100 * Curve.GrowthOf(Curve.LastingAt(stage) + level - taught)) - 100;
         foreach (var shardId in Members(stage, chance))
         {
             var own = chance.Spread(taught);

@@ -9,8 +9,11 @@ sealed class Measure(AvatarsConfig minions)
     /// <summary>In which Tonka sees to it that nobody falls. That is to look like no wonder.</summary>
     public const int GuardedFights = 2;
 
-    /// <summary>The closer it comes, the more fights a step takes.</summary>
-    const int Steps = 8, FightsMoreAStep = 7;
+    /// <summary>The second half of them says how strong.</summary>
+    const int Fights = 120;
+
+    /// <summary>In levels.</summary>
+    const double FirstStep = 40, LastStep = 2;
 
     /// <summary>
     /// Beyond the first, the health of the largest enemies comes close to what can be counted, and they hit harder instead. Beyond the
@@ -20,26 +23,23 @@ sealed class Measure(AvatarsConfig minions)
 
     readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
 
-    /// <summary>How strong the enemies of a stage may be for the expected squad to win as often as it should, in levels.</summary>
+    /// <summary>
+    /// How strong the enemies of a stage may be for the expected squad to win as often as it should, in levels: they get stronger after each
+    /// fight that they lose, and weaker after each that they win, by less and less.
+    /// </summary>
     /// <param name="place">On the main road, where such squads are.</param>
-    /// <param name="start">The level of their upgrades.</param>
-    public double Find(RaidStageConfig stage, double place, double start, double confidence)
+    /// <param name="level">Of the squad's upgrades.</param>
+    public double Find(RaidStageConfig stage, double place, double level, double confidence)
     {
-        var (low, high) = (Math.Max(0, start - 15), Math.Min(LargestStrength, start + 25 + place / 3));
-        for (var step = 0; step < Steps; step++)
+        var (strength, sum) = (level, 0.0);
+        for (var fight = 0; fight < Fights; fight++)
         {
-            var middle = (low + high) / 2;
-            if (WinsOf(WithStrength(stage, middle), place, start, (step + 1) * FightsMoreAStep) >= confidence)
-                low = middle;
-            else
-                high = middle;
+            var step = Math.Max(LastStep, FirstStep / (1 + fight / 3.0));
+            strength = Math.Clamp(strength + step * (IsWon(WithStrength(stage, strength), place, level, fight) ? 1 - confidence : -confidence), 0, LargestStrength);
+            sum += fight < Fights / 2 ? 0 : strength;
         }
-        return (low + high) / 2;
+        return sum / (Fights - Fights / 2);
     }
-
-    /// <summary>The part of its fights that the expected squad wins with its upgrades at this level.</summary>
-    public double WinsOf(RaidStageConfig stage, double place, double level, int count) =>
-        Enumerable.Range(0, count).Count(seed => IsWon(stage, place, level, seed)) / (double)count;
 
     /// <param name="strength">In levels. Parts of a level, and what lies beyond the highest one, go into what the enemies wear.</param>
     public RaidStageConfig WithStrength(RaidStageConfig stage, double strength)

@@ -47,7 +47,9 @@ sealed class RoadWriter(ConfigData config)
         {
             Id = MainRaidId,
             Name = "raid_main_title",
-            Stages = [.. BalancedStages()],
+            Stages = [.. MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered().Select(stage => stage.Level <= Measure.GuardedFights
+                ? Measure.Weaken(stage)
+                : measure.WithStrength(stage, measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))))],
         },
         EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
         {
@@ -58,21 +60,6 @@ sealed class RoadWriter(ConfigData config)
             Rewards = RankRewards(),
         })],
     };
-
-    IEnumerable<RaidStageConfig> BalancedStages()
-    {
-        var chapters = MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
-            .Select(stage => (Stage: stage, Strength: measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level)) + Curve.LastingAt(stage.Level)))
-            .Chunk(10).ToList();
-        var before = 0.0;
-        foreach (var chapter in chapters)
-        {
-            var measured = chapter.Average(fight => fight.Strength);
-            before = chapter[0].Stage.Level < Curve.EvenFrom ? measured : Math.Clamp(measured, before + Curve.LeastRise, before + Curve.LargestRise);
-            foreach (var (stage, strength) in chapter)
-                yield return stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage) : measure.WithStrength(stage, strength + before - measured);
-        }
-    }
 
     /// <summary>Who joins a new player on the way, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
