@@ -22,7 +22,8 @@ public abstract class Model : IPropertyNotifier
     {
         if (IsDisposed)
             return;
-        ends?.ForEach(end => end());
+        for (var i = (ends?.Count ?? 0) - 1; i >= 0; i--)
+            ends![i]();
         onDispose();
         IsDisposed = true;
     }
@@ -49,7 +50,7 @@ public abstract class Model : IPropertyNotifier
         update();
     }
 
-    /// <summary>It ends with this model.</summary>
+    /// <summary>It ends with this model. Who came last, and may need the others, goes first.</summary>
     protected T own<T>(T child) where T : Model
     {
         own(child.Dispose);

@@ -11,55 +11,55 @@ public sealed partial class MapUI
         readonly Dictionary<IAvatar, AvatarDetailedView.VM> minionScreens = [];
         ShopSpecialPopupUI.VM? specialOffer;
 
-        public MainRaidVM MainRaid => field ??= Own(new MainRaidVM(Raids));
+        public MainRaidVM MainRaid => field ??= own(new MainRaidVM(Raids));
 
-        EventRaidVM EventRaid => field ??= Own(new EventRaidVM(Raids, features.EventRaidLeaderboard));
+        EventRaidVM EventRaid => field ??= own(new EventRaidVM(Raids, features.EventRaidLeaderboard));
 
-        public AvatarTrainerUI.VM Trainer => field ??= Own(new AvatarTrainerUI.VM(
+        public AvatarTrainerUI.VM Trainer => field ??= own(new AvatarTrainerUI.VM(
             features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, explainLock: Buildings[MapBuilding.Arena].GoToBuilding));
 
-        DungeonUI.VM Dungeon => field ??= Own(new DungeonUI.VM(Production));
+        DungeonUI.VM Dungeon => field ??= own(new DungeonUI.VM(Production));
 
-        public ResetUI.VM Altar => field ??= Own(new ResetUI.VM(features.Reset, views));
+        public ResetUI.VM Altar => field ??= own(new ResetUI.VM(features.Reset, views));
 
-        public ShopUI.VM Shop => field ??= Own(new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, features.PromoCodes, views));
+        public ShopUI.VM Shop => field ??= own(new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, features.PromoCodes, views));
 
-        public DailySpinUI.VM Spin => field ??= Own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
+        public DailySpinUI.VM Spin => field ??= own(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
 
-        DailyQuestsUI.VM DailyQuests => field ??= Own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
+        DailyQuestsUI.VM DailyQuests => field ??= own(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
 
-        WeeklyQuestsUI.VM WeeklyQuests => field ??= Own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
+        WeeklyQuestsUI.VM WeeklyQuests => field ??= own(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
 
-        WeeklyQuestsWaitPopup.VM WeeklyQuestsWait => field ??= Own(new WeeklyQuestsWaitPopup.VM(features.WeeklyQuests, views));
+        WeeklyQuestsWaitPopup.VM WeeklyQuestsWait => field ??= own(new WeeklyQuestsWaitPopup.VM(features.WeeklyQuests, views));
 
-        public TavernUI.VM Tavern => field ??= Own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
+        public TavernUI.VM Tavern => field ??= own(new TavernUI.VM(features.Tavern, features.Avatars, features.Currencies, DetailsOf, views));
 
-        ArenaUI.VM Arena => field ??= Own(new ArenaUI.VM(features.Arena, Raids with { EditSquad = GoToArenaSquad }, ArenaLeaderboard));
+        ArenaUI.VM Arena => field ??= own(new ArenaUI.VM(features.Arena, Raids with { EditSquad = GoToArenaSquad }, ArenaLeaderboard));
 
-        ArenaLeaderboardUI.VM ArenaLeaderboard => field ??= Own(new ArenaLeaderboardUI.VM(features.Arena, features.Avatars, views) { ShowPlayer = ShowPlayer });
+        ArenaLeaderboardUI.VM ArenaLeaderboard => field ??= own(new ArenaLeaderboardUI.VM(features.Arena, features.Avatars, views) { ShowPlayer = ShowPlayer });
 
-        AvatarTrainerUI.VM ArenaSquad => field ??= Own(new AvatarTrainerUI.VM(
+        AvatarTrainerUI.VM ArenaSquad => field ??= own(new AvatarTrainerUI.VM(
             features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, getSquad: () => features.Avatars.PvPSquadIndex));
 
-        GuildsUI.VM Guilds => field ??= Own(new GuildsUI.VM(new GuildSurroundings(features, views)
+        GuildsUI.VM Guilds => field ??= own(new GuildsUI.VM(new GuildSurroundings(features, views)
         {
-            EditSquad = GoToAvatars, ShowPlayer = ShowPlayer, FightBoss = Own(new BossBattleStarter(features, Battles, views)).StartBattle,
+            EditSquad = GoToAvatars, ShowPlayer = ShowPlayer, FightBoss = own(new BossBattleStarter(features, Battles, views)).StartBattle,
         }));
 
-        GuildLeaderboardUI.VM GuildLeaderboard => field ??= Own(new GuildLeaderboardUI.VM(features.Guilds, views));
+        GuildLeaderboardUI.VM GuildLeaderboard => field ??= own(new GuildLeaderboardUI.VM(features.Guilds, views));
 
-        ArchiveUI.VM Archive => field ??= Own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, features.Currencies.VisitMinionShop));
+        ArchiveUI.VM Archive => field ??= own(new ArchiveUI.VM(features.Archive, features.AvatarGenerator, views, features.Currencies.VisitMinionShop));
 
-        public ReplicatorUI.VM Replicator => field ??= Own(new ReplicatorUI.VM(Production));
+        public ReplicatorUI.VM Replicator => field ??= own(new ReplicatorUI.VM(Production));
 
-        AchievementsUI.VM Achievements => field ??= Own(new AchievementsUI.VM(features.Achievements, features.Currencies, views)
+        AchievementsUI.VM Achievements => field ??= own(new AchievementsUI.VM(features.Achievements, features.Currencies, views)
         {
             Accounts = [.. features.SocialAccounts.Where(account => account.IsSupported)],
         });
 
-        PlayerOverviewDisplay.VM Players => field ??= Own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.Arena, features.Guilds));
+        PlayerOverviewDisplay.VM Players => field ??= own(new PlayerOverviewDisplay.VM(views, features.PlayerProfile, features.Arena, features.Guilds));
 
-        ArmouryView.VM Armoury => field ??= Own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
+        ArmouryView.VM Armoury => field ??= own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
 
         RaidSurroundings Raids => field ??= new(features, Battles, views)
         {
@@ -165,7 +165,7 @@ public sealed partial class MapUI
         public AvatarDetailedView.VM DetailsOf(IAvatar avatar)
         {
             if (!minionScreens.TryGetValue(avatar, out var details))
-                minionScreens[avatar] = details = Own(new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, Armoury, features.Currencies, views));
+                minionScreens[avatar] = details = own(new AvatarDetailedView.VM(features.Avatars, avatar, features.Artefacts, Armoury, features.Currencies, views));
             return details;
         }
 

@@ -6,7 +6,6 @@ public sealed partial class MapUI
     [VMView<MapUI>]
     public sealed partial class VM : ViewModel
     {
-        readonly List<ViewModel> own = [];
         readonly Features features;
         readonly ViewModel settings, profile;
         readonly SoundManager sound;
@@ -18,19 +17,19 @@ public sealed partial class MapUI
         public VM(Features features, ViewModel settings, ViewModel profile, SoundManager sound, IViews views)
         {
             (this.features, this.settings, this.profile, this.sound, this.views) = (features, settings, profile, sound, views);
-            views.Show(CurrencyBar = Own(new CurrencyUI.VM(features.Currencies)));
-            views.Show(Boosts = Own(new AdsInfoUI.VM(features.Ads, features.Currencies, features.Config.Films, views)));
-            Own(new RewardDialogs(features, views));
+            views.Show(CurrencyBar = own(new CurrencyUI.VM(features.Currencies)));
+            views.Show(Boosts = own(new AdsInfoUI.VM(features.Ads, features.Currencies, features.Config.Films, views)));
+            own(new RewardDialogs(features, views));
 
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
-                building => building, building => Own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
+                building => building, building => own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
             follow(features.PlayerProfile, its => Profile = its.PublicProfile);
             follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
-            Own(new LoserUI.VM(features.Hints, views, findOffer: () =>
+            own(new LoserUI.VM(features.Hints, views, findOffer: () =>
                 features.MapUnlocks.IsNewcomer ? null : ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)));
             follow(features.Shop, its => Announce(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
             follow(features.MapUnlocks, its => Announce(features.Shop.CurrentSpecial, its.IsShopUnlocked));
-            news = Own(new MapNews(features, this));
+            news = own(new MapNews(features, this));
         }
 
         /// <summary>What the player owns, above all screens. Fights hide it.</summary>
@@ -83,21 +82,12 @@ public sealed partial class MapUI
         {
             specialOffer?.Dispose();
             SpecialOffer?.Dispose();
-            foreach (var screen in Enumerable.Reverse(own))
-                screen.Dispose();
         }
 
         void Announce(SpecialShopItem? offer, bool isShopOpen)
         {
             SpecialOffer?.Dispose();
             SpecialOffer = isShopOpen && offer is not null ? new(offer) : null;
-        }
-
-        /// <summary>Goes with the map.</summary>
-        T Own<T>(T screen) where T : ViewModel
-        {
-            own.Add(screen);
-            return screen;
         }
     }
 }
