@@ -10,8 +10,16 @@ sealed class LeafRow : Row, IDynamicScrollListEntry<ISkillStatDescription>
 
     public LeafRow(float textSize) : base(10) => Children =
     [
-        (label = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = textSize, Color = Ink, Wrap = true, Horizontal = HorizontalAlignment.Left }),
-        new Dots { Grow = 1, Height = textSize },
+        // All that the value leaves: it stands at the edge, however many lines the name has.
+        new Row(10)
+        {
+            Grow = 1,
+            Children =
+            [
+                (label = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = textSize, Color = Ink, Wrap = true, Horizontal = HorizontalAlignment.Left }),
+                new Dots { Grow = 1, Height = textSize },
+            ],
+        },
         (value = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = textSize, Wrap = false }),
     ];
 

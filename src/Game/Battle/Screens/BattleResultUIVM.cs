@@ -71,8 +71,9 @@ public abstract class BattleResultUIVM : ViewModel
         FreeAdTimeViewModel = new(ads);
         if (rewards.AdditionalReward is not { Currencies.IsNothing: false } more)
             return;
-        var label = rewards.AdditionalRewardText;
-        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, label, label, () =>
+        // What there is twice as much of stands behind it: not everything that was won.
+        var label = $"{rewards.AdditionalRewardText} <sprite name=\"{(more.Gold > 0 ? "gold" : "trophy")}\">";
+        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, $"<size=85%>{Localizer.L(LC.ADS_BUTTON_WATCH)}</size>\n<size=70%>{label}</size>", label, () =>
         {
             if (rewards.IsUpgraded)
                 return;

@@ -11,10 +11,10 @@ sealed class Plates : Node
 
     const float Gap = 34;
     const float ThoughtAside = 84, ThoughtBelow = 14;
-    const float BarWidth = 96, BarHeight = 20, Ink = 5;
+    const float BarWidth = 100, BarHeight = 26, Ink = 5;
 
-    /// <summary>With less of its life an own minion calls for help: its bar beats so often in a second, wider and higher.</summary>
-    const float Dying = .3f, Beats = 2, BeatsWider = .16f, BeatsHigher = .3f;
+    /// <summary>With less of its life somebody is about to fall: a broken heart hangs on the bar, which beats so often in a second, wider and higher.</summary>
+    const float Dying = .3f, Beats = 2, BeatsWider = .16f, BeatsHigher = .3f, HeartAside = 14;
 
     /// <summary>What is left of a bar's height before somebody's face, and how fast it makes way.</summary>
     const float Slim = .6f, MakingWay = 5;
@@ -24,6 +24,9 @@ sealed class Plates : Node
 
     static readonly SKColor ink = new(0xFF1D1430), cream = new(0xFFFFF3C4), gold = new(0xFFFFC83D), goldLight = new(0xFFFFF0B8);
     static readonly SKColor green = new(0xFF6BD03F), greenLight = new(0xFFA6EE7E), red = new(0xFFF7504F), redLight = new(0xFFFF9C94);
+
+    static readonly SKPath heart = SKPath.ParseSvgPathData("M0 21 C-14 11 -22 2 -22 -8 C-22 -16 -17 -20 -11 -20 C-6 -20 -2 -17 0 -13 C2 -17 6 -20 11 -20 C17 -20 22 -16 22 -8 C22 2 14 11 0 21 Z");
+    static readonly SKPath crack = SKPath.ParseSvgPathData("M1 -13 L-6 -5 L5 1 L-2 9");
 
     public Plates() => Order = 2;
 
@@ -44,11 +47,17 @@ sealed class Plates : Node
         canvas.Scale(1 / World.Zoom);
         var highest = -World.ToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
         var size = World.IsFighting ? SizeAmong(World.Living) : 1;
-        foreach (var unit in World.AllUnits)
+        // Nobody's bar hides that of somebody who needs help.
+        foreach (var isDying in (ReadOnlySpan<bool>)[false, true])
+            foreach (var unit in World.AllUnits)
+                if (IsDying(unit.Source) == isDying)
+                    Draw(unit);
+
+        void Draw(MonoAvatar unit)
         {
             // That of a boss is at the upper edge.
             if (unit.PlateSize <= 0 || unit.Source is IBoss)
-                continue;
+                return;
             var place = unit.Position * World.Zoom;
             canvas.Save();
             var scale = World.Zoom / WorldArt.Unit;
@@ -58,7 +67,7 @@ sealed class Plates : Node
                 Math.Max(highest, -place.Y - unit.Top * scale + (World.IsFighting ? -Gap : ThoughtBelow)));
             canvas.Scale(unit.PlateSize * size);
             if (World.IsFighting)
-                DrawPlate(canvas, unit);
+                DrawPlate(canvas, unit, heartSize: 1 / size);
             else
                 DrawThought(canvas, unit);
             canvas.Restore();
@@ -67,6 +76,8 @@ sealed class Plates : Node
 
     /// <summary>Many bars would be a roof over everybody's head.</summary>
     static float SizeAmong(int living) => Math.Clamp(1.16f - .018f * living, .68f, 1.1f);
+
+    static bool IsDying(ISquadMember unit) => unit is { IsDead: false, NormalizedHealth: < Dying };
 
     /// <summary>Whether somebody who stands further back looks at the back of this one's bar.</summary>
     bool HidesFace(MonoAvatar unit)
@@ -84,10 +95,10 @@ sealed class Plates : Node
         return false;
     }
 
-    void DrawPlate(SKCanvas canvas, MonoAvatar unit)
+    void DrawPlate(SKCanvas canvas, MonoAvatar unit, float heartSize)
     {
         var source = unit.Source;
-        var isDying = source is { IsPlayer: true, IsDead: false, NormalizedHealth: < Dying };
+        var isDying = IsDying(source);
         canvas.Save();
         if (!isDying)
             canvas.Scale(1, float.Lerp(Slim, 1, unit.PlateRoom));
@@ -98,8 +109,10 @@ sealed class Plates : Node
         }
         canvas.DrawRoundRect(-BarWidth / 2, -BarHeight / 2, BarWidth, BarHeight, BarHeight / 2, BarHeight / 2, Paints.Fill(ink));
         DrawLife(canvas, unit.ShownLife, cream, cream);
-        var (color, light) = isDying ? (gold, goldLight) : source.IsPlayer ? (green, greenLight) : (red, redLight);
+        var (color, light) = !source.IsPlayer ? (red, redLight) : isDying ? (gold, goldLight) : (green, greenLight);
         DrawLife(canvas, source.NormalizedHealth, color, light);
+        if (isDying)
+            DrawBrokenHeart(canvas, heartSize);
         canvas.Restore();
 
         canvas.Save();
@@ -121,6 +134,15 @@ sealed class Plates : Node
         canvas.DrawRoundRect(-BarWidth / 2 + Ink, -height / 2, width, height, 5, 5, Paints.Fill(color));
         if (width > 12 && color != light)
             canvas.DrawRoundRect(-BarWidth / 2 + Ink + 4, -height / 2 + 2, width - 8, 2.5f, 1.2f, 1.2f, Paints.Fill(light));
+    }
+
+    static void DrawBrokenHeart(SKCanvas canvas, float size)
+    {
+        canvas.Translate(-BarWidth / 2 - HeartAside, 0);
+        canvas.Scale(size);
+        canvas.DrawPath(heart, Paints.Stroke(ink, 10));
+        canvas.DrawPath(heart, Paints.Fill(red));
+        canvas.DrawPath(crack, Paints.Stroke(ink, 5));
     }
 
     static void DrawThought(SKCanvas canvas, MonoAvatar unit)

@@ -3,29 +3,32 @@ namespace Brindlefog;
 /// <summary>How far somebody's skills are, and the effects he carries: rows of small pictures around 0,0.</summary>
 static class UnitSigns
 {
-    const float Dial = 27, DialStep = 30;
+    const float SkillStep = 32, SkillHeight = 32, SkillInk = 8;
     const float EffectSize = 40, EffectStep = 38, EffectsAtMost = 4;
 
-    static readonly SKColor ink = new(0xFF1D1430);
+    static readonly SKColor ink = new(0xFF1D1430), waiting = new(0xFF5A458C);
     static readonly SKColor gold = new(0xFFFFC83D), goldReady = new(0xFFFFF0B8), coral = new(0xFFFF8A72), coralReady = new(0xFFFFD9CC);
 
-    /// <summary>A dial for each, full and pale when it is ready.</summary>
+    /// <summary>As on the pages of the minions: a sword for the blow, a bolt for everything special.</summary>
+    static readonly SKPath sword = SKPath.ParseSvgPathData("M10 -15 L11 -5 L-1 7 L2 10 L-1 13 L-5 9 L-9 13 L-12 10 L-8 6 L-12 2 L-9 -1 L-6 2 L6 -10 Z");
+    static readonly SKPath bolt = SKPath.ParseSvgPathData("M4 -16 L-11 2 H-3 L-6 16 L11 -3 H2 Z");
+
+    /// <summary>They fill up from below, and are pale when they are ready.</summary>
     public static void DrawSkills(SKCanvas canvas, ISquadMember unit)
     {
         var actions = unit.Actions;
         for (var i = 0; i < actions.Count; i++)
         {
-            var x = (i - (actions.Count - 1) / 2f) * DialStep;
-            var ready = 1 - actions[i].Progress;
-            canvas.DrawCircle(x, 0, Dial / 2, Paints.Fill(ink));
-            if (ready <= 0)
-                continue;
-            var color = ready >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral;
-            var radius = Dial / 2 - 4;
-            if (ready >= 1)
-                canvas.DrawCircle(x, 0, radius, Paints.Fill(color));
-            else
-                canvas.DrawArc(new(x - radius, -radius, x + radius, radius), -90, 360 * ready, true, Paints.Fill(color));
+            var sign = i == 0 ? sword : bolt;
+            var ready = Math.Clamp(1 - actions[i].Progress, 0, 1);
+            canvas.Save();
+            canvas.Translate((i - (actions.Count - 1) / 2f) * SkillStep, 0);
+            canvas.DrawPath(sign, Paints.Stroke(ink, SkillInk));
+            if (ready < 1)
+                canvas.DrawPath(sign, Paints.Fill(waiting));
+            canvas.ClipRect(new(-SkillHeight, SkillHeight * (.5f - ready), SkillHeight, SkillHeight));
+            canvas.DrawPath(sign, Paints.Fill(ready >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral));
+            canvas.Restore();
         }
     }
 

@@ -26,6 +26,9 @@ abstract class Spot
 
     public static Spot House(MapBuilding building) => new HouseSpot(building);
 
+    /// <summary>Everything of a kind on a screen, from the first to the last.</summary>
+    public static Spot Around<TPart, TControl>() where TPart : Node where TControl : Node => new WideSpot<TPart, TControl>();
+
     /// <summary>The first of these that is there.</summary>
     public static Spot FirstOf(params Spot[] spots) => new AnySpot(spots);
 
@@ -89,6 +92,21 @@ abstract class Spot
         }
 
         public override void Reveal() => house?.FindAbove<Valley>()?.LookAt(house.Position.X);
+    }
+
+    sealed class WideSpot<TPart, TControl> : Spot where TPart : Node where TControl : Node
+    {
+        public override Area? Find(Views screens)
+        {
+            Area? whole = null;
+            foreach (var part in Seen<TPart>(screens))
+                foreach (var control in part.FindBelow<TControl>(onlyActive: true))
+                {
+                    var area = AreaOf(control, control.Bounds);
+                    whole = whole is { } others ? new(Vector2.Min(others.Min, area.Min), Vector2.Max(others.Max, area.Max)) : area;
+                }
+            return whole;
+        }
     }
 
     sealed class AnySpot(Spot[] spots) : Spot

@@ -120,7 +120,7 @@ sealed class Tonka : Node
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
         // The bird sits on his head when there is nothing to point at.
-        ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder];
+        ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder, Mouth.Beside];
         var (best, least) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), float.MaxValue);
         foreach (var (narrowed, width) in widths.Index())
             foreach (var (shrunk, size) in sizes.Index())
@@ -130,7 +130,7 @@ sealed class Tonka : Node
                         var (self, speech) = Place(room, width, size, isLeft, way);
                         // In a small window something is always in the way: then as little as possible.
                         var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
-                        var covered = sights.Where(sight => Overlap(sight.Place, self) || Overlap(sight.Place, speech)).Sum(sight => sight.Worth)
+                        var covered = sights.Sum(sight => sight.Worth * Covered(sight.Place, self, speech))
                             + 3 * (shrunk + narrowed) + (inTheWay > 0 ? 100 + inTheWay : 0);
                         if (covered < least)
                             (best, least) = ((width, size, isLeft, way), covered);
@@ -161,8 +161,18 @@ sealed class Tonka : Node
         return (new(new(left, 0), new(right, height * .92f)), new(words.Position - air, words.Position + said + air));
     }
 
-    static bool Overlap(Area one, Area other) =>
-        one.Min.X < other.Max.X && other.Min.X < one.Max.X && one.Min.Y < other.Max.Y && other.Min.Y < one.Max.Y;
+    /// <returns>Nothing, or 1 and a little more for each bit that is hidden: what is too large to be left free is covered as little as possible.</returns>
+    static float Covered(Area sight, Area self, Area speech)
+    {
+        var hidden = Common(sight, self) + Common(sight, speech);
+        return hidden <= 0 ? 0 : 1 + hidden / (sight.Size.X * sight.Size.Y);
+    }
+
+    static float Common(Area one, Area other)
+    {
+        var size = Vector2.Max(Vector2.Zero, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
+        return size.X * size.Y;
+    }
 
     /// <summary>Where his words hang.</summary>
     enum Mouth { OverShoulder, Beside, OverHead }

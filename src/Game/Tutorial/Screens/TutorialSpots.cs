@@ -5,10 +5,10 @@ namespace Brindlefog;
 /// <param name="Goal">Where it is to be dragged, or the other choice.</param>
 /// <param name="Sight">What he tells the player to look at: it stays in the light, and he stands beside it.</param>
 /// <param name="Page">What the step before has opened, for whoever still reads it.</param>
-/// <param name="HasNumbersBeside">The ring goes around the right end of the target only: what stands to its left must be readable.</param>
+/// <param name="Ring">Around which part of the target it goes: what stands beside the rest must be readable.</param>
 /// <param name="IsChoice">Whether the player takes target or goal, as he likes.</param>
 sealed record TutorialSpots(
-    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, bool HasNumbersBeside = false, bool IsChoice = false)
+    Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, RingPlace Ring = RingPlace.Whole, bool IsChoice = false)
 {
     /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
     const float UnitWidth = 150;
@@ -20,6 +20,8 @@ sealed record TutorialSpots(
     public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
     {
         "CloseView" => new(Spot.On(BackButton)),
+        "TutorialText" => new(Sight: Spot.FirstOf(
+            Spot.In<DailySpinUI, SpinTicket>(), Spot.In<ReplicatorUI, ReplicatorSlotUI>(), Spot.Around<TavernUI, TavernMissionItemUI>(), Spot.Around<ResetUI, ResetBand>())),
 
         "OpenRaid" => new(Spot.House(MapBuilding.MainRaid)),
         "StartRaid" => new(Spot.Button<RaidStageUI>(LC.RAID_BUTTON_BATTLE)),
@@ -31,7 +33,7 @@ sealed record TutorialSpots(
 
         "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
         "OpenAvatarDetails" => new(Unit(TonkaTutorialStepUIVM.TonkaID)),
-        "SelectAvatarBehaviour" => new(Spot.In<AvatarBehaviourSelector, KitButton>()),
+        "SelectAvatarBehaviour" => new(Spot.In<AvatarBehaviourSelector, KitButton>(), Sight: Spot.In<Battlefield, AvatarBehaviourSelector>(), Ring: RingPlace.LeftEnd),
         "UnlockedTraps" => new(Mood: TonkaMood.Alarmed),
         "OpenTraps" => new(Spot.In<TrapShelfView, RoundButton>(), Mood: TonkaMood.Alarmed),
         "DragBattleTrap" => new(
@@ -43,9 +45,9 @@ sealed record TutorialSpots(
         "DragAvatar" => new(
             Spot.In<AvatarTrainerUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<SquadField>(screens))),
         "OpenTrainerDetails" => new(TutorialMinion()),
-        "UpgradeAvatarHealth" => new(Upgrade(0), Mood: TonkaMood.Pleased, Sight: Stat(0), HasNumbersBeside: true),
-        "UpgradeAvatarAttack" => new(Upgrade(1), Mood: TonkaMood.Pleased, Sight: Stat(1), HasNumbersBeside: true),
-        "UpgradeAvatarSpecial" => new(Upgrade(3), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailSkillView>), HasNumbersBeside: true),
+        "UpgradeAvatarHealth" => new(Upgrade(0), Mood: TonkaMood.Pleased, Sight: Stat(0), Ring: RingPlace.RightEnd),
+        "UpgradeAvatarAttack" => new(Upgrade(1), Mood: TonkaMood.Pleased, Sight: Stat(1), Ring: RingPlace.RightEnd),
+        "UpgradeAvatarSpecial" => new(Upgrade(3), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<DetailSkillView>), Ring: RingPlace.RightEnd),
         "OpenAvatarArtefacts" => new(Tab(1)),
         "PurchaseArtefactSlot" => new(Spot.In<AvatarArtefactSlotView, UpgradeButton>()),
         "DragArtefact" => new(Spot.In<ArmouryView, ArmouryArtefactListItemView>(), Spot.On(screens => Below<AvatarArtefactSlotView>(screens))),
@@ -155,3 +157,5 @@ sealed record TutorialSpots(
 }
 
 enum TonkaMood { Grumbling, Pleased, Alarmed }
+
+enum RingPlace { Whole, LeftEnd, RightEnd }

@@ -90,7 +90,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             return;
         var config = ViewModel.Step.Config;
         var isAway = ViewModel.IsWelcome && screens.GetTop() is not MapUI.VM;
-        KeepsBackKey = night.Active = !isAway;
+        KeepsBackKey = !isAway;
+        night.Active = !isAway && !ViewModel.IsFree;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Look(spots.Target) : default;
         // While the control is still on its way there is nothing to say about it.
@@ -151,10 +152,10 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         if (!wasSeen || !IsInSight(area))
             spot.Reveal();
         wasSeen = true;
-        if (spots.HasNumbersBeside)
+        if (spots.Ring != RingPlace.Whole)
         {
             ring.Control = area;
-            area = new(area.Center with { Y = area.Min.Y }, area.Max);
+            area = spots.Ring == RingPlace.RightEnd ? new(area.Center with { Y = area.Min.Y }, area.Max) : new(area.Min, area.Center with { Y = area.Max.Y });
         }
         return new(area.Center, Math.Clamp(area.Size.Length() / 2 + Air, LeastRadius, LargestRadius));
     }

@@ -23,6 +23,9 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     /// <summary>Whether the player does it on the screen below, and not by pressing the circle.</summary>
     public virtual bool IsByHand => false;
 
+    /// <summary>Whether the player does on the screen below whatever he likes.</summary>
+    public virtual bool IsFree => false;
+
     /// <summary>Whether there is nothing to say and to press: the player just watches.</summary>
     public bool IsQuiet => step.Config.HideCharacter && step.Config.HideCircle;
 

@@ -10,9 +10,11 @@ sealed class StartBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game
     protected override void onComplete() => Game.CurrentBattle?.StartBattle();
 }
 
-/// <summary>Until the fight is over there is nothing to do.</summary>
+/// <summary>Until the fight is over there is nothing to do but to cheer.</summary>
 sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
+    public override bool IsFree => true;
+
     protected override bool CanBeDone => Game.Raid.IsInBattle;
 
     protected override void onPrepare() => Watch(Game.Raid.CurrentBattle!, nameof(Battle.IsOver), Complete);
@@ -21,6 +23,8 @@ sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game
 /// <summary>A fight against Gerkin is watched from its beginning to its end.</summary>
 abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
+    public override bool IsFree => true;
+
     protected override bool CanBeDone => Game.Raid.IsInBattle;
 
     /// <summary>Whether this fight is the one for the lesson.</summary>

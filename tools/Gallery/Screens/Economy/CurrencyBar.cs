@@ -14,8 +14,8 @@ sealed class CurrencyBar() : Entry("Screens")
         var chest = new Node { PinnedTo = Anchors.Center, Size = new(10) };
         chest.After(.1, () =>
         {
-            wallet.Gold += 1500;
             bar.AnimateGoldIncrease(chest, 20);
+            wallet.Gold += 1500;
         });
         return new Node { PinnedTo = Anchors.Fill, Children = [screen, chest] };
     }

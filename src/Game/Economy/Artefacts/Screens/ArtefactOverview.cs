@@ -37,9 +37,9 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
     sealed class Shelves(ScrollArea list) : Node
     {
         /// <summary>From the upper edge of the list to its first board.</summary>
-        const float First = 260;
+        const float First = 290;
 
-        const float Step = 284;
+        const float Step = 314;
 
         static readonly Picture wall = Pictures.Get("trainer/armoury");
         static readonly Picture board = Pictures.Get("trainer/shelf");

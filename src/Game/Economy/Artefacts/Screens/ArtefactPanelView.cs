@@ -5,7 +5,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
 {
     static readonly Vector2 buttonSize = new(226, 100);
 
-    readonly ArtefactFrame frame = new(130) { PinnedTo = Anchors.Fill };
+    readonly ArtefactFrame frame = new(110) { PinnedTo = Anchors.Fill };
     readonly DynamicFont artefactNameText;
     readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new());
     readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Measures.SmallestText };
@@ -23,8 +23,8 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Children =
                 [
                     (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
-                    // Four lines leave just enough for a long name.
-                    new Column(-6) { Align = Alignment.Start, Children = [artefactStatGrid] },
+                    // Four lines leave just enough for the longest name in every language: all of them are written in one size.
+                    new Column(-8) { Align = Alignment.Start, Children = [artefactStatGrid] },
                 ],
             },
             new Column(2) { Children = [artefactUpgradeButton, artefactSellButton] },

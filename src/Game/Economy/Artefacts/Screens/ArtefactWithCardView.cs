@@ -4,13 +4,13 @@ namespace Brindlefog;
 public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 {
     /// <summary>With the shelf on which it lies.</summary>
-    public static readonly Vector2 UsualSize = new(820, 268);
+    public static readonly Vector2 UsualSize = new(820, 298);
 
     const float ShelfHeight = 36;
 
     static readonly string[] lodgers = ["candle", "cobweb", "mouse"];
 
-    readonly AvatarSmallCardView avatarSmallCardView = new() { ShownAt = .74f };
+    readonly AvatarSmallCardView avatarSmallCardView = new() { ShownAt = .67f };
     readonly Image lodger = new();
     readonly Candlelight flame = new(82, 74, 1);
     readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };
@@ -20,11 +20,11 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
         lodger.Add(flame);
         Children =
         [
-            new Row(10)
+            new Row(6)
             {
                 Padding = new(4, 0, 4, ShelfHeight),
                 Align = Alignment.Stretch,
-                Children = [new Stack { Width = 166, Children = [avatarSmallCardView, lodger] }, artefactUpgradeView],
+                Children = [new Stack { Width = 150, Children = [avatarSmallCardView, lodger] }, artefactUpgradeView],
             },
         ];
         avatarSmallCardView.Pointer.Cursor = PointerCursor.Hand;
