@@ -148,6 +148,29 @@ public sealed class InterruptedStepTests
             .Where(bubble => bubble.IsShown).Select(bubble => bubble.FindAbove<TutorialStepUI>() is not null);
     }
 
+    /// <summary>He has just said so.</summary>
+    [Fact]
+    public void Whoever_watches_his_first_fight_can_cheer()
+    {
+        using var game = Reach(0, "WatchBattle");
+        var world = game.Player.Shown!.FindAbove<Views>()!.FindBelow<BattleWorld>().Single();
+        var own = world.FindBelow<MonoAvatar>().Single(unit => unit.Source.IsPlayer);
+        game.Stage.Click(world.FromWorld(own.Position));
+        Assert.Contains(own.Source.Effects, effect => effect.Type == EffectType.Cheering);
+    }
+
+    /// <summary>What goes and what comes with a new start fills most of the screen.</summary>
+    [Fact]
+    public void Tonka_makes_himself_small_rather_than_cover_what_he_explains()
+    {
+        using var game = Reach(16, "TutorialText");
+        game.Stage.Wait(1);
+        var shown = game.Player.Shown!;
+        var words = shown.FindBelow<SpeechBubble>(onlyActive: true).Single();
+        var lowest = shown.FindAbove<Views>()!.FindBelow<ResetUI>().Single().FindBelow<LocalizedText>().Where(label => label.Text == Localizer.L(LC.RESET_GOLD_BONUS));
+        Assert.All(lowest, label => Assert.True(label.CanvasCenter.Y > words.LocalToCanvas(words.Bounds.Max).Y));
+    }
+
     /// <summary>Among the enemies, or between the two sides.</summary>
     [Theory]
     [InlineData(21, false)]

@@ -9,7 +9,8 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
     readonly ChoiceBox language = new();
     readonly ChoiceBox screenMode = new();
     readonly ChoiceBox resolution = new();
-    readonly QuietButton appPrivacy, coupons, deleteAccount;
+    readonly PillowButton coupons;
+    readonly QuietButton appPrivacy, deleteAccount;
     readonly DynamicFont info;
 
     public SettingsUI() : base(LC.POPUP_SETTINGS_TITLE)
@@ -35,6 +36,15 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                         Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
                     ],
                 },
+                new Row(34)
+                {
+                    Justify = Alignment.Center,
+                    Children =
+                    [
+                        Way(LC.POPUP_SETTINGS_BUTTON_PROFILE, "portrait", () => ViewModel.GoToProfile()),
+                        (coupons = Way(LC.POPUP_SETTINGS_BUTTON_COUPONS, "gift", () => ViewModel.ShowCoupons())),
+                    ],
+                },
                 new Row
                 {
                     Justify = Alignment.Stretch,
@@ -54,14 +64,11 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                 {
                     Children =
                     [
-                        new QuietButton(LC.POPUP_SETTINGS_BUTTON_PROFILE, () => ViewModel.GoToProfile()),
-                        new Node { Grow = 1 },
+                        (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
                         (appPrivacy = new QuietButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
-                        (coupons = new QuietButton(LC.POPUP_SETTINGS_BUTTON_COUPONS, () => ViewModel.ShowCoupons())),
                         (deleteAccount = new QuietButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
                     ],
                 },
-                (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim }),
             ],
         };
         music.Changed = volume => ViewModel.MusicVolume = volume;
@@ -102,6 +109,8 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
         box.Options = options;
         box.SetSilently(chosen);
     }
+
+    static PillowButton Way(string key, string icon, Action clicked) => new(PillowColor.Blue, key, clicked) { Icon = icon, Width = 573 };
 
     static Column Choice(string key, ChoiceBox box) =>
         new(8) { Grow = 1, Align = Alignment.Stretch, Children = [new DynamicFont(FontStyle.DescriptionLight, key), box] };
