@@ -17,7 +17,7 @@ public sealed class ReadableTextsTests : IDisposable
     /// puts together, and a skill with four values.
     /// </summary>
     static readonly HashSet<string> crowded =
-        ["cards", "films", "artefact-cards", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts", "minion-specials-full"];
+        ["cards", "films", "artefact-cards", "artefact-wrapped", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts", "minion-specials-full"];
 
     /// <summary>One of each shape: how large it is changes nothing in a layout.</summary>
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];

@@ -13,23 +13,32 @@ static class UnitSigns
     static readonly SKPath sword = SKPath.ParseSvgPathData("M10 -15 L11 -5 L-1 7 L2 10 L-1 13 L-5 9 L-9 13 L-12 10 L-8 6 L-12 2 L-9 -1 L-6 2 L6 -10 Z");
     static readonly SKPath bolt = SKPath.ParseSvgPathData("M4 -16 L-11 2 H-3 L-6 16 L11 -3 H2 Z");
 
+    /// <summary>Drawn around once: filling is quicker than that.</summary>
+    static readonly SKPath swordEdge = EdgeOf(sword), boltEdge = EdgeOf(bolt);
+
     /// <summary>They fill up from below, and are pale when they are ready.</summary>
     public static void DrawSkills(SKCanvas canvas, ISquadMember unit)
     {
         var actions = unit.Actions;
         for (var i = 0; i < actions.Count; i++)
         {
-            var sign = i == 0 ? sword : bolt;
+            var (sign, edge) = i == 0 ? (sword, swordEdge) : (bolt, boltEdge);
             var ready = Math.Clamp(1 - actions[i].Progress, 0, 1);
             canvas.Save();
             canvas.Translate((i - (actions.Count - 1) / 2f) * SkillStep, 0);
-            canvas.DrawPath(sign, Paints.Stroke(ink, SkillInk));
+            canvas.DrawPath(edge, Paints.Fill(ink));
             if (ready < 1)
                 canvas.DrawPath(sign, Paints.Fill(waiting));
             canvas.ClipRect(new(-SkillHeight, SkillHeight * (.5f - ready), SkillHeight, SkillHeight));
             canvas.DrawPath(sign, Paints.Fill(ready >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral));
             canvas.Restore();
         }
+    }
+
+    static SKPath EdgeOf(SKPath sign)
+    {
+        using var drawn = Paints.Stroke(ink, SkillInk).GetFillPath(sign)!;
+        return drawn.Op(sign, SKPathOp.Union)!;
     }
 
     /// <summary>All of them, the newest at the right. Many move closer together.</summary>

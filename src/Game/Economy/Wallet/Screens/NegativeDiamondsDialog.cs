@@ -24,8 +24,8 @@ public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialo
                 {
                     Children =
                     [
-                        new PillowButton(PillowColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()) { Active = LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK) },
-                        (shop = new PillowButton(PillowColor.Gold, LC.POPUP_NEGATIVE_DIAMONDS_SHOP, () => ViewModel.VisitShop())),
+                        new PillowButton(PillowColor.Grey, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()) { Active = LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK) },
+                        (shop = new PillowButton(PillowColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SHOP, () => ViewModel.VisitShop())),
                     ],
                 },
             ],

@@ -25,7 +25,7 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
                     [
                         new Icon("quiet", 72),
                         new DynamicFont(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 },
-                        new PillowButton(PillowColor.Grey, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open },
+                        new PillowButton(PillowColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open },
                     ],
                 }),
             ],

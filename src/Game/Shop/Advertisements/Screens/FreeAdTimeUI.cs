@@ -18,7 +18,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
                     Children =
                     [
                         new Icon("quiet", 84), timerText, premiumHint,
-                        (toShop = new PillowButton(PillowColor.Grey, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open }),
+                        (toShop = new PillowButton(PillowColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open }),
                     ],
                 },
             ],
