@@ -17,11 +17,11 @@ sealed class AvatarBehaviourSelector : Column
         behaviours = AvatarBehaviourFactory.GetAllAvatarBehaviours(avatar);
         buttons = [.. behaviours.Select(behaviour => new PillowButton(PillowColor.Grey, behaviour.TitleKey, () => avatar.SetBehaviour(behaviour))
         {
-            Icon = $"behaviour-{behaviour.Id}", TextSize = 32, Height = 100, Grow = 1,
+            Icon = $"behaviour-{behaviour.Id}", TextSize = 28, Height = 100, Grow = 1,
         })];
         Children =
         [
-            new Row(12) { Children = buttons },
+            new Row(8) { Children = buttons },
             (description = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center }),
         ];
         // It may be chosen for the player, too.

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>What there is to know about a unit before the fight, as it was when it was clicked.</summary>
 sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
-    : InfoPanel(Localizer.L(avatar.Name), Describe(avatar, canChoose), close, width: 800)
+    : InfoPanel(Localizer.L(avatar.Name), Describe(avatar, canChoose), close, width: 860)
 {
     static Column Describe(IBattleAvatar avatar, bool canChoose) => new(22)
     {

@@ -98,7 +98,7 @@ sealed record TutorialSpots(
             dear.Add(shown);
         if (dear.Count > 0)
             return dear.Select(place => (place, Dear));
-        return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), 2f)) : [];
+        return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), unit.Source.IsPlayer ? 4f : 2f)) : [];
     }
 
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
