@@ -20,6 +20,8 @@ public sealed class CheatTests : IDisposable
     public void Every_button_behind_the_scenes_does_something_to_the_running_game()
     {
         game.IsForDevelopers = true;
+        // Whatever comes up can be painted, too.
+        game.Stage.IsWatched = true;
         game.Play();
         var features = game.Run.Features;
         game.Stage.Run(features.Guilds.CreateGuild("Spoons", new("Cake counts.", new(1, 2, 3, 4, 5, 0))));

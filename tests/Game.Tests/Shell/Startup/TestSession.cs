@@ -28,8 +28,8 @@ sealed class TestSession : IDisposable
         StartServer();
         between = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
 
-        // Small, because most of the time would go into pictures that nobody looks at.
-        Stage = new TestStage(320, 180) { KeepsFailures = true };
+        // Most of the time would go into pictures that nobody looks at.
+        Stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
     }
 
     public SteppedTime Clock { get; } = new();
