@@ -3,13 +3,15 @@ namespace Gallery;
 /// <summary>What the gallery needs to show things by themselves: its own pictures, and the game's texts.</summary>
 static class Sample
 {
-    /// <summary>Where the texts are, if not beside the program.</summary>
-    public static string? ContentFolder { get; private set; }
+    static Localizer.LanguageData? texts;
 
+    public static Localizer.LanguageData Texts => texts ??= LocalizationLoader.LoadOffline();
+
+    /// <param name="contentFolder">Where the texts are, if not beside the program.</param>
     public static void Speak(string language, string? contentFolder = null)
     {
-        ContentFolder = contentFolder;
-        new Localizer(LocalizationLoader.LoadOffline(contentFolder), "en").ChangeLanguage(language);
+        texts = LocalizationLoader.LoadOffline(contentFolder);
+        new Localizer(texts, "en").ChangeLanguage(language);
     }
 
     public static Picture Get(string name) =>

@@ -3,7 +3,9 @@ namespace Gallery;
 /// <summary>What the screens around the game need, without a server.</summary>
 sealed class SampleShell
 {
-    readonly SoundManager sound = new(Sounds.Player ?? new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false));
+    static readonly SoundPlayer silence = new(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
+
+    readonly SoundManager sound = new(Sounds.Player ?? silence);
     MapUI.VM? home;
 
     /// <param name="isWhole">Whether all houses of the map are open.</param>
@@ -113,7 +115,7 @@ sealed class SampleShell
         {
             Server = "",
             Folder = folder,
-            ContentFolder = Sample.ContentFolder,
+            Texts = Sample.Texts,
             Addresses = TolvanConfig.At(""),
             Sound = sound,
         });

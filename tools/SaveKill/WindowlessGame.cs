@@ -3,6 +3,8 @@ namespace SaveKill;
 /// <summary>Starts the game as always, but for a window and a player.</summary>
 static class WindowlessGame
 {
+    static readonly Localizer.LanguageData texts = LocalizationLoader.LoadOffline();
+
     /// <param name="restoreAccount">Offered by a server of the player's own.</param>
     /// <param name="answer">To whatever the game asks; yes without it.</param>
     /// <exception cref="InvalidOperationException">It can't be played.</exception>
@@ -17,6 +19,7 @@ static class WindowlessGame
             Sound = new SoundManager(new SoundPlayer("", isAudible: false)),
             RestoreAccount = restoreAccount,
             Clock = new PatientTime(),
+            Texts = texts,
         });
         if (answer is not null)
             initializer.Ask = answer;

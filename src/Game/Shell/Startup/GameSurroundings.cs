@@ -34,8 +34,8 @@ public sealed record GameSurroundings
     /// <summary>Whether whoever plays may do what players may not.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>None for the one beside the program.</summary>
-    public string? ContentFolder { get; init; }
+    /// <summary>None for those beside the program. Whoever starts many games reads them once.</summary>
+    public Localizer.LanguageData? Texts { get; init; }
 
     /// <summary>Features on top of the game's own, to try them out in it.</summary>
     public Action<Game.VM> AddFeatures { get; init; } = _ => { };

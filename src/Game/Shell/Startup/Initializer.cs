@@ -33,7 +33,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         var computer = Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(installation + Device.MachineName))[..8];
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime, computer);
 
-        ownTexts = LocalizationLoader.LoadOffline(surroundings.ContentFolder);
+        ownTexts = surroundings.Texts ?? LocalizationLoader.LoadOffline();
         localizer = new Localizer(ownTexts, "en");
         localizer.ChangeLanguage(LastLanguage);
         if (surroundings.Analytics.HasAddress)

@@ -9,6 +9,8 @@ namespace Brindlefog.Tests;
 /// </summary>
 sealed class TestSession : IDisposable
 {
+    static readonly Localizer.LanguageData texts = LocalizationLoader.LoadOffline();
+
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("brindlefog-");
     readonly SoundPlayer sounds = new("", isAudible: false);
     readonly ScriptedServer between;
@@ -90,6 +92,7 @@ sealed class TestSession : IDisposable
             Addresses = TolvanConfig.At(between.Address),
             Sound = new(sounds),
             Clock = Clock,
+            Texts = texts,
             RestoreAccount = HasOwnServer ? (id, pin) => Server.Restore(id, pin) : null,
             Notify = (_, _) => { },
             Analytics = Analytics,
