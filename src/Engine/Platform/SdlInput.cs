@@ -8,13 +8,26 @@ sealed class SdlInput
     /// <summary>In nanoseconds. No finger is as quick; some desktops tell of a light tap twice.</summary>
     const ulong ShortestPause = 5_000_000;
 
+    /// <summary>
+    /// In nanoseconds. X11 gives all that has happened in a frame the same time. In one as long as this a quick finger has let go and pressed again.
+    /// </summary>
+    const ulong LongFrame = 30_000_000;
+
     readonly List<InputEvent> events = [];
     uint heldButtons;
+    ulong frameStart;
     ulong lastRelease;
+    bool isLate;
 
     public IReadOnlyList<InputEvent> Events => events;
 
-    public void Clear() => events.Clear();
+    /// <param name="now">In nanoseconds, by the clock of the events.</param>
+    public void BeginFrame(ulong now)
+    {
+        isLate = now >= frameStart + LongFrame;
+        frameStart = now;
+        events.Clear();
+    }
 
     /// <param name="source">The event.</param>
     /// <param name="height">Height of the picture in pixels.</param>
@@ -32,7 +45,7 @@ sealed class SdlInput
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Button(source.button.Button) is { } button
-                && source.button.timestamp >= lastRelease + ShortestPause:
+                && (isLate || source.button.timestamp >= lastRelease + ShortestPause):
                 heldButtons |= 1u << (int)button;
                 events.Add(new PointerDown(Position(source.button.x, source.button.y), button, source.button.clicks));
                 break;

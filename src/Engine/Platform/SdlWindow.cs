@@ -175,7 +175,7 @@ public sealed unsafe class SdlWindow : IWindow
         else
             pacer.Wait();
 
-        input.Clear();
+        input.BeginFrame(SDL_GetTicksNS());
         SDL_Event next;
         while (SDL_PollEvent(&next))
         {

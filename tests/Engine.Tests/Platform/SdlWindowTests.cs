@@ -91,18 +91,24 @@ public sealed class SdlWindowTests : IDisposable
             next => Assert.IsType<FocusLost>(next));
     }
 
-    [Fact]
-    public void A_tap_that_the_desktop_tells_twice_is_one()
+    [Theory]
+    [InlineData(16, 1)]
+    [InlineData(70, 2)] // X11 tells no other time than that of the frame.
+    public void Clicks_at_the_same_time_are_one_tap_told_twice_unless_a_finger_had_time_for_two(int frame, int clicks)
     {
-        var window = Open("dummy");
-
+        var input = new SdlInput();
+        input.BeginFrame(Time(1000));
+        input.BeginFrame(Time(1000 + frame));
         foreach (var down in (bool[])[true, false, true, false])
-            Push(Button(down));
+        {
+            var next = Button(down);
+            next.button.timestamp = Time(1000 + frame);
+            input.Add(next, height: 400, density: 1);
+        }
 
-        Assert.Collection(
-            window.WaitForFrame(),
-            next => Assert.IsType<PointerDown>(next),
-            next => Assert.IsType<PointerUp>(next));
+        Assert.Equal((clicks, clicks), (input.Events.OfType<PointerDown>().Count(), input.Events.OfType<PointerUp>().Count()));
+
+        static ulong Time(int milliseconds) => (ulong)milliseconds * 1_000_000;
     }
 
     SdlWindow Open(string driver)

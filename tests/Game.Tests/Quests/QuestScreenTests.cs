@@ -84,13 +84,14 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_free_spin_stays_where_it_is_until_it_is_taken()
+    public void The_free_spin_stays_where_it_is_until_it_is_taken_and_nobody_pays_meanwhile()
     {
         features.Currencies.Spins = 0;
         Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
         stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
         Wait(.1);
         Assert.Equal((0, 0, true), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.DailySpins.CanCollectFreeSpin));
+        Assert.IsType<PopupUI.VM>(views.GetTop());
     }
 
     /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>

@@ -57,7 +57,12 @@ public sealed partial class DailySpinUI
 
         public void TrySpin(int amount)
         {
-            if (!IsSpinning)
+            if (IsSpinning)
+                return;
+            // Nobody is asked for diamonds while a spin lies there for nothing.
+            if (CanCollectFreeSpin && currencies.Spins < amount)
+                ExplainMissingSpins();
+            else
                 model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
         }
 
