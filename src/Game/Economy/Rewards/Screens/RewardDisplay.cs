@@ -24,7 +24,7 @@ public sealed class RewardDisplay : Stack
         Add(reward switch
         {
             { CurrencyBoni: [var currency, ..] } => Amount(Icon.NameOf(currency.Currency), Number(currency.Amount)),
-            { EvolutionStoneBoni: [var stone, ..] } => Amount(Icon.NameOf(Currency.EvolutionBlue), Number(stone.Amount)),
+            { EvolutionStoneBoni: [var stone, ..] } => Amount("evolution", Number(stone.Amount)),
             { AvatarBoni: [var shards, ..] } => Shards(shards, avatars),
             { AdFreeBoni: [{ Amount: >= 0 } time, ..] } => Amount("clock", Stringonicer.FormatTimerUnit(time.Amount * rewardModifier)),
             { AdFreeBoni: [_, ..] } => Amount("clock", "∞"),

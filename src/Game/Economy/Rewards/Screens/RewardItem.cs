@@ -23,7 +23,7 @@ public sealed record RewardItem(
         .. reward.ProfileBoni.SelectMany(Of),
         .. reward.PassBoni.SelectMany(Of),
         .. reward.TrapBoni.Select(entry => Many("icons/trap", entry.Amount)),
-        .. reward.EvolutionStoneBoni.Select(entry => Many("icons/evolutionblue", entry.Amount)),
+        .. reward.EvolutionStoneBoni.Select(entry => Many("icons/evolution", entry.Amount)),
     ];
 
     public static IEnumerable<RewardItem> Of(Chest chest) =>
