@@ -11,14 +11,15 @@ sealed class PackageTile : Plate
     {
         Size = new(UsualWidth, 178);
         LetsPointerThrough = true;
+        var hasMore = content.More.Length > 0;
         rim = content.Rarity is Rarity.None || !Enum.IsDefined(content.Rarity) ? Palette.PanelEdge : RarityColor.Get(content.Rarity).Base;
         Children =
         [
-            new Icon(content.Icon, 92) { PinnedTo = Anchors.Top, Position = new(0, -24) },
+            new Icon(content.Icon, hasMore ? 76 : 92) { PinnedTo = Anchors.Top, Position = new(0, hasMore ? -14 : -24) },
             new DynamicFont(FontStyle.Digits)
             {
-                FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.Bottom, Position = new(0, 14), Size = new(142, 44),
-                Text = content.More.Length > 0 ? $"{content.Amount} <color=#86de4f>{content.More}</color>" : content.Amount,
+                FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.Bottom, Position = new(0, 14), Size = new(142, hasMore ? 72 : 44),
+                Text = hasMore ? $"{content.Amount}\n<color=#86de4f>{content.More}</color>" : content.Amount,
             },
             rim == Palette.PanelEdge ? null! : new Icon(Icon.NameOf(content.Rarity), 52) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(12, -12) },
         ];
