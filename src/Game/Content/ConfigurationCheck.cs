@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 
 namespace Brindlefog;
@@ -41,6 +42,9 @@ public static class ConfigurationCheck
         new FightLooksCheck(),
     ];
 
+    /// <summary>The fingerprint of the last one without a mistake: it needs no second look when the game starts again.</summary>
+    static byte[] faultless = [];
+
     /// <param name="config">As the game reads it.</param>
     /// <param name="written">As people wrote it.</param>
     public static IReadOnlyList<string> Run(ConfigData config, JsonObject written)
@@ -55,7 +59,13 @@ public static class ConfigurationCheck
     /// <summary>The game goes on with what there is, and says what is wrong.</summary>
     public static void RunAndLog(ConfigData config, ReadOnlySpan<byte> written)
     {
-        foreach (var line in Run(config, JsonNode.Parse(written)!.AsObject()))
+        var fingerprint = SHA256.HashData(written);
+        if (fingerprint.AsSpan().SequenceEqual(faultless))
+            return;
+        var mistakes = Run(config, JsonNode.Parse(written)!.AsObject());
+        if (mistakes.Count == 0)
+            faultless = fingerprint;
+        foreach (var line in mistakes)
             Log.Error($"Configuration: {line}");
     }
 }

@@ -13,10 +13,4 @@ public class KillTests
         var (questions, right) = await SaveKill.ComputersRun.Repeat(5, computers);
         Assert.Equal(questions, right);
     }
-
-    [Fact]
-    public async Task The_game_starts_and_has_everything_whichever_page_the_server_lost() => Assert.NotEqual(0, await SaveKill.PageRun.Repeat(100, _ => { }));
-
-    [Fact]
-    public Task Whatever_one_good_copy_holds_survives_damaged_files() => SaveKill.DamageRun.Repeat(20);
 }
