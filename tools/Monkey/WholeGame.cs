@@ -183,7 +183,6 @@ sealed class WholeGame : IDisposable
         Stage.Step(1, seconds);
         var time = TimeSpan.FromTicks(Math.Min(Stopwatch.GetElapsedTime(start).Ticks, (Environment.CpuUsage.TotalTime - work).Ticks));
         LongestFrame = time > LongestFrame ? time : LongestFrame;
-        Thread.Yield();
     }
 
     void Pass(TimeSpan span)

@@ -66,6 +66,30 @@ public sealed class ReadableTextsTests : IDisposable
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
     }
 
+    /// <summary>Chance puts the names together, so the gallery shows only some of them.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void The_longest_names_of_artefacts_have_their_place_beside_four_values(string language)
+    {
+        Sample.Speak(language);
+        var words = ShippedConfiguration.Whole.Artefacts;
+        var shell = new SampleShell();
+        var all = from rarity in words.Rarities
+                  from prefix in words.Prefixes
+                  from kind in words.FilteredBases(isPremium: rarity.Rarity == Rarity.Epic)
+                  from suffix in words.Suffixes
+                  let parts = new[] { prefix, kind, suffix }
+                  where parts.Any(part => part.HealthMax > 0) && parts.Any(part => part.SpeedMax > 0) && parts.Any(part => part.AttackMax > 0) && parts.Any(part => part.SpecialMax > 0)
+                  select new ArtefactData($"{rarity.Name};{prefix.Name};{kind.Name};{suffix.Name}", kind.Type, rarity.Rarity, 40, 40, 40, 40, 25);
+        foreach (var data in all.OrderByDescending(data => Artefact.TryLocalizeArtefact(new(data, words.Progression)).Length).Take(6))
+            shell.Features.Artefacts.GainArtefact(data);
+        var trainer = shell.Trainer();
+        trainer.ShowArtefacts();
+        using var stage = new TestStage(1280, 720) { IsWatched = false };
+        stage.Show(shell.Show(trainer));
+        stage.Wait(2);
+        Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
+    }
+
     /// <summary>One by one: a worker that took several screens at once would still be busy when the others have nothing left to do.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> look) =>
         Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, entry =>
