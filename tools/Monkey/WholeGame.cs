@@ -7,7 +7,7 @@ namespace Monkey;
 /// <summary>The game with its server, without a window, as fast as its frames are done.</summary>
 sealed class WholeGame : IDisposable
 {
-    const double Frame = 1 / 30d;
+    const double Frame = 1 / 20d;
 
     readonly string folder = DataFolder.Passing().Path;
     readonly SoundPlayer sounds = new("", isAudible: false);
