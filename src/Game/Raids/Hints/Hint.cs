@@ -13,6 +13,8 @@ public sealed class Hint(HintConfig config, HintData data) : ViewModel
 
     public int SpriteId => config.SpriteId;
 
+    public bool FillsSquad => config.FillsSquad;
+
     public bool DontShowAgain
     {
         get => data.DontShowAgain;
