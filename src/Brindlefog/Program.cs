@@ -45,7 +45,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server, E
     // Before everything else, so that it hears why nothing else came.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
-    stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)) { IsFirst = memory.IsEmpty });
+    stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)) { IsFirst = memory.IsFirst });
     stage.Run();
     memory.Keep(window);
 }

@@ -7,15 +7,15 @@ sealed class WindowMemory(DataFolder folder)
     const string Width = "WINDOW_WIDTH";
     const string Height = "WINDOW_HEIGHT";
 
-    /// <summary>Nobody has played on this computer yet. Known after <see cref="Recall"/>.</summary>
-    public bool IsEmpty { get; private set; }
+    /// <summary>Nobody has played on this computer yet, not even a game that ended badly. Known after <see cref="Recall"/>.</summary>
+    public bool IsFirst { get; private set; }
 
     public WindowOptions Recall()
     {
         var options = new WindowOptions("Brindlefog") { Icon = typeof(WindowMemory).Assembly.GetManifestResourceStream("icon.ico") };
         if (Open() is not { } preferences)
             return options;
-        IsEmpty = !preferences.Has(Mode);
+        IsFirst = Initializer.FindLastLanguage(preferences) is null;
         var mode = (WindowMode)preferences.GetInt(Mode);
         var size = new SKSizeI(preferences.GetInt(Width), preferences.GetInt(Height));
         return options with { Mode = Enum.IsDefined(mode) ? mode : WindowMode.Windowed, Size = size.IsEmpty ? null : size };

@@ -23,12 +23,11 @@ sealed class TextInk
         this.points = points;
         this.material = material;
         this.outlineWidth = outlineWidth;
-        layers =
-        [
-            .. parts.GroupBy(part => part.Color)
-                .Select(group => new Layer(0, group.Key, Join([.. group]), Underlines(group))),
-        ];
-        sprites = [.. parts.Where(part => part.Sprite != null)];
+        // Most texts have one colour.
+        layers = Array.TrueForAll(parts, part => part.Color == parts[0].Color)
+            ? parts.Length == 0 ? [] : [new Layer(0, parts[0].Color, Join(parts), Underlines(parts))]
+            : [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Underlines([.. group])))];
+        sprites = Array.FindAll(parts, part => part.Sprite != null);
     }
 
     public void Paint(SKCanvas canvas, SKColor color, float alpha)
@@ -72,11 +71,13 @@ sealed class TextInk
             sprite.Sprite!.Paint(canvas, sprite.Box, colors(sprite.Index, sprite.Color ?? color).Alpha / 255f);
     }
 
-    static SKRect[] Underlines(IEnumerable<TextInkPart> parts)
+    static SKRect[] Underlines(TextInkPart[] parts)
     {
+        var lines = Array.FindAll(parts, part => part.Underline.Width > 0);
+        if (lines.Length == 0)
+            return [];
         var joined = new List<SKRect>();
-        var lines = parts.Select(part => part.Underline).Where(line => line.Width > 0);
-        foreach (var line in lines.OrderBy(line => line.Top).ThenBy(line => line.Left))
+        foreach (var line in lines.Select(part => part.Underline).OrderBy(line => line.Top).ThenBy(line => line.Left))
         {
             if (joined.Count > 0 && joined[^1].Top == line.Top && line.Left - joined[^1].Right < 0.5f)
                 joined[^1] = SKRect.Union(joined[^1], line);

@@ -13,11 +13,7 @@ public sealed class TextLayout
     readonly float boxWidth;
     readonly float boxHeight;
     readonly LineBreaker.Line[] cuts;
-    readonly TextLine[] lines;
-
-    /// <summary>Left edge of each cluster.</summary>
-    readonly float[] places;
-    readonly TextInk ink;
+    Placed? placed;
 
     TextLayout(string text, TextStyle style, float width, float height)
     {
@@ -25,26 +21,12 @@ public sealed class TextLayout
         shaped = ShapedText.Get(text, style);
         var found = new List<LineBreaker.Line>();
         FontSize = Fit(width, height, found);
-        var lineHeight = LineHeight(FontSize);
-        Truncate(found, width, height, out var ellipsis);
+        IsCut = Truncate(found, width, height);
         cuts = [.. found];
 
         Size = new Vector2(cuts.Max(line => line.Width) * FontSize, Height(cuts.Length, FontSize));
         boxWidth = float.IsFinite(width) && width > 0 ? width : Size.X;
         boxHeight = float.IsFinite(height) && height > 0 ? height : Size.Y;
-        lines = new TextLine[cuts.Length];
-        places = new float[shaped.Clusters.Length];
-        var builder = new TextInkBuilder(shaped, style, FontSize);
-        var baseline = FirstBaseline();
-        for (var i = 0; i < cuts.Length; i++)
-        {
-            lines[i] = Place(cuts[i], baseline + i * lineHeight * style.LineSpacing);
-            builder.AddLine(cuts[i], lines[i], places);
-        }
-        if (ellipsis)
-            builder.AddEllipsis(lines[^1], shaped.ParagraphLevel(lines[^1].Start));
-        ink = builder.Build();
-        IsCut = ellipsis;
     }
 
     /// <summary>What is shown, without tags. A picture is one character.</summary>
@@ -56,7 +38,7 @@ public sealed class TextLayout
     /// <summary>The size of the letters after they were fitted into the box.</summary>
     public float FontSize { get; }
 
-    public IReadOnlyList<TextLine> Lines => lines;
+    public IReadOnlyList<TextLine> Lines => Placing.Lines;
 
     /// <summary>Whether the end is missing and three dots stand for it.</summary>
     public bool IsCut { get; }
@@ -69,11 +51,11 @@ public sealed class TextLayout
 
     /// <param name="color">In place of the colour of the style; tags keep theirs.</param>
     public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
-        ink.Paint(canvas, color ?? style.Color, alpha);
+        Placing.Ink.Paint(canvas, color ?? style.Color, alpha);
 
     /// <summary>Paints every character in a colour of its own, without moving any: for texts that appear by and by.</summary>
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor? color = null) =>
-        ink.Paint(canvas, colors, color ?? style.Color);
+        Placing.Ink.Paint(canvas, colors, color ?? style.Color);
 
     /// <summary>Where a caret before the character at <paramref name="index"/> stands.</summary>
     public SKRect Caret(int index)
@@ -81,14 +63,14 @@ public sealed class TextLayout
         index = Math.Clamp(index, 0, Text.Length);
         var line = LineAt(index);
         var x = CaretX(line, index);
-        return new SKRect(x, lines[line].Top, x, lines[line].Top + lines[line].Height);
+        return new SKRect(x, Lines[line].Top, x, Lines[line].Top + Lines[line].Height);
     }
 
     /// <summary>The line that shows the character at <paramref name="index"/>.</summary>
     public int LineAt(int index)
     {
         var line = 0;
-        while (line + 1 < lines.Length && lines[line + 1].Start <= index)
+        while (line + 1 < Lines.Count && Lines[line + 1].Start <= index)
             line++;
         return line;
     }
@@ -96,10 +78,10 @@ public sealed class TextLayout
     /// <summary>The last place for a caret that still belongs to this line and not to the next.</summary>
     public int LineEnd(int line)
     {
-        if (line + 1 == lines.Length)
+        if (line + 1 == Lines.Count)
             return Text.Length;
         var last = cuts[line].End - 1;
-        return last < cuts[line].Start ? lines[line].Start : shaped.Clusters[last].Start;
+        return last < cuts[line].Start ? Lines[line].Start : shaped.Clusters[last].Start;
     }
 
     /// <summary>Whether the characters around this place are read from right to left.</summary>
@@ -117,17 +99,17 @@ public sealed class TextLayout
     public int HitTest(Vector2 point)
     {
         var line = 0;
-        while (line + 1 < lines.Length && point.Y >= lines[line + 1].Top)
+        while (line + 1 < Lines.Count && point.Y >= Lines[line + 1].Top)
             line++;
         return HitTest(line, point.X);
     }
 
     public int HitTest(int line, float x)
     {
-        var best = lines[line].Start;
+        var best = Lines[line].Start;
         var distance = float.PositiveInfinity;
         var last = LineEnd(line);
-        for (var index = lines[line].Start; index <= last; index = NextElement(index))
+        for (var index = Lines[line].Start; index <= last; index = NextElement(index))
         {
             var away = Math.Abs(CaretX(line, index) - x);
             if (away < distance)
@@ -143,7 +125,7 @@ public sealed class TextLayout
     {
         for (var i = 0; i < cuts.Length; i++)
         {
-            var line = lines[i];
+            var line = Lines[i];
             SKRect? area = null;
             for (var c = cuts[i].Start; c < cuts[i].End; c++)
             {
@@ -169,6 +151,24 @@ public sealed class TextLayout
     }
 
     internal static void Forget() => recent.Clear();
+
+    /// <summary>Many a text is only measured, so nothing is placed before somebody wants to see it.</summary>
+    Placed Placing => placed ??= Place();
+
+    Placed Place()
+    {
+        var (placedLines, places) = (new TextLine[cuts.Length], new float[shaped.Clusters.Length]);
+        var builder = new TextInkBuilder(shaped, style, FontSize);
+        var (baseline, lineHeight) = (FirstBaseline(), LineHeight(FontSize));
+        for (var i = 0; i < cuts.Length; i++)
+        {
+            placedLines[i] = Place(cuts[i], baseline + i * lineHeight * style.LineSpacing, places);
+            builder.AddLine(cuts[i], placedLines[i], places);
+        }
+        if (IsCut)
+            builder.AddEllipsis(placedLines[^1], shaped.ParagraphLevel(placedLines[^1].Start));
+        return new(placedLines, places, builder.Build());
+    }
 
     float LineHeight(float size) => (shaped.Main.Ascent + shaped.Main.Descent) * size;
 
@@ -201,17 +201,17 @@ public sealed class TextLayout
     }
 
     /// <summary>Leaves out what does not fit, when the style wants dots in its place.</summary>
-    void Truncate(List<LineBreaker.Line> found, float width, float height, out bool ellipsis)
+    /// <returns>Whether something is missing.</returns>
+    bool Truncate(List<LineBreaker.Line> found, float width, float height)
     {
-        ellipsis = false;
         if (!style.Ellipsis)
-            return;
+            return false;
         var room = width > 0 ? width / FontSize : float.PositiveInfinity;
         var count = found.Count;
         while (count > 1 && height > 0 && Height(count, FontSize) > height + 0.01f)
             count--;
         if (count == found.Count && found[^1].Width <= room + 0.001f)
-            return;
+            return false;
         found.RemoveRange(count, found.Count - count);
         var line = found[^1];
         var dots = TextInkBuilder.EllipsisWidth(shaped);
@@ -224,7 +224,7 @@ public sealed class TextLayout
                 inked = InkedWidth(line.Start, end);
         }
         found[^1] = new LineBreaker.Line(line.Start, end, inked + dots);
-        ellipsis = true;
+        return true;
 
         bool IsBlank(int cluster) =>
             shaped.Clusters[cluster].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
@@ -252,7 +252,7 @@ public sealed class TextLayout
         };
     }
 
-    TextLine Place(LineBreaker.Line cut, float baseline)
+    TextLine Place(LineBreaker.Line cut, float baseline, float[] places)
     {
         var clusters = shaped.Clusters;
         var start = cut.Start < clusters.Length ? clusters[cut.Start].Start : Text.Length;
@@ -267,12 +267,12 @@ public sealed class TextLayout
             HorizontalAlignment.Center => right / 2,
             _ => right,
         };
-        PlaceClusters(cut, left, level);
+        PlaceClusters(cut, left, level, places);
         var top = baseline - shaped.Main.Ascent * FontSize;
         return new TextLine(start, end, left, top, width, LineHeight(FontSize), baseline);
     }
 
-    void PlaceClusters(LineBreaker.Line cut, float left, byte paragraph)
+    void PlaceClusters(LineBreaker.Line cut, float left, byte paragraph, float[] places)
     {
         var clusters = shaped.Clusters[cut.Start..cut.End];
         Span<int> order = clusters.Length <= 256 ? stackalloc int[clusters.Length] : new int[clusters.Length];
@@ -317,7 +317,7 @@ public sealed class TextLayout
                 return EdgeX(i, index);
         }
         if (cut.End == cut.Start)
-            return lines[line].Left;
+            return Lines[line].Left;
         return EdgeX(cut.End - 1, shaped.Clusters[cut.End - 1].End);
     }
 
@@ -328,10 +328,13 @@ public sealed class TextLayout
         var part = Math.Clamp((float)(index - found.Start) / (found.End - found.Start), 0, 1);
         if (found.Level % 2 == 1)
             part = 1 - part;
-        return places[cluster] + part * found.Advance * FontSize;
+        return Placing.Places[cluster] + part * found.Advance * FontSize;
     }
 
     int NextElement(int index) => index >= Text.Length
         ? index + 1
         : index + System.Globalization.StringInfo.GetNextTextElementLength(Text.AsSpan(index));
+
+    /// <param name="Places">Left edge of each cluster.</param>
+    sealed record Placed(TextLine[] Lines, float[] Places, TextInk Ink);
 }
