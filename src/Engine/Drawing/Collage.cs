@@ -16,7 +16,7 @@ sealed unsafe class Collage
     static Collage? shared;
 
     readonly int width, height;
-    readonly uint[] pixels;
+    readonly SKBitmap pixels;
     readonly uint* paper;
     readonly SKImage image;
     SKRectI area;
@@ -24,9 +24,9 @@ sealed unsafe class Collage
     Collage(int width, int height)
     {
         (this.width, this.height) = (width, height);
-        pixels = GC.AllocateArray<uint>(width * height, pinned: true);
-        paper = (uint*)Unsafe.AsPointer(ref pixels[0]);
-        image = SKImage.FromPixels(new SKImageInfo(width, height), (nint)paper);
+        pixels = new SKBitmap(new SKImageInfo(width, height));
+        paper = (uint*)pixels.GetPixels();
+        image = SKImage.FromPixels(pixels.Info, (nint)paper);
     }
 
     /// <summary>An empty one. Each thread has one sheet, so the collage before is gone.</summary>
@@ -47,6 +47,7 @@ sealed unsafe class Collage
         {
             var (width, height) = (Math.Max(area.Width, shared?.width ?? 512), Math.Max(area.Height, shared?.height ?? 512));
             shared?.image.Dispose();
+            shared?.pixels.Dispose();
             shared = new(width, height);
         }
         shared.area = area;

@@ -6,9 +6,9 @@ namespace Brindlefog.Framework;
 /// Base of every model and view model: keeps its state in properties, tells of each change by the property's name, and is
 /// disposed once. A disposed model still stores and tells; whoever subscribed unsubscribes.
 /// </summary>
-public abstract class Model : IPropertyNotifier
+public abstract class Model : IPropertyNotifier, IOwned
 {
-    List<Action>? ends;
+    List<IOwned>? owned;
 
     public event Action<object, PropertyChange>? PropertyChanged;
 
@@ -22,8 +22,8 @@ public abstract class Model : IPropertyNotifier
     {
         if (IsDisposed)
             return;
-        for (var i = (ends?.Count ?? 0) - 1; i >= 0; i--)
-            ends![i]();
+        for (var i = (owned?.Count ?? 0) - 1; i >= 0; i--)
+            owned![i].Dispose();
         onDispose();
         IsDisposed = true;
     }
@@ -35,29 +35,18 @@ public abstract class Model : IPropertyNotifier
     /// </code>
     /// </summary>
     protected void follow<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
-        follow(model, () => mirror(model), ReadProperties.Of(typeof(T), read));
+        Follow(new Following<T>(model, mirror, ReadProperties.Of(typeof(T), read)));
 
     /// <summary>The same for what doesn't read the properties itself. Without a name it hears of every change.</summary>
-    protected void follow(IPropertyNotifier model, Action update, params string[] properties)
-    {
-        void Hear(object sender, PropertyChange change)
-        {
-            if (properties.Length == 0 || properties.Contains(change.PropertyName))
-                update();
-        }
-        model.PropertyChanged += Hear;
-        own(() => model.PropertyChanged -= Hear);
-        update();
-    }
+    protected void follow(IPropertyNotifier model, Action update, params string[] properties) =>
+        Follow(new Following<IPropertyNotifier>(model, _ => update(), properties));
 
     /// <summary>It ends with this model. Who came last, and may need the others, goes first.</summary>
     protected T own<T>(T child) where T : Model
     {
-        own(child.Dispose);
+        (owned ??= []).Add(child);
         return child;
     }
-
-    void own(Action end) => (ends ??= []).Add(end);
 
     /// <summary>The place to free bindings and to leave other models' handler lists.</summary>
     protected virtual void onDispose() { }
@@ -100,6 +89,12 @@ public abstract class Model : IPropertyNotifier
         setter?.Invoke(value);
         tell(name, value, old);
         return true;
+    }
+
+    void Follow<T>(Following<T> following) where T : IPropertyNotifier
+    {
+        (owned ??= []).Add(following);
+        following.Begin();
     }
 
     void tell<T>(string name, T value, T old)

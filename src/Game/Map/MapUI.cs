@@ -12,9 +12,10 @@ public sealed partial class MapUI : View<MapUI.VM>
     /// <summary>Those that take longest to paint, the likeliest first.</summary>
     static readonly string[] backdrops =
     [
-        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, .. RoomPicture.Walls, EventRaidUI.Fair,
+        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, EventRaidUI.Fair,
         .. MyGuildUI.Places, TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
-        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Place,
+        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Place, ArenaLeaderboardUI.Place, TavernDetailsUI.Place,
+        ArchiveUI.Place, ResetUI.Place, ReplicatorUI.Place, PlayerProfileUI.Place,
     ];
 
     readonly Valley valley = new();
@@ -83,6 +84,8 @@ public sealed partial class MapUI : View<MapUI.VM>
             Pictures.Get(NightSky.Drawing).PrepareQuietly(scale);
             foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
                 Backdrop.PrepareQuietly(drawing, window, scale);
+            foreach (var wall in RoomPicture.Walls.TakeWhile(_ => !cancellation.IsCancellationRequested))
+                Pictures.Get(wall).PrepareQuietly(scale * BuildingListItemView.Natural);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
     {
         Children =
         [
-            new Backdrop("archive/room") { Above = new(0xff191129), Below = new(0xff33275f) },
+            new Backdrop(ArchiveUI.Place) { Above = new(0xff191129), Below = new(0xff33275f) },
             new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
             new Catalogue
             {

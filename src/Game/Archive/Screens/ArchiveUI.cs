@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The library inside the pile of books: two of them are the tabs, and the librarian says what stands in the case.</summary>
 public sealed partial class ArchiveUI : View<ArchiveUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "archive/room";
+
     readonly ArchiveOverviewUI overviewUI = new();
     readonly ArchiveCollectionUI collectionUI = new();
     readonly BookTab overviewTab;
@@ -20,7 +23,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         frame.Fill(376, 132, 8, -40);
         Children =
         [
-            new Backdrop("archive/room") { Above = new(0xff191129), Below = new(0xff33275f) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
             librarian.OtherEnd,
             new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
             frame, shelves,

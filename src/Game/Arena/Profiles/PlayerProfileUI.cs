@@ -5,6 +5,9 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "profile/studio";
+
     const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
 
     /// <summary>The painter has no room in a narrower window.</summary>
@@ -61,7 +64,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         };
         Children =
         [
-            new Backdrop("profile/studio") { Above = Palette.Night },
+            new Backdrop(Place) { Above = Palette.Night },
             row = new Row { Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel] },
             new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
         ];

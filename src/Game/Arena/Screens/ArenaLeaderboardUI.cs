@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The stairs of fame behind the colosseum, and beside them everybody who is on the same step.</summary>
 public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "arena/stairs";
+
     readonly Backdrop place;
     readonly LeagueStairs stairs;
     readonly Panel panel;
@@ -27,7 +30,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         scrollView.Add(new ScrollThumb());
         Children =
         [
-            (place = new Backdrop("arena/stairs") { Above = Palette.Night, Below = Palette.Ink }),
+            (place = new Backdrop(Place) { Above = Palette.Night, Below = Palette.Ink }),
             new Sheet(width: 1440)
             {
                 Children =

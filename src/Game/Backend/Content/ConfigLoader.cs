@@ -45,11 +45,12 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
         return backend.GetConfig(GameVersion.FromString(info.Version ?? "").ToString(), info.LastModification?.Date, Understand);
     }
 
-    static ConfigData Understand(byte[] text)
+    static ConfigData Understand(byte[] text, bool isNew)
     {
         var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
-        // What is wrong with it is for those who wrote it: no player waits for that.
-        Task.Run(() => ConfigurationCheck.RunAndLog(config, text)).Forget();
+        // What is wrong with it is for those who wrote it: no player waits for that, and it takes longer than the reading.
+        if (isNew)
+            Task.Run(() => ConfigurationCheck.RunAndLog(config, text)).Forget();
         return config;
     }
 }

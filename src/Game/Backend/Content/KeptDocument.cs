@@ -8,13 +8,15 @@ namespace Brindlefog;
 sealed class KeptDocument(DataFolder? folder, string fileName)
 {
     /// <param name="edition">Another one for each content, also for that of another server.</param>
-    /// <param name="understand">Too long a work for one frame. What it can't read is asked for again at the next start.</param>
-    public async Task<T> Get<T>(string edition, Func<Task<byte[]>> load, Func<byte[], T> understand)
+    /// <param name="understand">
+    /// Too long a work for one frame. It hears whether the content was loaded just now; what it can't read is asked for again at the next start.
+    /// </param>
+    public async Task<T> Get<T>(string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> understand)
     {
         if (folder is not null && await Read(edition) is { } known)
-            return await Task.Run(() => understand(known));
+            return await Task.Run(() => understand(known, false));
         var content = await load();
-        var document = await Task.Run(() => understand(content));
+        var document = await Task.Run(() => understand(content, true));
         if (folder is not null)
             Keep(edition, content).Forget();
         return document;

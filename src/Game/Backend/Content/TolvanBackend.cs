@@ -29,7 +29,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
     /// <param name="changed">When; another server may give out the same versions.</param>
-    internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], T> understand) =>
+    internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> understand) =>
         configuration.Get(Edition(version, changed), () => Send("configuration", settings.GetConfigUrl(version)), understand);
 
     internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
@@ -45,7 +45,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
         texts.Get(
             Edition(version, lastModifiedSeconds.ToString(CultureInfo.InvariantCulture)),
             () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)),
-            understand);
+            (text, _) => understand(text));
 
     /// <summary>The answers to the batches, in their order.</summary>
     internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(

@@ -17,6 +17,9 @@ sealed class RaidScenery : Layout
     /// <summary>The land hides the rest.</summary>
     static readonly Vector2 seen = new(1920, 500);
 
+    /// <summary>For windows that are wider than any canvas.</summary>
+    const float BeyondCanvas = 1320;
+
     static readonly SKColor dusk = new(0xffdcd4ff);
     static readonly ConcurrentDictionary<Backgrounds, Picture> places = [];
 
@@ -32,7 +35,7 @@ sealed class RaidScenery : Layout
         road.Pivot = new(0);
         road.Size = board.Size = Sheet.Whole;
         this.Fill();
-        Children = [.. place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, SizeDelta = new(Stage.LargestWidth, 260), Fit = PictureFit.Stretch }, road, board];
+        Children = [.. place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, SizeDelta = new(BeyondCanvas, 260), Fit = PictureFit.Stretch }, road, board];
     }
 
     public Backgrounds Background

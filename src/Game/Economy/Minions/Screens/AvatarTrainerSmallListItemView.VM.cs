@@ -9,6 +9,10 @@ public sealed partial class AvatarTrainerSmallListItemView
         readonly PropertyBinding news;
         readonly bool worksHere, isUnmetWelcome, hasNews;
 
+        // Most of a long list never comes into sight.
+        readonly Lazy<AvatarSmallCardView.VM> card;
+        readonly Lazy<AvailableIndicatorUI.VM> indicator;
+
         /// <param name="avatar">Whom it shows.</param>
         /// <param name="isInViewedSquad">Whether it stands in the squad or the place for which somebody is chosen.</param>
         /// <param name="addAction">Puts the minion into the squad.</param>
@@ -25,8 +29,8 @@ public sealed partial class AvatarTrainerSmallListItemView
             (this.worksHere, this.isUnmetWelcome, this.hasNews) = (worksHere, isUnmetWelcome, hasNews);
             (this.addAction, this.removeAction) = (addAction, removeAction);
             // Whoever works here has its place, however much it has grown since.
-            AvatarViewModel = own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar));
-            MissionIndicatorVM = own(new AvailableIndicatorUI.VM(avatar, worksHere));
+            card = new(() => own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar)), isThreadSafe: false);
+            indicator = new(() => own(new AvailableIndicatorUI.VM(avatar, worksHere)), isThreadSafe: false);
             follow(avatar, its => IsRecruitable = its.IsRecruitable);
             follow(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
             follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
@@ -42,9 +46,9 @@ public sealed partial class AvatarTrainerSmallListItemView
 
         public IAvatar Avatar { get; }
 
-        public AvatarSmallCardView.VM AvatarViewModel { get; }
+        public AvatarSmallCardView.VM AvatarViewModel => card.Value;
 
-        public AvailableIndicatorUI.VM MissionIndicatorVM { get; }
+        public AvailableIndicatorUI.VM MissionIndicatorVM => indicator.Value;
 
         public bool IsInViewedSquad { get; set => setProperty(ref field, value); }
 

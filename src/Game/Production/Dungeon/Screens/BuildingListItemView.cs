@@ -3,7 +3,10 @@ namespace Brindlefog;
 /// <summary>A room of the dungeon with its sign and its store, or the closed door before it. A narrow window makes the room smaller, not what is to be pressed.</summary>
 public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 {
-    const float Natural = .94f, AlertWidth = 62;
+    /// <summary>How large a room is painted where the window is wide enough.</summary>
+    public const float Natural = .94f;
+
+    const float AlertWidth = 62;
 
     readonly RoomPicture room = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1) };
     readonly Node door = new();

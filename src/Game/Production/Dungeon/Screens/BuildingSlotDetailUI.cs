@@ -25,7 +25,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         picker.Follow(selectedAvatarView);
         Children =
         [
-            new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
+            new Backdrop(DungeonUI.Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
             new Dusk(.3f),
             new WorkplaceSides(
                 new Node

@@ -24,7 +24,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         var slots = new ScrollArea(ScrollDirection.Horizontal) { Grow = 1, Content = new Row(14) { Padding = new(8, 6), Children = [slotListView] } };
         Children =
         [
-            new Backdrop("mine/ground") { Above = new(0xff191129), Below = new(0xff1f1638) },
+            new Backdrop(DungeonUI.Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
             new Dusk(.55f),
             (sheet = new Sheet(Sheet.Whole.X)
             {

@@ -27,7 +27,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         picker.Follow(selectedAvatarView);
         Children =
         [
-            new Backdrop("replicator/hall") { Above = new(0xff191129), Below = new(0xff3f3470) },
+            new Backdrop(ReplicatorUI.Place) { Above = new(0xff191129), Below = new(0xff3f3470) },
             new WorkplaceSides(
                 new Node
                 {

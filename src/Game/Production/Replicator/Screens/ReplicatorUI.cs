@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The hall of the replicator: a boiler with one bad idea, and as many chambers as the player could pay.</summary>
 public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "replicator/hall";
+
     readonly Machine machine = new();
     readonly Onlooker onlooker = new();
     readonly ListView<ReplicatorSlotUI, ReplicatorSlotUI.VM> slotListView = new(() => new());
@@ -12,7 +15,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         machine.Chambers.Content = new Row(0) { Padding = new(Machine.Joint, 0, 0, 0), Justify = Alignment.Start, Align = Alignment.Start, Children = [slotListView, onlooker] };
         Children =
         [
-            new Backdrop("replicator/hall") { Above = new(0xff191129), Below = new(0xff3f3470) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3f3470) },
             machine,
             new TopBar(LC.REPLICATOR_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
         ];

@@ -45,7 +45,7 @@ public sealed class ResetEffect : Node
         {
             Children =
             [
-                new Backdrop("reset/place") { Above = new(0xff191129), Below = new(0xff3d3176) },
+                new Backdrop(ResetUI.Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
                 rays,
                 (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Size = new(608) }),
                 .. this.losses,

@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The altar from close by: left what goes, right what comes, between them the glass, and below the boldest button of the game.</summary>
 public sealed partial class ResetUI : View<ResetUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "reset/place";
+
     const float Middle = 220;
     const float Edge = 30;
     const float Narrow = 1760;
@@ -24,7 +27,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     {
         Children =
         [
-            new Backdrop("reset/place") { Above = new(0xff191129), Below = new(0xff3d3176) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
             new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
             new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION) { PinnedTo = Anchors.Top, Position = new(0, -118), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center },
             new Candlelight(-565, 842, 1, "green") { PinnedTo = Anchors.Top },

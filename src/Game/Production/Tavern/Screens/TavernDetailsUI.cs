@@ -3,6 +3,9 @@ namespace Brindlefog;
 /// <summary>The hall behind the tavern: the note on the left, a chair for everybody who is wanted, and the door through which they leave.</summary>
 public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 {
+    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    public const string Place = "tavern/hall";
+
     /// <summary>For the title of a mission: somebody has bitten a corner off the hardest ones.</summary>
     public const float TitleWidth = 364, NarrowTitleWidth = 300;
 
@@ -73,7 +76,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         ];
         Children =
         [
-            new Backdrop("tavern/hall") { Above = new(0xff191129), Below = new(0xff4d3145) },
+            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff4d3145) },
             new Sheet(1860)
             {
                 Children =
