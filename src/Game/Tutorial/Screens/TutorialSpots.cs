@@ -63,18 +63,18 @@ sealed record TutorialSpots(
         "OpenShopArtefactTab" => new(Sign(LC.SHOP_TAB_ARTEFACT)),
         "PurchaseArtefact" => new(Spot.On(screens => Below<ShopItemUI>(screens))),
 
-        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin)),
+        "OpenSpinWheel" => new(Opened(MapBuilding.DailySpin), Sight: Notice()),
         "CollectSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_COLLECT), Sight: Wheel()),
         "StartSpin" => new(Spot.Button<DailySpinUI>(LC.DAILYSPINS_BUTTON_SPIN), Mood: TonkaMood.Pleased, Sight: Wheel()),
 
-        "OpenReplicator" => new(Opened(MapBuilding.Replicator)),
+        "OpenReplicator" => new(Opened(MapBuilding.Replicator), Sight: Notice()),
         "OpenReplicatorSlot" => new(Spot.In<ReplicatorSlotUI, KitButton>()),
         "AssignReplicatorMinion" => new(
             Spot.In<WorkerPicker, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.Glass)),
         "AddReplicatorCards" => new(Spot.On(screens => Below<ReplicatorSlotDetailUI>(screens)?.PlusButton)),
         "StartReplicator" => new(Spot.Button<ReplicatorSlotDetailUI>(LC.REPLICATOR_SLOT_BUTTON_START), Mood: TonkaMood.Alarmed),
 
-        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased),
+        "OpenTavern" => new(Opened(MapBuilding.Tavern), Mood: TonkaMood.Pleased, Sight: Notice()),
         "OpenTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_DETAILS)),
         "AssignTavernMinion" => new(
             Spot.In<TavernDetailsUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<MissionRequirementSlotUI>(screens))),
@@ -83,7 +83,7 @@ sealed record TutorialSpots(
         "EndTavernMission" => new(Spot.In<MissionNote, KitButton>(), Mood: TonkaMood.Pleased),
         "CollectTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_COLLECT), Mood: TonkaMood.Pleased),
 
-        "OpenReset" => new(Opened(MapBuilding.Reset)),
+        "OpenReset" => new(Opened(MapBuilding.Reset), Sight: Notice()),
         "PerformReset" => new(Spot.Button<ResetUI>(LC.RESET_BUTTON_RESET)),
 
         _ => new(),
@@ -103,6 +103,8 @@ sealed record TutorialSpots(
 
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
     static Spot Opened(MapBuilding building) => Spot.FirstOf(Spot.Button<UnlockNotificationPopup>(LC.RAID_REWARDS_NOTIFICATION_GOTO), Spot.House(building));
+
+    static Spot Notice() => Spot.On(Below<UnlockNotificationPopup>);
 
     /// <summary>A button below what a fight has brought.</summary>
     static Spot Result(string key) => Spot.FirstOf(Spot.Button<VictoryRewardUI>(key), Spot.Button<DefeatRewardUI>(key));
