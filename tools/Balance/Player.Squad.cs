@@ -13,7 +13,8 @@ public sealed partial class Player
             if (minion.CanEvolve && Pay(minion.EvolutionUpgradeCost, () => minion.Evolve(1)))
                 Evolutions.Add(Time);
         var steps = new Dictionary<(IAvatar, int), int>();
-        while (Offers().OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
+        var pupils = Pupils().ToList();
+        while (Offers(pupils).OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price)) is { } best)
         {
             Pay(best.Price, best.Buy);
             Purchases.Add(Time);
@@ -99,7 +100,7 @@ public sealed partial class Player
         _ => 1,
     };
 
-    IEnumerable<Offer> Offers()
+    IEnumerable<Offer> Offers(List<IAvatar> pupils)
     {
         // How much later than attack and health the others are bought, in levels, and how many levels count as one.
         var (special, speed, speedLevels) = taste switch
@@ -108,7 +109,7 @@ public sealed partial class Player
             Taste.Speed => (2, 0, 2),
             _ => (2, 4, 1),
         };
-        foreach (var minion in Pupils())
+        foreach (var minion in pupils)
         {
             if (!minion.MaxAttackUpgradeLevelReached)
                 yield return new(minion.AttackUpgradeLevel, minion.AttackUpgradeCosts, (minion, 0), () => minion.UpgradeAttack(1));

@@ -15,7 +15,10 @@ sealed class Curve(AvatarsConfig minions)
     /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions: artefacts, skills,
     /// help and traps. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
     /// </summary>
-    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (135, 15.5), (155, 19.5), (225, 19.5), (400, 43)];
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (225, 20), (400, 43)];
+
+    /// <summary>From this stage on, ten stages that are stronger or weaker than their neighbours come halfway to meet them.</summary>
+    public const int EvenFrom = 151;
 
     /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
     static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (15, 43), (20, 54), (25, 102), (30, 150), (35, 190), (40, 230)];

@@ -47,9 +47,7 @@ sealed class RoadWriter(ConfigData config)
         {
             Id = MainRaidId,
             Name = "raid_main_title",
-            Stages = [.. MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered().Select(stage => stage.Level <= Measure.GuardedFights
-                ? Measure.Weaken(stage)
-                : measure.WithStrength(stage, measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))))],
+            Stages = [.. BalancedStages()],
         },
         EventRaids = [.. EventRoad.All.Select(road => new RaidConfig
         {
@@ -60,6 +58,25 @@ sealed class RoadWriter(ConfigData config)
             Rewards = RankRewards(),
         })],
     };
+
+    /// <summary>
+    /// Real squads aren't as even as those that fight here, so a family that is much stronger to these may be less so to them: half of the
+    /// difference is left.
+    /// </summary>
+    IEnumerable<RaidStageConfig> BalancedStages()
+    {
+        var chapters = MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
+            .Select(stage => (Stage: stage, Strength: measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))))
+            .Chunk(10).ToList();
+        var means = chapters.Select(chapter => chapter.Average(fight => fight.Strength)).ToList();
+        foreach (var (index, chapter) in chapters.Index())
+        {
+            var isEven = chapter[0].Stage.Level < Curve.EvenFrom || index == chapters.Count - 1;
+            var change = isEven ? 0 : ((means[index - 1] + means[index + 1]) / 2 - means[index]) / 2;
+            foreach (var (stage, strength) in chapter)
+                yield return stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage) : measure.WithStrength(stage, strength + change);
+        }
+    }
 
     /// <summary>Who joins a new player on the way, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
