@@ -43,7 +43,7 @@ sealed class BossReport(ConfigData config)
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         var stage = ground.Chance.Range(guild.From, guild.To);
-        var own = new ExpectedSquad(generator).Build(squads, stage, Curve.LevelAt(stage), ground.Chance);
+        var own = new ExpectedSquad(generator).Build(squads, stage, Curve.LevelWithoutHelp(stage), ground.Chance);
         var enemies = new BossGenerator(config.Bosses, generator, squads).GenerateSquad(boss, 1);
         var result = Simulation.Run(ground, own, enemies, config.Bosses.FightDuration).BattleResult;
         return (result.BossKills, own.IsDead ? 0 : 1);

@@ -17,6 +17,9 @@ sealed class Curve(AvatarsConfig minions)
     /// </summary>
     static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (225, 20), (400, 43)];
 
+    /// <summary>So many of these levels are help, traps and luck, which nobody has against a boss.</summary>
+    const double Help = 15;
+
     /// <summary>From this stage on, ten stages that are stronger or weaker than their neighbours come halfway to meet them.</summary>
     public const int EvenFrom = 151;
 
@@ -55,6 +58,8 @@ sealed class Curve(AvatarsConfig minions)
     public static double LevelAt(double stage) => At(levels, stage);
 
     public static double LastingAt(double stage) => At(lasting, stage);
+
+    public static double LevelWithoutHelp(double stage) => LevelAt(stage) - Math.Min(Help, LastingAt(stage));
 
     public static double StepAt(double stage) => At(steps, stage);
 
