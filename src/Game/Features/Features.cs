@@ -34,7 +34,7 @@ public sealed class Features : IDisposable
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
-            Hints = Own(new Hints(config.Hints, save.Hints, around.Chance, isNewcomer: () => MapUnlocks.IsNewcomer, hasReserves: () => Avatars.HasRaidReserves));
+            Hints = Own(new Hints(config.Hints, save.Hints, around.Chance, isNewcomer: () => MapUnlocks.IsNewcomer));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
             if (around.SocialProviders.Count > 0)

@@ -4,7 +4,7 @@ public class HintsTests
 {
     readonly HintsData data = new();
     readonly List<int?> shown = [];
-    bool isNewcomer, hasReserves = true;
+    bool isNewcomer;
 
     [Fact]
     public void Every_second_loss_brings_the_next_hint_that_the_player_still_wants()
@@ -21,14 +21,6 @@ public class HintsTests
         // The next start goes on where this one ended.
         Lose(Create(interval: 1, chance: 1), 2);
         Assert.Equal([20, 10], shown[5..]);
-    }
-
-    [Fact]
-    public void Nobody_is_told_to_fill_a_squad_without_having_anybody_for_it()
-    {
-        hasReserves = false;
-        Lose(Create(interval: 1, chance: 1), 3);
-        Assert.Equal([20, 30, 20], shown);
     }
 
     [Fact]
@@ -82,7 +74,7 @@ public class HintsTests
 
     Hints Create(int interval, float chance)
     {
-        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10, FillsSquad = true }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5), () => isNewcomer, () => hasReserves);
+        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5), isNewcomer: () => isNewcomer);
         hints.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName == nameof(Hints.CurrentHint))

@@ -13,8 +13,6 @@ public sealed class Hint(HintConfig config, HintData data) : ViewModel
 
     public int SpriteId => config.SpriteId;
 
-    public bool FillsSquad => config.FillsSquad;
-
     public bool DontShowAgain
     {
         get => data.DontShowAgain;

@@ -1,20 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>Chooses what to tell somebody who has lost: all hints in turn, but for those that the player doesn't want any more, or follows already.</summary>
+/// <summary>Chooses what to tell somebody who has lost: all hints in turn, but for those that the player doesn't want any more.</summary>
 public sealed class Hints : ViewModel
 {
     readonly HintsConfig config;
     readonly HintsData data;
     readonly RandomGenerator chance;
-    readonly Func<bool> isNewcomer, hasReserves;
+    readonly Func<bool> isNewcomer;
     readonly IReadOnlyList<Hint> hints;
     int lossesToGo;
 
     /// <param name="isNewcomer">Who has just begun to play needs advice, and nobody sells him anything instead.</param>
-    /// <param name="hasReserves">Whether more minions could go along.</param>
-    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer, Func<bool> hasReserves)
+    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer)
     {
-        (this.config, this.data, this.chance, this.isNewcomer, this.hasReserves) = (config, data, chance, isNewcomer, hasReserves);
+        (this.config, this.data, this.chance, this.isNewcomer) = (config, data, chance, isNewcomer);
         hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
     }
 
@@ -39,7 +38,7 @@ public sealed class Hints : ViewModel
         lossesToGo = (lossesToGo + interval - 1) % interval;
         if (lossesToGo > 0 || !AllowShowHints)
             return;
-        var wanted = hints.Where(hint => !hint.DontShowAgain && (!hint.FillsSquad || hasReserves())).ToList();
+        var wanted = hints.Where(hint => !hint.DontShowAgain).ToList();
         CurrentHint = (chance.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
     }
 

@@ -27,7 +27,4 @@ public sealed class HintConfig
 
     /// <summary>Which of the slates in content/art/hint goes with it.</summary>
     [JsonPropertyName("spriteId")] public int SpriteId { get; init; }
-
-    /// <summary>It tells to take more minions along. Who has nobody left to take doesn't hear it.</summary>
-    [JsonPropertyName("fillsSquad")] public bool FillsSquad { get; init; }
 }
