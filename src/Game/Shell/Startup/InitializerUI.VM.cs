@@ -197,8 +197,8 @@ public sealed partial class InitializerUI
 
         async Task FinishSaves()
         {
-            await Task.WhenAny(initializer.Saves.Finish(), Task.Delay(longestFarewell));
-            await Task.WhenAny(initializer.Saves.FinishFile(), Task.Delay(longestWriting));
+            await Task.WhenAny(initializer.Saves.Finish(), Task.Delay(longestFarewell, Surroundings.Clock));
+            await Task.WhenAny(initializer.Saves.FinishFile(), Task.Delay(longestWriting, Surroundings.Clock));
         }
 
         /// <summary>What happened while nobody was looking is shown when somebody is back.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brindlefog.Server;
 
 namespace Brindlefog.Tests;
@@ -391,8 +390,8 @@ public sealed class StartupTests : IDisposable
             return content;
         });
         game.Stage.Happen(new CloseRequested());
-        var start = Stopwatch.GetTimestamp();
-        game.WaitUntil(() => Stopwatch.GetElapsedTime(start).TotalSeconds > 4);
+        game.Clock.Pass(TimeSpan.FromSeconds(4));
+        game.Stage.Wait(1);
         Assert.True(game.Stage.Stage.IsRunning);
         isWritable.Set();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
@@ -411,6 +410,8 @@ public sealed class StartupTests : IDisposable
         var unanswered = game.Run.Save();
         game.Run.Features.Currencies.Gold = 42;
         Brindlefog.Game.Quit();
+        game.Stage.Wait(1);
+        game.Clock.Pass(TimeSpan.FromSeconds(3));
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.False(unanswered.IsCompletedSuccessfully);
 
