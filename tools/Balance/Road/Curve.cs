@@ -15,7 +15,7 @@ sealed class Curve(AvatarsConfig minions)
     /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions: artefacts, skills,
     /// help and traps. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
     /// </summary>
-    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (225, 20), (400, 43)];
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (220, 17.5), (290, 25), (400, 41)];
 
     /// <summary>So many of these levels are help, traps and luck, which nobody has against a boss.</summary>
     const double Help = 15;
