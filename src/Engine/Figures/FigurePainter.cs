@@ -48,6 +48,9 @@ sealed class FigurePainter(FigureLibrary library)
         var reach = ReachOf(figure.Look);
         paint.Color = SKColors.White;
         paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
+        // A layer is as large as what may be seen of it, and costs for each of its pixels.
+        if (visible < 1 || figure.Dissolved > 0)
+            canvas.ClipRect(SKRect.Inflate(PlaceOf(figure, current, figure.Look.Build.Solid), PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
         if (visible < 1)
             canvas.SaveLayer(reach, layer);
         using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
@@ -107,13 +110,7 @@ sealed class FigurePainter(FigureLibrary library)
     void LayParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
         var toCanvas = canvas.TotalMatrix;
-        var place = SKRect.Empty;
-        foreach (var slot in slots)
-        {
-            if (figure.Parts[slot] is not null)
-                place = Union(place, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()).MapRect(current.AreaOf(slot)));
-        }
-        if (Collage.Begin(canvas, place) is not { } collage)
+        if (Collage.Begin(canvas, toCanvas.MapRect(PlaceOf(figure, current, slots))) is not { } collage)
             return;
         foreach (var slot in slots)
         {
@@ -121,8 +118,20 @@ sealed class FigurePainter(FigureLibrary library)
                 current.Lay(collage, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
         }
         collage.Paint(canvas, paint);
+    }
 
-        static SKRect Union(SKRect one, SKRect other) => one.IsEmpty ? other : SKRect.Union(one, other);
+    /// <summary>What some of its parts cover just now.</summary>
+    static SKRect PlaceOf(Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
+    {
+        var place = SKRect.Empty;
+        foreach (var slot in slots)
+        {
+            if (figure.Parts[slot] is null)
+                continue;
+            var part = figure.Placements[slot].ToMatrix().MapRect(current.AreaOf(slot));
+            place = place.IsEmpty ? part : SKRect.Union(place, part);
+        }
+        return place;
     }
 
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)

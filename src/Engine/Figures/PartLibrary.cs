@@ -14,7 +14,7 @@ public sealed partial class PartLibrary
     internal const string Missing = "?";
 
     /// <summary>In units of the drawing.</summary>
-    const float OutlineWidth = 6;
+    internal const float OutlineWidth = 6;
 
     readonly Dictionary<string, string> fileOf = [];
     readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
