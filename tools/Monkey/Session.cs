@@ -30,7 +30,7 @@ sealed class Session(int seed, int steps, string? played)
     SaveSnapshot? last, left;
     string? account;
     DateTime day;
-    bool isWhole;
+    bool isWhole, hasBegun;
     long troubleEnds;
     int step, absences;
 
@@ -100,9 +100,10 @@ sealed class Session(int seed, int steps, string? played)
             troubleEnds = Stopwatch.GetTimestamp() + 15 * Stopwatch.Frequency;
         if (!game.IsOpen)
             Reopen();
-        if (game.LongestFrame > longestFrame)
+        // A game that begins does so behind the loading screen.
+        if (game.LongestFrame > longestFrame && !hasBegun)
             Report($"A frame took {game.LongestFrame.TotalSeconds:0.0} s");
-        game.LongestFrame = default;
+        (game.LongestFrame, hasBegun) = (default, false);
         if (game.IsPlaying && Views is { } views && ScreenLaws.FindCover(views) is { } cover)
             Report(cover);
         CheckSave();
@@ -134,6 +135,7 @@ sealed class Session(int seed, int steps, string? played)
     void Greet(Game.VM run)
     {
         last = null;
+        hasBegun = true;
         var save = run.Features.Save;
         // Who has deleted his account begins anew, and a new day brings new notes, quests and raids.
         if (left is not null && (account, day) == (game.UI.ViewModel.Initializer.UserId, Today))
