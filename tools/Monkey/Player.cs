@@ -33,6 +33,13 @@ sealed class Player
 
     public void Act()
     {
+        // The bathtub has been clicked often enough.
+        if (game.UI.IsLoading && chance.Range(0, 5) > 0)
+        {
+            tell("wait for the game");
+            game.WaitUntil(() => !game.IsOpen || !game.UI.IsLoading, atMost: 5);
+            return;
+        }
         if (chance.Range(0, 5) == 0 && FollowTonka())
             return;
         if (chance.Range(0, 3) == 0 && game.UI.FindBelow<Battlefield>(onlyActive: true).Any(fight => fight.ViewModel is { IsBattleStarted: true, IsBattleOver: false }))
