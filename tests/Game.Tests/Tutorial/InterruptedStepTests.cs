@@ -184,6 +184,15 @@ public sealed class InterruptedStepTests
         Assert.Equal(counts, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
     }
 
+    [Fact]
+    public void The_cupboard_stays_open_while_a_trap_has_to_be_taken_out()
+    {
+        using var game = Reach(12, "DragBattleTrap");
+        var field = game.Player.Shown!.FindAbove<Views>()!.GetFromStack<Battlefield.VM>()!;
+        field.ToggleTrapShelf();
+        Assert.True(field.IsTrapShelfVisible);
+    }
+
     /// <summary>Nobody tells him anything about Gerkin any more.</summary>
     [Fact]
     public void Whoever_finds_the_upgrades_himself_beats_Gerkin_at_once_and_is_no_newcomer_any_more()

@@ -106,6 +106,9 @@ sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens g
     protected override void onPrepare()
     {
         var battle = Game.CurrentBattle!;
+        // The second half of a double click on its button would close the cupboard again, and the button can't be reached any more.
+        battle.IsTrapShelfVisible = true;
+        Watch(battle, nameof(battle.IsTrapShelfVisible), () => battle.IsTrapShelfVisible = true);
         Watch(battle, nameof(battle.PlacedTraps), () =>
         {
             if (FindTrap(battle) is not null)
