@@ -126,14 +126,19 @@ sealed class MissionNote : Node
         return new Image(picture) { LetsPointerThrough = true }.At(left + picture.Bounds.Left, top + picture.Bounds.Top);
     }
 
-    IEnumerable<Node> Offer(TavernMission mission) =>
-    [
-        Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED).At(34, 78),
-        .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 100).At(30 + 102 * place, 122)),
-        new Icon("clock", 52).At(36, 240),
-        Clock(ViewModel.DurationText),
-        new PillowButton(PillowColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails()) { Size = new(192, 92), Sound = ButtonSFX.SoundType.Open }.At(418, 206),
-    ];
+    IEnumerable<Node> Offer(TavernMission mission)
+    {
+        // The signs on their corners stay clear of the button.
+        var mat = mission.Slots.Count > MostCardsApart ? 90 : 100;
+        return
+        [
+            Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED).At(34, 78),
+            .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, mat).At(30 + (mat + 2) * place, 122)),
+            new Icon("clock", 52).At(36, 240),
+            Clock(ViewModel.DurationText),
+            new PillowButton(PillowColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails()) { Size = new(192, 92), Sound = ButtonSFX.SoundType.Open }.At(418, 206),
+        ];
+    }
 
     IEnumerable<Node> Party(TavernMission mission, bool isDone)
     {
