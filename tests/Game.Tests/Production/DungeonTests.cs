@@ -160,21 +160,4 @@ public class DungeonTests
     [InlineData(5400, "1.5 h")]
     public void Times_are_told_in_units_that_people_use(double seconds, string text) =>
         Assert.Equal(text, Building.GetProductionCooldownString(seconds));
-
-    /// <summary>Nobody knows what a hundredth of a second is worth.</summary>
-    [Theory]
-    [InlineData(3600, 1800, "1 h", "30 min")]
-    [InlineData(1.6, .8, "0.63/s", "1.25/s")]
-    [InlineData(.00625, .005, "160/s", "200/s")]
-    public void Quick_rooms_say_how_many_they_make(double time, double nextTime, string now, string next)
-    {
-        var whole = ShippedConfiguration.Load(config => config["dungeon"]!["buildings"]![0]!["progression"] =
-            new JsonArray(new JsonObject { ["p"] = time, ["s"] = 100 }, new JsonObject { ["p"] = nextTime, ["s"] = 100 }));
-        var world = new World(config: whole);
-        var row = BuildingStatListItemView.VM.ForProduction(Mine(world), world.Features.Currencies);
-        Assert.Equal((now, next), (row.ValueText, row.NextValueText));
-        Mine(world).UpgradeProduction(1);
-        Assert.Equal((next, ""), (row.ValueText, row.NextValueText));
-        row.Dispose();
-    }
 }

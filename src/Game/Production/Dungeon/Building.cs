@@ -198,18 +198,6 @@ public sealed class Building : Model
 
     public string GetProductionCooldownStringForNextLevel() => GetProductionCooldownString(ProductionCooldownAtLevel(ProductionUpgradeLevel + 1));
 
-    /// <summary>
-    /// How fast it is now and at the next level, for texts: the time that one takes, or how many are made in a second, once the next
-    /// level makes several.
-    /// </summary>
-    public (string Now, string Next) TellPace()
-    {
-        var next = ProductionCooldownAtLevel(ProductionUpgradeLevel + 1);
-        return next < 1
-            ? (PerSecond(ProductionCooldown), PerSecond(next))
-            : (GetProductionCooldownStringAtCurrentLevel(), GetProductionCooldownStringForNextLevel());
-    }
-
     public static string GetProductionCooldownString(double seconds)
     {
         var (text, number) = seconds switch
@@ -221,8 +209,6 @@ public sealed class Building : Model
         };
         return Localizer.LocalizeFormatted(text, Stringonicer.MakeCloseNumberString(number, "0.##"));
     }
-
-    static string PerSecond(double cooldown) => $"{Stringonicer.MakeCloseNumberString(1 / cooldown, "0.##")}/{Localizer.L(LC.TIME_SECONDS_SHORT)}";
 
     /// <summary>Nothing is sold that has no price.</summary>
     bool IsLast(int level) => level >= Math.Min(config.MaxLevel, costs.Levels.Count);

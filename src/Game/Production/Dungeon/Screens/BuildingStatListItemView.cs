@@ -46,11 +46,10 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
         public string NextValueText { get; private set => setProperty(ref field, value); } = "";
 
         public static VM ForProduction(Building building, Currencies wallet) =>
-            new(building, UpgradeButton.VM.ForBuildingProduction(building, wallet), nameof(Building.ProductionUpgradeLevel), () =>
-            {
-                var (now, next) = building.TellPace();
-                return (building.ProductionUpgradeLevel, now, building.MaxProductionLevelReached ? "" : next);
-            });
+            new(building, UpgradeButton.VM.ForBuildingProduction(building, wallet), nameof(Building.ProductionUpgradeLevel), () => (
+                building.ProductionUpgradeLevel,
+                building.GetProductionCooldownStringAtCurrentLevel(),
+                building.MaxProductionLevelReached ? "" : building.GetProductionCooldownStringForNextLevel()));
 
         public static VM ForStorage(Building building, Currencies wallet) =>
             new(building, UpgradeButton.VM.ForBuildingStorage(building, wallet), nameof(Building.StorageUpgradeLevel), () => (
