@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>One part of a field, ready to be painted from near and from far, with and without the haze of a fight.</summary>
-sealed class FieldLayer
+public sealed class FieldLayer
 {
     /// <summary>Between these heights of the drawing the haze gets thicker, up to this. The moon stays bright.</summary>
     const float HazeTop = 40, HazeBottom = 290, Thickest = .46f;
@@ -78,14 +78,15 @@ sealed class FieldLayer
         picture.PaintStretched(canvas, box, scale, alpha);
         var seen = canvas.LocalClipBounds;
         if (seen.Left < box.Left && box.Left <= Left)
-            PaintMirrored(box.Left);
+            PaintMirrored(box.Left, 1);
         if (seen.Right > box.Right && box.Right >= Right)
-            PaintMirrored(box.Right);
+            PaintMirrored(box.Right, -1);
 
-        void PaintMirrored(float edge)
+        // A pixel over the edge, or what lies behind would shine through between the two.
+        void PaintMirrored(float edge, int inwards)
         {
             canvas.Save();
-            canvas.Scale(-1, 1, edge, 0);
+            canvas.Scale(-1, 1, edge + inwards * .5f / canvas.TotalMatrix.ScaleX, 0);
             picture.PaintStretched(canvas, box, scale, alpha);
             canvas.Restore();
         }

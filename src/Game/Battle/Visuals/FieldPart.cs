@@ -7,7 +7,7 @@ namespace Brindlefog;
 /// <param name="Width">How much wider it becomes: .04 is 4 %.</param>
 /// <param name="Around">The point that stays where it is.</param>
 /// <param name="Side">Whose fans these are: -1 for the player's, 1 for the others'.</param>
-sealed record FieldPart(
+public sealed record FieldPart(
     string Part, string? Wave = null, float Seconds = 1, float Phase = 0, float X = 0, float Y = 0, float Turn = 0, float Width = 0,
     float Height = 0, float[]? Around = null, int Side = 0)
 {
