@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     const float BattleSpeed = 1.25f;
     const float SecondsAroundFight = 15;
-    const float SecondsPerJump = 10;
+    const float SecondsPerJump = 8;
 
     /// <summary>So often somebody tries who comes close.</summary>
     const int MostTries = 5;

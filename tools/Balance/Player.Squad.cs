@@ -6,6 +6,9 @@ public sealed partial class Player
     /// <summary>To find a button and press it.</summary>
     const double SecondsPerButton = 1;
 
+    /// <summary>Fewer aren't worth the diamonds that it costs to take them back.</summary>
+    const long StonesWorthTheirPrice = 10;
+
     /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
     public void Spend()
     {
@@ -30,6 +33,7 @@ public sealed partial class Player
     /// <summary>Skills that come with evolutions, and copies of those who have shards for two.</summary>
     void Train()
     {
+        TakeStonesBack();
         foreach (var minion in Squad)
         {
             var skills = minion.EvolutionSpecial;
@@ -44,6 +48,21 @@ public sealed partial class Player
         }
         foreach (var minion in Minions.AllAvatars.Where(minion => minion.CanSplit).ToList())
             Pay(minion.SplitCost, () => Minions.Split(minion));
+    }
+
+    /// <summary>Whoever has lost the place in the squad to somebody better forgets his skills, and the successor learns with the same stones.</summary>
+    void TakeStonesBack()
+    {
+        foreach (var skills in Minions.AllAvatars.Except(Choose(_ => true)).Except(Squad).Select(minion => minion.EvolutionSpecial))
+        {
+            var stones = skills.GetResetReturnCurrency();
+            if (stones.EvolutionRed + stones.EvolutionBlue + stones.EvolutionYellow >= StonesWorthTheirPrice)
+                Pay(skills.GetResetCost(), () =>
+                {
+                    game.Currencies.Add(stones);
+                    skills.ResetSpecial();
+                });
+        }
     }
 
     /// <summary>The first, or the second if there are stones for that alone.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Brindlefog.Balance;
@@ -19,7 +20,9 @@ sealed class RoadReport(ConfigData config)
     {
         var rivals = await Rivals.Meet(config);
         var stories = habits.SelectMany(habit => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, habit: habit, rivals: rivals)))).ToList();
-        stories.AsParallel().WithDegreeOfParallelism(Environment.ProcessorCount).ForAll(story => story.Live());
+        // The longest lives first, and each processor takes the next one when it is free.
+        Partitioner.Create(stories.OrderByDescending(story => story.Player.Habit!.PlayADay), EnumerablePartitionerOptions.NoBuffering)
+            .AsParallel().ForAll(story => story.Live());
         foreach (var same in stories.GroupBy(story => story.Player.Habit!))
         {
             Console.WriteLine($"== {same.Key.Name} ==");
