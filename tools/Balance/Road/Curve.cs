@@ -24,7 +24,7 @@ sealed class Curve(AvatarsConfig minions)
     public const int EvenFrom = 151;
 
     /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
-    static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (15, 43), (20, 54), (25, 102), (30, 150), (35, 190), (40, 230)];
+    static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (15, 43), (20, 57), (25, 106), (30, 155), (35, 200), (40, 252)];
 
     /// <summary>Places on the road, and by how many levels speed lags behind there; it has a third of the others' at least.</summary>
     static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4)];
