@@ -6,7 +6,7 @@ namespace Brindlefog.Balance;
 /// <summary>
 /// How long each boss lasts. The squads that the road expects fight him; so many members who come so often a day make a guild.
 /// </summary>
-sealed class BossReport(ConfigData config)
+sealed class BossReport(ConfigData config, Veterans veterans)
 {
     static readonly GuildAge[] guilds =
     [
@@ -16,6 +16,7 @@ sealed class BossReport(ConfigData config)
     ];
 
     readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));
+    readonly ExpectedSquad players = new(config, veterans);
 
     public void Print(int count)
     {
@@ -43,7 +44,7 @@ sealed class BossReport(ConfigData config)
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         var stage = ground.Chance.Range(guild.From, guild.To);
-        var own = new ExpectedSquad(generator).Build(squads, stage, Curve.LevelWithoutHelp(stage), ground.Chance);
+        var own = players.Build(ground, stage, Curve.LevelWithoutHelp(stage));
         var enemies = new BossGenerator(config.Bosses, generator, squads).GenerateSquad(boss, 1);
         var result = Simulation.Run(ground, own, enemies, config.Bosses.FightDuration).BattleResult;
         return (result.BossKills, own.IsDead ? 0 : 1);

@@ -7,8 +7,8 @@ public sealed partial class Player
     const float SecondsAroundFight = 15;
     const float SecondsPerJump = 8;
 
-    /// <summary>So often somebody tries who comes close.</summary>
-    const int MostTries = 5;
+    /// <summary>So often somebody tries who comes close; and once more for so many seconds that the way back would take.</summary>
+    const int FewestTries = 5, WayBackForATry = 600;
 
     /// <summary>Who leaves more than that of the enemies' health, with all help that there is, doesn't come close.</summary>
     const double Close = .5;
@@ -29,6 +29,14 @@ public sealed partial class Player
     const double WorthAnotherTry = 1.08;
 
     double closest = 1, strengthOfDefeat;
+    int stageOfDefeat = int.MaxValue;
+
+    /// <summary>
+    /// Upgrades are gone after a new start, and gold isn't. So whoever was stopped climbs once more before he buys anything: twice the gold
+    /// is six to nine levels more.
+    /// </summary>
+    bool isSaving;
+
     int losses, eventLosses;
     DateTime eventReset;
     double timeForOthers;
@@ -69,6 +77,8 @@ public sealed partial class Player
         var stage = Raid.CurrentStage;
         var isWon = Fight(Raid, BattleRewards.ForCampaignVictory(game.Raids, stage, Minions, game.CurrencyBoni, Raid.MaxStageIndex),
             BattleRewards.ForCampaignDefeat(game.Raids, stage, game.CurrencyBoni));
+        if (!isWon)
+            stageOfDefeat = stage.Level - 1;
         if (!isWon)
             Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;
         return isWon;
@@ -139,12 +149,20 @@ public sealed partial class Player
     /// <summary>Jumps as long as there are portals, and fights as long as that leads anywhere. Then it is time to start over.</summary>
     void FightOnRoad()
     {
-        while (From("portals", () => Jump(Raid, left: 0, _ => { })))
+        // Whoever saves fights as long as that is easy, and jumps over the rest.
+        while ((!isSaving || game.Currencies.Portals * UsePortalView.VM.SKIP_LEVEL_PORTAL >= Raid.MaxStageIndex - Raid.DataStageIndex)
+            && From("portals", () => Jump(Raid, left: 0, _ => { })))
             NoteRound();
+        if (isSaving && !Raid.CanPortal && IsWayBackShort)
+        {
+            StartOver();
+            return;
+        }
+        isSaving &= Raid.CanPortal && !HasTriedEnough;
         Spend();
-        if (IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
+        if (!isSaving && IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
             (losses, closest) = (0, 1);
-        if (IsStuck)
+        if (!isSaving && IsStuck)
         {
             if (IsWayBackShort)
                 StartOver();
@@ -152,7 +170,7 @@ public sealed partial class Player
                 sessionEnd = Age;
             return;
         }
-        if (losses > 0 && !game.Ads.HpBonus.IsActive)
+        if (Raid.DataStageIndex >= stageOfDefeat && !game.Ads.HpBonus.IsActive)
             TakeHelp();
         Fight();
         NoteRound();
@@ -160,7 +178,7 @@ public sealed partial class Player
 
     /// <summary>Before the altar is there, it can only be tried again.</summary>
     bool IsStuck => game.MapUnlocks.IsResetUnlocked
-        && (Raid.IsFinished || losses >= MostTries || (losses > 1 && closest > Close));
+        && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closest > Close));
 
     double StrengthOfSquad
     {
@@ -171,15 +189,19 @@ public sealed partial class Player
         }
     }
 
-    bool IsWayBackShort
+    bool IsWayBackShort => WayBack < LongestWayBack * (habit?.PlayADay ?? 3600);
+
+    /// <summary>So many seconds it takes somebody to get to the record who starts over.</summary>
+    double WayBack
     {
         get
         {
             var jumps = Math.Min(game.Currencies.Portals, PortalsForRoad);
-            return jumps * SecondsPerJump + (PortalsForRoad - jumps) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage
-                < LongestWayBack * (habit?.PlayADay ?? 3600);
+            return jumps * SecondsPerJump + (PortalsForRoad - jumps) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage;
         }
     }
+
+    bool HasTriedEnough => losses >= FewestTries + (int)WayBack / WayBackForATry;
 
     void TakeHelp()
     {
@@ -190,6 +212,7 @@ public sealed partial class Player
     void StartOver()
     {
         NoteRound();
+        isSaving = !isSaving;
         game.Reset.Perform();
         Resets.Add(Age);
         Rounds.Add(new(Time - timeForOthers, Rounds.Max(round => round.Stage), game.Reset.GoldBoost));

@@ -6,11 +6,12 @@ namespace Brindlefog.Balance;
 /// Whether traps are worth laying: the squad that the road expects fights each stage without one, and then with one of each kind in the
 /// way of the enemies.
 /// </summary>
-sealed class TrapReport(ConfigData config)
+sealed class TrapReport(ConfigData config, Veterans veterans)
 {
     static readonly int[] roadStages = [10, 40, 80, 120, 160], eventStages = [5, 15, 25, 30, 40];
 
     readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));
+    readonly ExpectedSquad players = new(config, veterans);
 
     public void Print(int count)
     {
@@ -36,7 +37,7 @@ sealed class TrapReport(ConfigData config)
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         // A little behind, or there would be nothing to win.
-        var own = new ExpectedSquad(generator).Build(squads, place, Curve.LevelAt(place) * 0.97, ground.Chance);
+        var own = players.Build(ground, place, Curve.LevelAt(place) * 0.97);
         var traps = new List<ITrap>();
         if (trapConfig is not null)
         {

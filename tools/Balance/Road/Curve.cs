@@ -15,28 +15,22 @@ sealed class Curve(AvatarsConfig minions)
     /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions: artefacts, skills,
     /// help and traps. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
     /// </summary>
-    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (220, 17.5), (290, 25), (400, 41)];
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (205, 20.5), (252, 27), (308, 35.5), (350, 41.5), (400, 49)];
 
     /// <summary>So many of these levels are help, traps and luck, which nobody has against a boss.</summary>
     const double Help = 15;
-
-    /// <summary>From this stage on, ten stages that are stronger or weaker than their neighbours come halfway to meet them.</summary>
-    public const int EvenFrom = 151;
 
     /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
     static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (15, 43), (20, 57), (25, 106), (30, 155), (35, 200), (40, 252)];
 
     /// <summary>Places on the road, and by how many levels speed lags behind there; it has a third of the others' at least.</summary>
-    static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4)];
+    static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4), (120, 4), (160, -4), (240, -8), (340, -14)];
 
-    /// <summary>Places on the road, and how far on average the minions have evolved there.</summary>
-    static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1), (160, 1.1), (180, 1.4), (220, 2)];
-
-    /// <summary>Places on the road, and the level of the skills that came with evolutions.</summary>
-    static readonly (double Stage, double Level)[] skills = [(150, 0), (190, 2.5), (240, 5), (285, 9), (325, 12.5), (360, 16.5), (400, 19)];
+    /// <summary>Places on the road, and how far on average the minions have evolved there, until there are veterans to ask.</summary>
+    static readonly (double Stage, double Step)[] steps = [(1, 0), (25, 0), (50, 0.2), (80, 0.6), (120, 1)];
 
     /// <summary>Places on the road, and how many upgrades a win pays.</summary>
-    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (105, 3.2), (155, 2.6), (175, 3.5), (205, 2.8), (225, 2.5), (255, 2.1), (275, 2), (305, 1.4), (325, 1.3), (355, 1.1), (375, 0.8)];
+    static readonly (double Stage, double Upgrades)[] pay = [(1, 5), (5, 5), (20, 9), (40, 12), (80, 9), (100, 5), (105, 3.2), (155, 2.6), (175, 3.5), (205, 3.2), (255, 3.2), (305, 2.8), (355, 2.4), (400, 2)];
 
     /// <summary>Places on the road, and how many enemies a crowd makes.</summary>
     static readonly (double Stage, double Size)[] crowds = [(1, 2), (11, 3), (25, 5), (60, 8), (120, 10), (320, 15)];
@@ -55,6 +49,8 @@ sealed class Curve(AvatarsConfig minions)
     /// <summary>How many times as strong so many levels make somebody.</summary>
     public static double GrowthOf(double levels) => Math.Pow(1.05, levels);
 
+    public static double LevelsOf(double growth) => Math.Log(growth, 1.05);
+
     public static double LevelAt(double stage) => At(levels, stage);
 
     public static double LastingAt(double stage) => At(lasting, stage);
@@ -64,8 +60,6 @@ sealed class Curve(AvatarsConfig minions)
     public static double StepAt(double stage) => At(steps, stage);
 
     public static int SpeedAt(double stage, int level) => Math.Max(level / 3, level - (int)At(speedLag, stage));
-
-    public static double SkillsAt(double stage) => At(skills, stage);
 
     public static double EventLevelAt(double stage) => At(eventLevels, stage);
 

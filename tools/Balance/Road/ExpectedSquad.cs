@@ -1,9 +1,9 @@
 namespace Brindlefog.Balance;
 
-/// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later a mixture.</summary>
-sealed class ExpectedSquad(AvatarGenerator generator)
+/// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later whom players really have there.</summary>
+sealed class ExpectedSquad(ConfigData config, Veterans veterans)
 {
-    const int LargestSquad = 9, FirstEpics = 120;
+    const int LargestSquad = 9, FirstVeterans = 121;
 
     /// <summary>On the first stages somebody new sits at home for so many fights before the player thinks of it.</summary>
     const int FirstStages = 10, FightsAtHome = 2;
@@ -15,24 +15,34 @@ sealed class ExpectedSquad(AvatarGenerator generator)
         ("Toastfang", 21), ("Cobblethud", 27),
     ];
 
-    public ISquad Build(SquadGenerator squads, double stage, double level, RandomGenerator chance)
+    readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));
+
+    /// <param name="level">Of all upgrades. What players keep who start over comes on top.</param>
+    public ISquad Build(Battleground ground, double stage, double level)
     {
+        var chance = ground.Chance;
+        List<Avatar> members = stage < FirstVeterans
+            ? [.. Members(stage, chance).Select(shardId => generator.Generate(new AvatarData
+            {
+                ShardId = shardId, EvolutionLevel = chance.Spread(Curve.StepAt(stage)), EvolutionSpecials = [new(chance.Range(0, 2), 0, 0), new(chance.Range(0, 2), 1, 0)],
+            }))]
+            : veterans.At(stage, chance).ConvertAll(generator.Generate);
+        var worn = members.Average(minion => Curve.LevelsOf(1 + minion.Artefacts.Sum(artefact => artefact.Health + artefact.Attack) / 2));
+        var asked = level + Curve.LastingAt(stage) - worn;
+        // Nobody can be taught more. The rest is help, and the luck of another try.
+        var taught = Math.Min(asked, generator.Costs.MaxLevel);
+        var help = (float)Curve.GrowthOf(asked - taught);
         var group = new AvatarGroupData();
-        var avatars = new List<IAvatar>();
-        // What lies beyond the highest level is worn, too: so it stands for help, traps and the luck of the fiftieth try.
-        var taught = Math.Min(level, generator.Costs.MaxLevel);
-        var artefacts = (int)(100 * Curve.GrowthOf(Curve.LastingAt(stage) + level - taught)) - 100;
-        foreach (var shardId in Members(stage, chance))
+        foreach (var minion in members)
         {
             var own = chance.Spread(taught);
-            var skills = chance.Spread(Curve.SkillsAt(stage));
-            var avatar = generator.Generate(shardId, chance.Spread(Curve.StepAt(stage)), own, Curve.SpeedAt(stage, own), own, own,
-                [new(chance.Range(0, 2), 0, skills), new(chance.Range(0, 2), 1, skills)]);
-            SquadGenerator.Equip(avatar, new() { Health = artefacts, Attack = artefacts, Special = artefacts });
-            Formation.Place(avatar, group);
-            avatars.Add(avatar);
+            minion.UpgradeHealth(own);
+            minion.UpgradeAttack(own);
+            minion.UpgradeSpecial(own);
+            minion.UpgradeSpeed(Curve.SpeedAt(stage, own));
+            Formation.Place(minion, group);
         }
-        return squads.Generate(avatars, group, true);
+        return new SquadGenerator(generator, ground, () => new(help, 1, help, help)).Generate(members, group, true);
     }
 
     IEnumerable<int> Members(double stage, RandomGenerator chance)
@@ -41,11 +51,11 @@ sealed class ExpectedSquad(AvatarGenerator generator)
             .Select(companion => generator.NameToShardId(companion.Name, 0));
         if (stage <= 40)
             return joined;
-        // Every twenty stages somebody rare takes the place of an old friend, and later on mostly somebody epic.
+        // Every twenty stages somebody rare takes the place of an old friend.
         var newcomers = (int)Math.Min(LargestSquad, (stage - 40) / 20 + 1);
         return generator.ReceivableConfigs
-            .Where(minion => minion.EvolutionLevel == 0 && minion.Rarity != Rarity.Common && (stage > FirstEpics || minion.Rarity != Rarity.Epic))
-            .OrderBy(minion => chance.Value() * (minion.Rarity == Rarity.Epic ? 1 : 3))
+            .Where(minion => minion is { EvolutionLevel: 0, Rarity: not (Rarity.Common or Rarity.Epic) })
+            .OrderBy(_ => chance.Value())
             .GroupBy(minion => minion.Type).SelectMany(type => type.Take(LargestSquad / 2)).OrderBy(_ => chance.Value())
             .Take(newcomers).Select(minion => minion.ShardId)
             .Concat(joined.OrderBy(_ => chance.Value()).Take(LargestSquad - newcomers));

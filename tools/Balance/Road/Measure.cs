@@ -4,16 +4,16 @@ namespace Brindlefog.Balance;
 /// Finds out by fighting how strong the enemies of a stage may be. What they can do together can't be read off their numbers: three
 /// bowls of soup that throw boulders are worth more than one.
 /// </summary>
-sealed class Measure(AvatarsConfig minions)
+sealed class Measure(ConfigData config, Veterans veterans)
 {
     /// <summary>In which Tonka sees to it that nobody falls. That is to look like no wonder.</summary>
     public const int GuardedFights = 2;
 
     /// <summary>The second half of them says how strong.</summary>
-    const int Fights = 120;
+    const int Fights = 240;
 
     /// <summary>In levels.</summary>
-    const double FirstStep = 40, LastStep = 2;
+    const double FirstStep = 40, LastStep = 1;
 
     /// <summary>
     /// Beyond the first, the health of the largest enemies comes close to what can be counted, and they hit harder instead. Beyond the
@@ -21,7 +21,8 @@ sealed class Measure(AvatarsConfig minions)
     /// </summary>
     const double LargestHealth = 265, LargestStrength = 290;
 
-    readonly AvatarGenerator generator = new(minions, new ArtefactGenerator(new ArtefactsConfig()));
+    readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(new ArtefactsConfig()));
+    readonly ExpectedSquad players = new(config, veterans);
 
     /// <summary>
     /// How strong the enemies of a stage may be for the expected squad to win as often as it should, in levels: they get stronger after each
@@ -44,7 +45,7 @@ sealed class Measure(AvatarsConfig minions)
     /// <param name="strength">In levels. Parts of a level, and what lies beyond the highest one, go into what the enemies wear.</param>
     public RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
     {
-        var level = (int)Math.Min(strength, minions.Costs.MaxLevel);
+        var level = (int)Math.Min(strength, config.Avatars.Costs.MaxLevel);
         var excess = Math.Max(0, strength - LargestHealth);
         var (health, attack) = (Percent(strength - excess - level), Percent(strength + excess - level));
         return new()
@@ -70,9 +71,8 @@ sealed class Measure(AvatarsConfig minions)
     bool IsWon(RaidStageConfig stage, double place, double level, int seed)
     {
         var ground = new Battleground(new RandomGenerator(seed));
-        var squads = new SquadGenerator(generator, ground);
-        var own = new ExpectedSquad(generator).Build(squads, place, level, ground.Chance);
-        return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration).BattleResult.IsPlayerWinner;
+        var enemies = new SquadGenerator(generator, ground).Generate(stage, seed);
+        return Simulation.Run(ground, players.Build(ground, place, level), enemies, RoadWriter.FightDuration).BattleResult.IsPlayerWinner;
     }
 
     /// <summary>Makes enemies that are weaker than anybody without upgrades: what they wear weighs them down.</summary>

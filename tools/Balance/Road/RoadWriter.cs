@@ -4,7 +4,7 @@ using static Brindlefog.RaidStageAvatarConfig;
 namespace Brindlefog.Balance;
 
 /// <summary>Makes the section "raids" of the configuration out of the stories, the curve and what players can beat.</summary>
-sealed class RoadWriter(ConfigData config)
+sealed class RoadWriter(ConfigData config, Veterans veterans)
 {
     public const float FightDuration = 90;
 
@@ -20,7 +20,7 @@ sealed class RoadWriter(ConfigData config)
     };
 
     readonly Curve curve = new(config.Avatars);
-    readonly Measure measure = new(config.Avatars);
+    readonly Measure measure = new(config, veterans);
 
     /// <summary>A line for each stage, and nothing that says no more than the default.</summary>
     public string Write()
@@ -59,24 +59,9 @@ sealed class RoadWriter(ConfigData config)
         })],
     };
 
-    /// <summary>
-    /// Real squads aren't as even as those that fight here, so a family that is much stronger to these may be less so to them: half of the
-    /// difference is left.
-    /// </summary>
-    IEnumerable<RaidStageConfig> BalancedStages()
-    {
-        var chapters = MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered()
-            .Select(stage => (Stage: stage, Strength: measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))))
-            .Chunk(10).ToList();
-        var means = chapters.Select(chapter => chapter.Average(fight => fight.Strength)).ToList();
-        foreach (var (index, chapter) in chapters.Index())
-        {
-            var isEven = chapter[0].Stage.Level < Curve.EvenFrom || index == chapters.Count - 1;
-            var change = isEven ? 0 : ((means[index - 1] + means[index + 1]) / 2 - means[index]) / 2;
-            foreach (var (stage, strength) in chapter)
-                yield return stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage) : measure.WithStrength(stage, strength + change);
-        }
-    }
+    IEnumerable<RaidStageConfig> BalancedStages() => MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered().Select(stage =>
+        stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage)
+            : measure.WithStrength(stage, measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))));
 
     /// <summary>Who joins a new player on the way, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
@@ -104,7 +89,7 @@ sealed class RoadWriter(ConfigData config)
             Rewards = new()
             {
                 Currency = Pay(stage, index, place + 1),
-                ShardPack = index == 0 ? FirstShards(fight) : Shards(chapter, fight, stage, Math.Min(3, index / 8 + 1)),
+                ShardPack = index == 0 ? FirstShards(fight) : Shards(chapter, place, stage, Math.Min(3, index / 8 + 1)),
             },
         };
     });
@@ -175,13 +160,14 @@ sealed class RoadWriter(ConfigData config)
     }
 
     /// <summary>
-    /// After a fight somebody of the leader's faction comes along, as rare as the first enemy: who it is is luck, so that no two players end
-    /// with the same squad. Three kinds in ten fights are as many cards as anybody likes to turn after a portal.
+    /// After a fight somebody of the leader's faction comes along: who it is is luck, so that no two players end with the same squad. Five
+    /// fights in a row pay the same kind, so wherever a portal begins, it brings three cards at most.
     /// </summary>
+    /// <param name="place">In the chapter, counted from 0.</param>
     /// <param name="round">How often the road has been around the world.</param>
-    ShardPackConfig Shards(Chapter chapter, string fight, int stage, int round)
+    ShardPackConfig Shards(Chapter chapter, int place, int stage, int round)
     {
-        var (first, faction) = (First(fight), First(chapter.Fights[^1]).Faction);
+        var (first, faction) = (First(chapter.Fights[place < 5 ? 2 : 7]), First(chapter.Fights[^1]).Faction);
         return first.Rarity == Rarity.Epic && stage >= epicsFrom[faction] ? new(Rarity.Epic, faction, AvatarType.All, 3)
             : first.Rarity == Rarity.Common ? new(Rarity.Common, faction, AvatarType.All, 12 * round)
             : new(Rarity.Rare, faction, AvatarType.All, 6 * round);

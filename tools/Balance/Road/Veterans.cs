@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+
+namespace Brindlefog.Balance;
+
+/// <summary>Some who have played on the road as it is, two hours a day: whom they had in the squad when they came to each ten stages, and what those wore and knew.</summary>
+sealed class Veterans
+{
+    const int Lives = 12, LongestLife = 100, Stages = 10;
+
+    /// <summary>Of each life, for each ten stages.</summary>
+    readonly IReadOnlyList<IReadOnlyList<List<AvatarData>>> squads;
+
+    Veterans(IReadOnlyList<IReadOnlyList<List<AvatarData>>> squads) => this.squads = squads;
+
+    public static async Task<Veterans> Meet(ConfigData config)
+    {
+        var rivals = await Rivals.Meet(config);
+        return new([.. Partitioner.Create(Enumerable.Range(1, Lives).ToList(), EnumerablePartitionerOptions.NoBuffering).AsParallel()
+            .Select(seed => Live(new(config, seed, habit: Habit.Daily, rivals: rivals)))]);
+    }
+
+    /// <summary>The squad of one of them, without its upgrades.</summary>
+    public List<AvatarData> At(double stage, RandomGenerator chance)
+    {
+        var life = squads[chance.Range(0, squads.Count)];
+        return life[Math.Min(life.Count - 1, (int)(stage / Stages))].ConvertAll(minion => new AvatarData
+        {
+            ShardId = minion.ShardId,
+            EvolutionLevel = minion.EvolutionLevel,
+            EvolutionSpecials = minion.EvolutionSpecials,
+            Artefacts = minion.Artefacts,
+            UnlockedArtefactSlots = minion.UnlockedArtefactSlots,
+            WasSplit = minion.WasSplit,
+        });
+    }
+
+    static List<List<AvatarData>> Live(Player player)
+    {
+        var squads = new List<List<AvatarData>>();
+        player.LiveUntil(() =>
+        {
+            while (player.Raid.MaxStageIndex >= squads.Count * Stages)
+            {
+                var names = player.Squad.Select(minion => minion.Id).ToHashSet();
+                squads.Add([.. player.Save().Clone().Avatars.Avatars.Where(minion => names.Contains(minion.Id))]);
+            }
+            return player.Age >= LongestLife * Habit.Day || player.Raid.MaxStageIndex >= player.Raid.StageCount;
+        });
+        return squads;
+    }
+}
