@@ -1,17 +1,11 @@
 namespace Brindlefog.Balance;
 
-// Fights on the main road and in events, and when it is time to start over.
+// Fights on the main road, in events, and whatever else there is to fight.
 public sealed partial class Player
 {
     const float BattleSpeed = 1.25f;
     const float SecondsAroundFight = 15;
     const float SecondsPerJump = 8;
-
-    /// <summary>So often somebody tries who comes close; and once more for so many seconds that the way back would take.</summary>
-    const int FewestTries = 5, WayBackForATry = 600;
-
-    /// <summary>Who leaves more than that of the enemies' health, with all help that there is, doesn't come close.</summary>
-    const double Close = .5;
 
     /// <summary>After so many losses in an event it is left until it begins anew.</summary>
     const int EventPatience = 2;
@@ -19,39 +13,16 @@ public sealed partial class Player
     /// <summary>The part of all play that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
-    /// <summary>Nobody starts over who needs more days than that to come back.</summary>
-    const double LongestWayBack = 4;
-
-    /// <summary>For one that is easily won.</summary>
-    const double SecondsPerStage = 25;
-
-    /// <summary>Who has given up comes again when the squad has grown by a level or two.</summary>
-    const double WorthAnotherTry = 1.08;
-
     double closest = 1, strengthOfDefeat;
-    int stageOfDefeat = int.MaxValue;
-
-    /// <summary>
-    /// Upgrades are gone after a new start, and gold isn't. So whoever was stopped climbs once more before he buys anything: twice the gold
-    /// is six to nine levels more.
-    /// </summary>
-    bool isSaving;
-
-    int losses, eventLosses;
+    int losses, eventLosses, stageOfDefeat = int.MaxValue;
     DateTime eventReset;
     double timeForOthers;
-
-    /// <summary>The last one isn't over yet.</summary>
-    public List<Round> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
 
     /// <summary>Which stage of the main road was won for the first time, and when.</summary>
     public List<(int Stage, double Time)> Records { get; } = [];
 
     /// <summary>All fights on the main road.</summary>
     public List<RoadFight> RoadFights { get; } = [];
-
-    /// <summary>When the player has started over, in seconds since the game was started first.</summary>
-    public List<double> Resets { get; } = [];
 
     /// <summary>How often each stage was lost before it was won.</summary>
     public Dictionary<int, int> Losses { get; } = [];
@@ -78,9 +49,7 @@ public sealed partial class Player
         var isWon = Fight(Raid, BattleRewards.ForCampaignVictory(game.Raids, stage, Minions, game.CurrencyBoni, Raid.MaxStageIndex),
             BattleRewards.ForCampaignDefeat(game.Raids, stage, game.CurrencyBoni));
         if (!isWon)
-            stageOfDefeat = stage.Level - 1;
-        if (!isWon)
-            Losses[stage.Level] = Losses.GetValueOrDefault(stage.Level) + 1;
+            (stageOfDefeat, Losses[stage.Level]) = (Raid.DataStageIndex, Losses.GetValueOrDefault(stage.Level) + 1);
         return isWon;
     }
 
@@ -146,81 +115,6 @@ public sealed partial class Player
         shelf.Use(fight);
     }
 
-    /// <summary>Jumps as long as there are portals, and fights as long as that leads anywhere. Then it is time to start over.</summary>
-    void FightOnRoad()
-    {
-        // Whoever saves fights as long as that is easy, and jumps over the rest.
-        while ((!isSaving || game.Currencies.Portals * UsePortalView.VM.SKIP_LEVEL_PORTAL >= Raid.MaxStageIndex - Raid.DataStageIndex)
-            && From("portals", () => Jump(Raid, left: 0, _ => { })))
-            NoteRound();
-        if (isSaving && !Raid.CanPortal && IsWayBackShort)
-        {
-            StartOver();
-            return;
-        }
-        isSaving &= Raid.CanPortal && !HasTriedEnough;
-        Spend();
-        if (!isSaving && IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
-            (losses, closest) = (0, 1);
-        if (!isSaving && IsStuck)
-        {
-            if (IsWayBackShort)
-                StartOver();
-            else if (!FindOthers())
-                sessionEnd = Age;
-            return;
-        }
-        if (Raid.DataStageIndex >= stageOfDefeat && !game.Ads.HpBonus.IsActive)
-            TakeHelp();
-        Fight();
-        NoteRound();
-    }
-
-    /// <summary>Before the altar is there, it can only be tried again.</summary>
-    bool IsStuck => game.MapUnlocks.IsResetUnlocked
-        && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closest > Close));
-
-    double StrengthOfSquad
-    {
-        get
-        {
-            LineUp(game.Avatars.RaidGroup);
-            return game.Avatars.RaidSquad.MaxSquadHealth;
-        }
-    }
-
-    bool IsWayBackShort => WayBack < LongestWayBack * (habit?.PlayADay ?? 3600);
-
-    /// <summary>So many seconds it takes somebody to get to the record who starts over.</summary>
-    double WayBack
-    {
-        get
-        {
-            var jumps = Math.Min(game.Currencies.Portals, PortalsForRoad);
-            return jumps * SecondsPerJump + (PortalsForRoad - jumps) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage;
-        }
-    }
-
-    bool HasTriedEnough => losses >= FewestTries + (int)WayBack / WayBackForATry;
-
-    void TakeHelp()
-    {
-        Pass(SecondsPerFilm);
-        game.Ads.ExtendAllBoniALittleBit();
-    }
-
-    void StartOver()
-    {
-        NoteRound();
-        isSaving = !isSaving;
-        game.Reset.Perform();
-        Resets.Add(Age);
-        Rounds.Add(new(Time - timeForOthers, Rounds.Max(round => round.Stage), game.Reset.GoldBoost));
-        (losses, closest) = (0, 1);
-    }
-
-    void NoteRound() => Rounds[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
-
     /// <param name="left">So many portals are kept for better places.</param>
     bool Jump(Raid raid, int left, Action<float> addScore)
     {
@@ -273,9 +167,6 @@ public sealed partial class Player
         BestEventStage = Math.Max(BestEventStage, raid.MaxStageIndex);
         return true;
     }
-
-    /// <summary>So many bring somebody back to the record who has started over.</summary>
-    int PortalsForRoad => (Raid.MaxStageIndex + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
 
     int CountMinions() => Minions.AllAvatars.Count(minion => minion.IsRecruitable);
 }

@@ -17,8 +17,9 @@ public sealed partial class Player
                 Evolutions.Add(Time);
         var steps = new Dictionary<(IAvatar, int), int>();
         var pupils = Pupils().ToList();
-        var goldToKeep = !isSaving ? 0 : losses == 0 ? game.Currencies.Gold : game.Currencies.Gold * 4 / 5;
-        while (Offers(pupils).OrderBy(offer => offer.Urgency).FirstOrDefault(offer => game.Currencies.Has(offer.Price) && game.Currencies.Gold - offer.Price.Gold >= goldToKeep) is { } best)
+        var goldToKeep = GoldToKeep;
+        while (Offers(pupils).OrderBy(offer => offer.Urgency)
+            .FirstOrDefault(offer => game.Currencies.Has(offer.Price) && game.Currencies.Gold - offer.Price.Gold >= goldToKeep) is { } best)
         {
             Pay(best.Price, best.Buy);
             Purchases.Add(Time);
