@@ -23,8 +23,8 @@ sealed class ArenaReport(ConfigData config)
         var (fights, won) = (0, 0);
         foreach (var (who, days) in moments)
         {
-            // A newcomer is there from the moment when the arena opens.
-            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day && player.Game.MapUnlocks.IsArenaUnlocked));
+            // A newcomer is there from the moment when the arena opens; and nobody is judged by a squad that has just started over.
+            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day && player.Game.MapUnlocks.IsArenaUnlocked && !player.Raid.CanPortal));
             var wins = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
             var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - won);
             (fights, won) = (fights + newFights, won + newWins);

@@ -67,7 +67,7 @@ public sealed class Course(ConfigData config)
         foreach (var (index, round) in player.Rounds.Index())
             Console.WriteLine(Text($"{index + 1,5} {round.Stage,6} {round.GoldBoost / 100,10:P0} {round.Duration / 3600,18:0.0} {round.TimeToRecord / 3600,26:0.0}                   ")
                 + string.Join("", Round.Marks.Select(mark => Text($"{round.TimeTo(mark) / 60,5:0}"))));
-        Write($"longest time of play without anything worth doing: {player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}; without something to buy: {player.LongestWait / 60:0.0} min; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h");
+        Write($"longest time of play without anything worth doing: {player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h");
         Console.WriteLine($"stages that held longest: {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}");
     }
 

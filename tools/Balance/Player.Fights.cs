@@ -139,7 +139,7 @@ public sealed partial class Player
     bool FightOthers()
     {
         var begin = Time;
-        if (habit is null || timeForOthers > ShareOfOthers * Time || !FindOthers())
+        if (habit is null || isSaving || timeForOthers > ShareOfOthers * Time || !FindOthers())
             return false;
         timeForOthers += Time - begin;
         return true;

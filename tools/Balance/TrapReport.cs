@@ -15,29 +15,29 @@ sealed class TrapReport(ConfigData config, Veterans veterans)
 
     public void Print(int count)
     {
-        Print("main road", roadStages, stage => [config.Raids.MainRaid.Stages[stage - 1]], stage => stage, count);
+        Print("main road", roadStages, stage => [config.Raids.MainRaid.Stages[stage - 1]], stage => (stage, Curve.LevelAt(stage)), count);
         Print("events", eventStages, stage => [.. config.Raids.EventRaids.Select(raid => raid.Stages[stage - 1])],
-            stage => RoadWriter.EventPace * stage, count);
+            stage => (RoadWriter.EventPace * stage, Curve.EventLevelAt(stage)), count);
     }
 
-    void Print(string title, int[] stages, Func<int, RaidStageConfig[]> find, Func<int, int> placeOf, int count)
+    void Print(string title, int[] stages, Func<int, RaidStageConfig[]> find, Func<int, (int Place, double Level)> expect, int count)
     {
         Console.WriteLine($"{"fights won, " + title,-28}{string.Concat(stages.Select(stage => $"{stage,8}"))}");
         foreach (var trap in config.Traps.Traps.Prepend(null))
         {
             var shares = stages.Select(stage => Enumerable.Range(0, count).AsParallel()
-                .Average(seed => IsWon(find(stage), placeOf(stage), trap, seed) ? 1.0 : 0));
+                .Average(seed => IsWon(find(stage), expect(stage), trap, seed) ? 1.0 : 0));
             Console.WriteLine($"{trap?.Attack.EffectType.ToString() ?? "without a trap",-28}{string.Concat(shares.Select(share => string.Create(CultureInfo.InvariantCulture, $"{share,8:P0}")))}");
         }
     }
 
-    bool IsWon(RaidStageConfig[] stages, int place, TrapConfig? trapConfig, int seed)
+    bool IsWon(RaidStageConfig[] stages, (int Place, double Level) expected, TrapConfig? trapConfig, int seed)
     {
         var stage = stages[seed % stages.Length];
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         // A little behind, or there would be nothing to win.
-        var own = players.Build(ground, place, Curve.LevelAt(place) * 0.97);
+        var own = players.Build(ground, expected.Place, expected.Level * 0.97);
         var traps = new List<ITrap>();
         if (trapConfig is not null)
         {
