@@ -46,9 +46,9 @@ public sealed partial class Player
         }
         isSaving &= Raid.CanPortal && !HasTriedEnough;
         Spend();
-        if (!isSaving && IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
+        if (IsStuck && StrengthOfSquad > WorthAnotherTry * strengthOfDefeat)
             (losses, closest) = (0, 1);
-        if (!isSaving && IsStuck)
+        if (IsStuck)
         {
             if (IsWayBackShort)
                 StartOver();
@@ -63,7 +63,7 @@ public sealed partial class Player
     }
 
     /// <summary>Before the altar is there, it can only be tried again.</summary>
-    bool IsStuck => game.MapUnlocks.IsResetUnlocked
+    bool IsStuck => game.MapUnlocks.IsResetUnlocked && !isSaving
         && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closest > Close));
 
     double StrengthOfSquad

@@ -12,8 +12,8 @@ sealed class Curve(AvatarsConfig minions)
         [(1, 0), (4, 0), (5, 3), (10, 4.5), (20, 7.5), (40, 15), (80, 31), (100, 43), (160, 68), (200, 92), (240, 113), (280, 131), (320, 147), (360, 161), (400, 172)];
 
     /// <summary>
-    /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions: artefacts, skills,
-    /// help and traps. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
+    /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions and their skills:
+    /// artefacts, help, traps and saved gold. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
     /// </summary>
     static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (205, 20.5), (252, 27), (308, 35.5), (350, 41.5), (400, 49)];
 

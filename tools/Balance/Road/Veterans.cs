@@ -28,7 +28,7 @@ sealed class Veterans
             ShardId = minion.ShardId,
             EvolutionLevel = minion.EvolutionLevel,
             EvolutionSpecials = minion.EvolutionSpecials,
-            Artefacts = minion.Artefacts,
+            Artefacts = [.. minion.Artefacts],
             UnlockedArtefactSlots = minion.UnlockedArtefactSlots,
             WasSplit = minion.WasSplit,
         });
