@@ -40,6 +40,14 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_board_follows_a_boost_that_begins_under_the_players_eyes()
+    {
+        var raid = Open(new MainRaidVM(Game()));
+        world.Ads.RewardBonus.Extend(withFreeAd: true);
+        Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), raid.CurrentRaidStageViewModel.RewardViewModels[0].Value);
+    }
+
+    [Fact]
     public void Nobody_fights_without_a_squad()
     {
         var isSent = false;

@@ -31,8 +31,10 @@ public abstract class RaidVM : ViewModel
             .Register(nameof(Raid.MaxStageIndex), UpdatePortalButton)
             .Register(nameof(Raid.IsFinished), OnFinishedChanged)
             .Register(nameof(Currencies.Portals), UpdatePortalText)
+            .Register(nameof(AdBonus.IsActive), ShowStages)
             .Bind(game.Raids)
-            .Bind(game.Currencies);
+            .Bind(game.Currencies)
+            .Bind(game.Ads.RewardBonus);
         TakeUpRaid();
         UpdatePortalText();
         follow(battles, its => CurrentBattle = its.CurrentBattle);
@@ -150,7 +152,7 @@ public abstract class RaidVM : ViewModel
 
     protected override void onDispose()
     {
-        binding.Free(Game.Raids).Free(Game.Currencies).Free(Raid);
+        binding.Free(Game.Raids).Free(Game.Currencies).Free(Game.Ads.RewardBonus).Free(Raid);
         DisposeStages();
         UsePortalViewModel.Dispose();
         offer?.Dispose();
