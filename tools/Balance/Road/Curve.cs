@@ -15,7 +15,7 @@ sealed class Curve(AvatarsConfig minions)
     /// Places on the road, and how many levels everything is worth that a player keeps who starts over, besides better minions and their skills:
     /// artefacts, help, traps and saved gold. It grows as evenly as players come by it: a stretch that asks for more holds everybody for weeks.
     /// </summary>
-    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (205, 20.5), (252, 27), (308, 35.5), (350, 41.5), (400, 49)];
+    static readonly (double Stage, double Levels)[] lasting = [(100, 0), (120, 8.5), (160, 17.5), (205, 20.5), (252, 27), (308, 35.5), (350, 41), (400, 46)];
 
     /// <summary>So many of these levels are help, traps and luck, which nobody has against a boss.</summary>
     const double Help = 15;
