@@ -15,7 +15,7 @@ sealed class ArenaSeason
     const double Growth = 0.06;
 
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [34, 62, 86, 106, 128, 158];
+    static readonly double[] levels = [45, 95, 138, 156, 170, 190];
 
     readonly int seed;
     readonly double[] places;
