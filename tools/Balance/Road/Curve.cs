@@ -23,7 +23,7 @@ sealed class Curve(AvatarsConfig minions)
     /// <summary>Stages of an event, and at which level their enemies are a match: those of the last ones for nobody before the third month.</summary>
     static readonly (double Stage, double Level)[] eventLevels = [(1, 4), (5, 15), (10, 31), (15, 43), (20, 57), (25, 106), (30, 155), (35, 200), (40, 252)];
 
-    /// <summary>Places on the road, and by how many levels speed lags behind there; it has a third of the others' at least.</summary>
+    /// <summary>Places on the road, and by how many levels speed lags behind there, or later runs ahead; it has a third of the others' at least.</summary>
     static readonly (double Stage, double Levels)[] speedLag = [(40, 10), (80, 4), (120, 4), (160, -4), (240, -8), (340, -14)];
 
     /// <summary>Places on the road, and how far on average the minions have evolved there, until there are veterans to ask.</summary>
