@@ -100,7 +100,8 @@ public sealed partial class Arena
             var (last, lastSeason) = present.IsSuccess ? await FindLastEntry(season) : default;
             if (last is null)
                 return;
-            var hasResult = lastSeason == season - 1 && last is { League: >= 0, Score: > 0 };
+            // On a clock that was put back it has been paid already.
+            var hasResult = lastSeason == season - 1 && lastSeason != data.PaidSeason && last is { League: >= 0, Score: > 0 };
             var result = hasResult ? await FindResult(last, lastSeason) : null;
             if (hasResult && result is null)
                 return;
@@ -131,6 +132,7 @@ public sealed partial class Arena
         {
             // Nobody has looked at the one before.
             ClaimLeagueReward();
+            data.PaidSeason = (int)result.SeasonId;
             LeagueFinishInfo = result with { NextLeague = league, IsPromoted = result.LastLeague < league, IsDropped = league < result.LastLeague };
         }
         (data.Score, data.WaitingScore) = (score, 0);

@@ -22,6 +22,9 @@ public sealed class ArenaData
     /// <summary>Points for a season in which it isn't settled yet in which league the player stands.</summary>
     [JsonPropertyName("waitingScore")] public float WaitingScore { get; set; }
 
+    /// <summary>The last one whose end has brought something.</summary>
+    [JsonPropertyName("paidSeason")] public int PaidSeason { get; set; }
+
     public sealed record LeagueInfo
     {
         /// <summary>None for a rank that wins nothing.</summary>

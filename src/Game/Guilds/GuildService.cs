@@ -100,6 +100,9 @@ public sealed partial class GuildService : Model
     {
         BossTimer.Update();
         TicketTimer.Update();
+        // The clock stood ahead when this wait began.
+        if (TicketTimer.TimeUntilFinished > BossTicketInterval.TotalSeconds)
+            GainBossTickets();
         QuestService.NewMemberTimer.Update();
         ChatService.Update(seconds);
         if (!isOutdated && !requests.AreWaiting && !IsWatched)

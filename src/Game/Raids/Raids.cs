@@ -89,8 +89,8 @@ public sealed class Raids : ViewModel, IFightWitness
     {
         var now = getNow();
         RemainingEventRaidTimeInSeconds = (data.ActiveEventEnd - now).TotalSeconds;
-        // An end far ahead was saved under a wrong clock and would keep the event for ever.
-        if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * eventDuration)
+        // One that hasn't begun, or that ends far ahead, was saved under a wrong clock: nobody else plays it.
+        if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * eventDuration || data.ActiveEventStart > now)
         {
             RemoveEventRecords();
             EventRaid = BuildEventRaid();

@@ -61,6 +61,13 @@ static class GuildBosses
         db.Execute($"UPDATE guilds SET boss_start = {now.ToUnixTimeMilliseconds()} WHERE id = {guild.Id}");
     }
 
+    /// <summary>None sleeps longer than one who is announced now.</summary>
+    public static void WakeInTime(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        var latest = now.AddMinutes(rules.Bosses.CooldownMinutes).ToUnixTimeMilliseconds();
+        db.Execute($"UPDATE guilds SET boss_start = {latest} WHERE boss_start > {latest}");
+    }
+
     static void Announce(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (rules.Bosses.Bosses.Count == 0)

@@ -27,6 +27,9 @@ sealed class NeighbourLife(
         if (ruleBooks.Newest is not { } rules)
             return;
         var now = time.GetUtcNow();
+        // A clock that stood ahead would have the bosses sleep until it gets there.
+        if (last is null || last > now)
+            await database.Write(db => GuildBosses.WakeInTime(db, rules, now));
         last ??= await Begin(rules, now);
         var from = last > now ? now : last.Value;
         if (now - from > longestAbsence)

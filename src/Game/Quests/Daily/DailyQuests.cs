@@ -145,6 +145,10 @@ public sealed class DailyQuests : RewardedQuests
     /// <summary>One day further in a row, or back to the first. Whoever was away for several days has missed one.</summary>
     void UpdateTier(bool hasTakenLast)
     {
+        // The clock was put back, and this day begins once more.
+        if (data.BegunDay == Today && !data.RewardsTaken.LastOrDefault())
+            return;
+        data.BegunDay = Today;
         var isInRow = hasTakenLast && data.LastCompletionRewardCollectedDay >= Today - DAY_DURATION && data.LastCompletionRewardCollectedDay <= Today;
         data.CompletionRewardTier = isInRow ? (data.CompletionRewardTier + 1) % Tiers : 0;
     }

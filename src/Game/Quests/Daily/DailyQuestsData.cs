@@ -14,6 +14,9 @@ public sealed class DailyQuestsData
     /// <summary>Midnight of the day on which the reward for a whole list was last taken.</summary>
     [JsonPropertyName("lastCollectedDay")] public double LastCompletionRewardCollectedDay { get; set; }
 
+    /// <summary>Midnight of the day for which that was counted.</summary>
+    [JsonPropertyName("begunDay")] public double BegunDay { get; set; }
+
     [JsonPropertyName("activeQuests")] public List<DailyQuestData> ActiveQuests { get; set; } = [];
 
     /// <summary>What today's list promised, whatever the configuration says meanwhile.</summary>

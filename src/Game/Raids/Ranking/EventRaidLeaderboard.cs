@@ -106,8 +106,15 @@ public sealed class EventRaidLeaderboard : ViewModel
     float CountedScore
     {
         get => data.ScoredEvent == period ? data.Score : 0;
-        set => (data.ScoredEvent, data.Score) = (period, value);
+        set
+        {
+            if (data.ScoredEvent != period)
+                (data.LastScoredEvent, data.LastScore) = (data.ScoredEvent, data.Score);
+            (data.ScoredEvent, data.Score) = (period, value);
+        }
     }
+
+    float ScoreIn(DateTime ended) => data.ScoredEvent == ended ? data.Score : data.LastScoredEvent == ended ? data.LastScore : 0;
 
     void TakeUp(Raid raid)
     {
@@ -151,11 +158,16 @@ public sealed class EventRaidLeaderboard : ViewModel
         isEvaluating = true;
         try
         {
-            while (data.LastEventId != raids.CurrentEventId)
+            // On a clock that was put back the last one has been paid already.
+            while (data.LastEventId != raids.CurrentEventId && data.LastEventId != raids.CurrentEventId + 1)
             {
                 // The next event may begin while the server thinks.
                 var (present, presentRaid) = (raids.CurrentEventId, raids.ActiveRaidId);
-                var answer = await backend.GetOwnLeaderboardEntry(raids.StartTimeForEvent(data.LastEventId));
+                var ended = raids.StartTimeForEvent(data.LastEventId);
+                // What the server has missed counts all the same, unless it is too late for it.
+                if (ScoreIn(ended) > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended, ScoreIn(ended))).IsUndecided)
+                    return;
+                var answer = await backend.GetOwnLeaderboardEntry(ended);
                 if (!answer.IsSuccess)
                     return;
                 var reward = answer.Rank < 1 ? null : raids.RewardForRaidAndRank(data.LastRaidId, answer.Rank);

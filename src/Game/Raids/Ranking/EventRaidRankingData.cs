@@ -22,4 +22,9 @@ public sealed class EventRaidRankingData
 
     /// <summary>All of them, also those that the server hasn't heard of.</summary>
     [JsonPropertyName("score")] public float Score { get; set; }
+
+    /// <summary>The event before, until its end is settled.</summary>
+    [JsonPropertyName("lastScoredEvent")] public DateTime LastScoredEvent { get; set; }
+
+    [JsonPropertyName("lastScore")] public float LastScore { get; set; }
 }
