@@ -19,7 +19,7 @@ public class Tooltip : Stack
                 Align = Alignment.Start,
                 Children =
                 [
-                    (TitleLabel = new DynamicFont(FontStyle.Value) { FontSize = 30, Color = Palette.Gold }),
+                    (TitleLabel = new DynamicFont(FontStyle.Value) { FontSize = 30, Color = Palette.Gold, Shrinks = true }),
                     (Label = new DynamicFont(FontStyle.DescriptionLight, textKey) { FontSize = 28 }),
                 ],
             },
