@@ -9,7 +9,7 @@ public sealed partial class BattleWorld
     const float Lowered = 124;
 
     /// <summary>Whoever has fallen is looked at for so long, and when it was the last one there must be room around him.</summary>
-    const float Mourned = .6f, RoomToFall = 260;
+    const float Mourned = .6f, RoomToFall = 130;
 
     /// <summary>The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.</summary>
     static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
@@ -19,6 +19,7 @@ public sealed partial class BattleWorld
 
     readonly FightCamera view = new();
     readonly List<Area> inSight = [];
+    float sinceEnd;
 
     protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered * view.Zoom);
 
@@ -59,10 +60,11 @@ public sealed partial class BattleWorld
         if (!IsFighting)
             return;
         var usual = UsualZoom;
+        sinceEnd = hasPlayerWon is null ? 0 : sinceEnd + seconds;
         inSight.Clear();
         foreach (var unit in units)
         {
-            if (unit.Source.IsDead && unit.SinceDeath > Mourned)
+            if (unit.Source.IsDead && unit.SinceDeath - sinceEnd > Mourned)
                 continue;
             var (feet, size) = (FeetOf(unit), new Vector2(unit.HalfWidth, unit.Top) * usual / WorldArt.Unit);
             if (unit.Source.IsDead && hasPlayerWon is not null)

@@ -12,9 +12,9 @@ sealed class Numbers : Node
     const float BossShare = 4;
 
     /// <summary>Of the height of the body. The face of a boss is as large as others are.</summary>
-    const float Chest = .34f, BossChest = .16f;
+    const float Chest = .18f, BossChest = .16f;
 
-    const float Rises = 40, RowHeight = 44, RowWidth = 92, FromEdge = 70;
+    const float Rises = 40, RowHeight = 44, LetterWidth = 28, FromEdge = 70;
 
     static readonly QuickText inked = Text(new(0xFF1D1430)), bloody = Text(new(0xFF7A1430));
     static readonly SKColor hurt = SKColors.White, ownHurt = new(0xFFFFD3D8), critical = new(0xFFFFD23D), healed = new(0xFF9BEA5C), missed = new(0xFFB9B4C8);
@@ -121,10 +121,16 @@ sealed class Numbers : Node
             if (!other.IsShown || other.Who == wanted.Who && other.Kind == wanted.Kind)
                 continue;
             var way = PlaceOf(other) - place;
-            if (MathF.Abs(way.X) < RowWidth && MathF.Abs(way.Y) < RowHeight - 4)
+            if (MathF.Abs(way.X) < (WidthOf(other) + WidthOf(wanted)) / 2 && MathF.Abs(way.Y) < 20 * (SizeOf(other) + SizeOf(wanted)))
                 return true;
         }
         return false;
+    }
+
+    float WidthOf(in Tally.Number number)
+    {
+        Span<char> letters = stackalloc char[24];
+        return LetterWidth * Write(number, letters) * SizeOf(number);
     }
 
     /// <summary>In units of the canvas, from the middle of the field; beside the edge of the window a little further in.</summary>
