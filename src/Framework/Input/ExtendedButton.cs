@@ -27,6 +27,9 @@ public class ExtendedButton : PillowButton
     /// <summary>Each further wait is this much of the one before.</summary>
     public double DelayMultiplier { get; set; } = .95;
 
+    /// <summary>Seconds until the next repetition, where something better than <see cref="ActionDelay"/> knows.</summary>
+    public Func<double>? Rhythm { get; set; }
+
     /// <param name="action">Answers whether it did something and may be repeated.</param>
     public void SetCallback(Func<bool>? action) => this.action = action;
 
@@ -84,6 +87,6 @@ public class ExtendedButton : PillowButton
         var loop = Stage!.Loop;
         await loop.Delay(HoldDelay, released);
         for (var delay = ActionDelay; IsEnabled && action?.Invoke() == true; delay *= DelayMultiplier)
-            await loop.Delay(delay, released);
+            await loop.Delay(Rhythm?.Invoke() ?? delay, released);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class UpgradeButton
         readonly Func<bool> click;
         readonly Func<bool> isTooDear = () => false;
         readonly Action release = () => { };
+        readonly Func<double> shareOfWallet = () => 1;
 
         /// <summary>A button that does something without a price.</summary>
         /// <param name="buttonText">What it says.</param>
@@ -38,6 +39,7 @@ public sealed partial class UpgradeButton
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
             buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
             isTooDear = () => !wallet.Has(cost());
+            shareOfWallet = () => ShareOf(cost(), wallet);
             click = () =>
             {
                 var price = cost();
@@ -51,7 +53,7 @@ public sealed partial class UpgradeButton
                     Update();
                 });
                 // Nobody holds a button down for gold and means the souls that come next.
-                return isAffordable && !isMaxReached() && cost().HasSameCurrencies(price);
+                return isAffordable && !isMaxReached() && cost().HasSameCurrencies(price) && wallet.Has(cost());
             };
             var steps = step is null ? new PropertyBinding(_ => Update()) : new PropertyBinding().Register(step, Update);
             // The wallet changes all the time, and the price doesn't depend on it.
@@ -73,6 +75,13 @@ public sealed partial class UpgradeButton
 
         /// <summary>The wallet lacks something of the price.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
+
+        /// <summary>What the next step takes of what is there.</summary>
+        public double ShareOfWallet => shareOfWallet();
+
+        static double ShareOf(CurrencyData price, Currencies wallet) => price.Gold > 0
+            ? (double)price.Gold / Math.Max(1, wallet.Gold)
+            : price.Souls > 0 ? (double)price.Souls / Math.Max(1, wallet.Souls) : 1;
 
         /// <summary>Whether it goes on while it is held.</summary>
         public bool IsHoldable { get; init; }
