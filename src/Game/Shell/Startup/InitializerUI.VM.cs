@@ -103,7 +103,7 @@ public sealed partial class InitializerUI
         /// <summary>Somebody is there.</summary>
         internal void Notice(InputEvent happened)
         {
-            if (happened is PointerDown or PointerUp or PointerWheel or KeyDown or TextTyped)
+            if (!mustBeginAgain && happened is (PointerDown or PointerUp or PointerWheel or KeyDown or TextTyped))
                 initializer.Saves.NotePlayer();
             if (happened is not (PointerMoved or PointerDown or KeyDown) || isAway || game.Run is null)
                 return;
