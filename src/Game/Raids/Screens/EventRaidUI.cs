@@ -9,7 +9,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
     public EventRaidUI() : base(new Backdrop(Fair))
     {
         var own = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
-        var reset = new Chip("clock").At(816, 120);
+        var reset = new Chip("clock").At(160, 292);
         var teaser = new Tooltip(textKey: LC.RAID_TEASER)
         {
             PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),

@@ -87,8 +87,9 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         timerUI.Setup(offer.TimerUIViewModel);
         oldPrice.Text = offer.OldPrice;
         price.Setup(offer);
-        tiles.Children = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
-        tiles.ShownAt = MathF.Min(1, roomForTiles.X / (tiles.Children.Count * (PackageTile.UsualWidth + TileGap) - TileGap));
+        PackageTile[] shown = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
+        tiles.Children = shown;
+        tiles.ShownAt = MathF.Min(1, roomForTiles.X / (shown.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
         tiles.Size = roomForTiles / tiles.ShownAt;
         if (!IsActive)
             return;

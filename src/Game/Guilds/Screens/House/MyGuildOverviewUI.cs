@@ -93,7 +93,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         guildName.Text = Markup.Quote(ViewModel.NameText);
         motto.Text = ViewModel.DescriptionText;
         ViewModel.Color.ToHsl(out _, out _, out var lightness);
-        motto.Color = lightness > BrightCloth ? Palette.Ink : Palette.Text;
+        since.Color = motto.Color = lightness > BrightCloth ? Palette.Ink : Palette.Text;
         var reached = ViewModel.Level;
         (level.Number, xpProgressBar.Text, xpProgressBar.Fraction) = ($"{guild.CurrentLevel + 1}", reached.XP, reached.Progress);
         since.Text = ViewModel.CreationDateText;

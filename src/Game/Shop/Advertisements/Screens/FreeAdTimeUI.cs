@@ -5,6 +5,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 {
     readonly DynamicFont timerText = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Grow = 1 };
     readonly DynamicFont premiumHint = new(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 };
+    readonly Icon quiet = new("quiet", 84);
     readonly PillowButton toShop;
 
     public FreeAdTimeUI()
@@ -17,7 +18,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
                 {
                     Children =
                     [
-                        new Icon("quiet", 84), timerText, premiumHint,
+                        quiet, timerText, premiumHint,
                         (toShop = new PillowButton(PillowColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open }),
                     ],
                 },
@@ -27,6 +28,8 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         Follow(vm => timerText.Active = vm.IsAdFreeActive);
         Follow(vm => premiumHint.Active = !vm.IsAdFreeActive);
         Follow(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
+        // Beside the button the words need the room.
+        Follow(vm => quiet.Active = vm.IsAdFreeActive || !vm.HasShop);
     }
 
     public sealed class VM : ViewModel
