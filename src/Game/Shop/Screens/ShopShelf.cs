@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The pigeonholes of the shop: goods in two rows, read from the left to the right, or offers beside each other. Nobody has cleaned the
+/// The pigeonholes of the shop: goods in two rows, or offers beside each other. Nobody has cleaned the
 /// empty ones.
 /// </summary>
 sealed class ShopShelf : Layout
@@ -46,10 +46,14 @@ sealed class ShopShelf : Layout
                 Put(child, place++ * (SpecialShopItemUI.Whole.X + 24), 0, SpecialShopItemUI.Whole);
                 continue;
             }
-            Put(child, place % Columns * step.X, place / Columns * step.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.Whole : ShopItemUI.Whole);
+            var hole = Hole(place);
+            Put(child, hole.X, hole.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.Whole : ShopItemUI.Whole);
             place += child is DailySpecialShopItemUI ? 2 : 1;
         }
     }
+
+    /// <summary>Neighbours stay together, and the cheapest are seen first. Only the daily special needs two holes of a row.</summary>
+    Vector2 Hole(int place) => step * (HasDailySpecial ? new Vector2(place % Columns, place / Columns) : new(place / Rows, place % Rows));
 
     protected override void OnDraw(DrawContext context)
     {
@@ -57,9 +61,8 @@ sealed class ShopShelf : Layout
             return;
         for (var place = Holes; place < Rows * Columns; place++)
         {
-            var picture = empty[place % empty.Length];
-            picture.Paint(
-                context.Canvas, SKRect.Create(Padding.Left + place % Columns * step.X, Padding.Top + place / Columns * step.Y, picture.Size.X, picture.Size.Y), context.Alpha);
+            var (picture, hole) = (empty[place % empty.Length], Hole(place));
+            picture.Paint(context.Canvas, SKRect.Create(Padding.Left + hole.X, Padding.Top + hole.Y, picture.Size.X, picture.Size.Y), context.Alpha);
         }
     }
 }
