@@ -66,6 +66,6 @@ public static class ConfigurationCheck
         if (mistakes.Count == 0)
             faultless = fingerprint;
         foreach (var line in mistakes)
-            Log.Error($"Configuration: {line}");
+            Log.Error($"The configuration has a mistake. It should be so: {line}");
     }
 }

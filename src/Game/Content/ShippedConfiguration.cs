@@ -22,5 +22,17 @@ public static class ShippedConfiguration
 
     public static JsonObject Read() => new(
         Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "config"), "*.json").Select(
-            file => KeyValuePair.Create(Path.GetFileNameWithoutExtension(file), JsonNode.Parse(File.ReadAllText(file)))));
+            file => KeyValuePair.Create(Path.GetFileNameWithoutExtension(file), Read(file))));
+
+    static JsonNode? Read(string file)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(file));
+        }
+        catch (System.Text.Json.JsonException exception)
+        {
+            throw new System.Text.Json.JsonException($"{Path.GetFileName(file)}: {exception.Message}");
+        }
+    }
 }

@@ -81,7 +81,7 @@ public class ContentLoaderTests
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(4711, result.Config!.SquadSize);
-        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.Text.StartsWith("Configuration: squadSize: ", StringComparison.Ordinal)), TimeSpan.FromMinutes(2)));
+        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.Text.Contains("squadSize: ")), TimeSpan.FromMinutes(2)));
     }
 
     [Fact]

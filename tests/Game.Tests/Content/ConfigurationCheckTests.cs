@@ -8,7 +8,7 @@ public class ConfigurationCheckTests
     public void The_shipped_configuration_has_no_mistake()
     {
         var mistakes = ConfigurationCheck.Run(ShippedConfiguration.Whole, ShippedConfiguration.Read());
-        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+        Assert.True(mistakes.Count == 0, "It should be so:\n" + string.Join('\n', mistakes));
     }
 
     [Fact]
@@ -89,8 +89,8 @@ public class ConfigurationCheckTests
         { "replicator, maxDurationInMinutes: is whole minutes", config => config["replicator"]!["maxDurationInMinutes"] = 10 },
         { "replicator, slotUnlocks: has two slots", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         { "dailyQuests, first-spins: waits for what it needs, which opens at 60", config => config["map"]!["unlockDailySpin"] = 60 },
-        { "dailyQuests, missions: waits for what it needs, which opens at 36", config => config["dailyQuests"]!["questPool"]![11]!["requiredMaxMainRaidLevel"] = 30 },
-        { "dailyQuests, questPool for Minion: has 5 quests for somebody who has just begun", config => config["dailyQuests"]!["questPool"]![0]!["requiredMaxMainRaidLevel"] = 50 },
+        { "dailyQuests, missions: waits for what it needs, which opens at 36", config => Quest(config, "missions")["requiredMaxMainRaidLevel"] = 30 },
+        { "dailyQuests, questPool for Minion: has 5 quests for somebody who has just begun", config => Quest(config, "wins")["requiredMaxMainRaidLevel"] = 50 },
         { "weeklyQuests, TRAIN_AVATARS: ends with shards of a minion that can't be won", config => config["weeklyQuests"]!["quests"]![1]!["pahses"]![4]!["reward"]!["avatars"]![0]!["shardId"] = 18 },
         { "weeklyQuests, TRAIN_AVATARS: has one prize on each step", config => config["weeklyQuests"]!["quests"]![1]!["pahses"]![0]!.AsObject().Remove("reward") },
         { "dailySpin, prize 1: pays", config => config["dailySpin"]!["spinRewards"]![1]!["spinItemID"] = -1 },
@@ -148,6 +148,8 @@ public class ConfigurationCheckTests
 
     static JsonNode Step(JsonObject config, int lesson, int step) =>
         config["tutorial"]!["steps"]!.AsArray().First(entry => (int)entry!["index"]!["step"]! == lesson && (int)entry["index"]!["subStep"]! == step)!;
+
+    static JsonNode Quest(JsonObject config, string id) => Objects(config["dailyQuests"]!).First(entry => entry["id"]?.ToString() == id);
 
     static JsonNode Good(JsonObject config, string id) => Objects(config["shop"]!).First(entry => entry["id"]?.ToString() == id);
 

@@ -46,6 +46,7 @@ public class GalleryTests
     static List<string> FindFaults(Func<Node> create, Action<TestStage, Node>? use = null)
     {
         var faults = new List<string>();
+        using var log = new LogRecord();
         using var stage = new TestStage(windows[0].Width, windows[0].Height) { IsWatched = false };
         var shown = stage.Show(create());
         use?.Invoke(stage, shown);
@@ -61,6 +62,7 @@ public class GalleryTests
             stage.Picture().Dispose();
             stage.IsWatched = false;
         }
+        faults.AddRange(log.Lines.Where(line => line.Level >= LogLevel.Error).Select(line => line.Text));
         return faults;
     }
 
