@@ -41,6 +41,11 @@ sealed unsafe class AudioOutput : IDisposable
         return null;
     }
 
+    /// <summary>Nothing is asked for any more, so that all sounds go on later from where they are.</summary>
+    public void Pause() => SDL_PauseAudioStreamDevice(stream);
+
+    public void Resume() => SDL_ResumeAudioStreamDevice(stream);
+
     public void Dispose()
     {
         if (!self.IsAllocated) return;

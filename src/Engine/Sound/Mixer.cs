@@ -9,6 +9,9 @@ sealed class Mixer
     const int Block = 256;
     const float Ceiling = 0.97f;
 
+    /// <summary>So many sounds of a group are all as loud as written.</summary>
+    const float Few = 2;
+
     /// <summary>A sound that is cut off would click.</summary>
     const float ShortestFade = 0.01f;
 
@@ -24,7 +27,7 @@ sealed class Mixer
         lock (gate)
         {
             if (Find(sound) is { } fading) fading.FadeTo(1, fadeIn);
-            else Find(null)?.Start(sound, group, loudness, fadeIn, side);
+            else Find(null)?.Start(sound, group, loudness * ShareOf(group), fadeIn, side);
         }
     }
 
@@ -48,6 +51,15 @@ sealed class Mixer
         }
 
         KeepBelowCeiling(output);
+    }
+
+    /// <summary>Who joins a crowd is softer, so that it is hardly louder than a few.</summary>
+    float ShareOf(SoundGroup group)
+    {
+        var others = 0;
+        foreach (var voice in voices)
+            if (voice.IsOf(group)) others++;
+        return others <= Few ? 1 : MathF.Sqrt(Few / others);
     }
 
     Voice? Find(IPlayable? sound)
@@ -91,6 +103,8 @@ sealed class Mixer
             FadeTo(1, fadeIn);
             level = fade * loudness * group.Loudness;
         }
+
+        public bool IsOf(SoundGroup which) => Sound != null && group == which;
 
         public void FadeTo(float target, float seconds)
         {

@@ -72,6 +72,11 @@ public sealed class SoundPlayer : IDisposable
         mixer.Start(new ClipReader(clip, speed), Group(script), loudness * nearness, side: side);
     }
 
+    /// <summary>Silence while the player is elsewhere.</summary>
+    public void Pause() => output?.Pause();
+
+    public void Resume() => output?.Resume();
+
     /// <summary>Whether there is a sound of this name.</summary>
     public bool Has(string name) => book.Result.Sounds.ContainsKey(name);
 
