@@ -5,31 +5,48 @@ namespace Engine;
 
 /// <summary>
 /// Images that hang askew, laid over one another and then painted as one. Only for a window without a graphics card: there the canvas
-/// takes five times as long to turn a pixel. It is a sheet of paper that is used again and again, so painting allocates nothing.
+/// takes five times as long to turn a pixel. All of a frame lie side by side on one sheet of paper, as the canvas paints them only
+/// when the frame is complete; the next frame uses it again, so painting allocates nothing.
 /// </summary>
 sealed unsafe class Collage
 {
     /// <summary>Places in an image are counted in parts of a pixel.</summary>
     const int Bits = 16, One = 1 << Bits;
 
+    /// <summary>
+    /// Of the sheet. The busiest fight just fits on it at 3840 x 2160; for whatever does not, another sheet is begun. Memory that
+    /// nothing has lain on yet costs nothing.
+    /// </summary>
+    const int Side = 4000;
+
     [ThreadStatic]
     static Collage? shared;
 
     readonly int width, height;
-    readonly SKBitmap pixels;
-    readonly uint* paper;
-    readonly SKImage image;
-    SKRectI area;
+    readonly uint* sheet;
+    uint* paper;
+    long frame;
+    int bottom;
 
-    Collage(int width, int height)
+    /// <summary>On the sheet, and on the canvas.</summary>
+    SKRectI place, area;
+
+    /// <summary>An empty one on a sheet of its own.</summary>
+    public Collage(SKSizeI size)
     {
-        (this.width, this.height) = (width, height);
-        pixels = new SKBitmap(new SKImageInfo(width, height));
-        paper = (uint*)pixels.GetPixels();
-        image = SKImage.FromPixels(pixels.Info, (nint)paper);
+        (width, height) = (size.Width, size.Height);
+        using var pixels = new SKBitmap(new SKImageInfo(width, height), SKBitmapAllocFlags.ZeroPixels);
+        sheet = paper = (uint*)pixels.GetPixels();
+        place = area = SKRectI.Create(size);
+        // So that the image shares its pixels, and whoever still has to paint it keeps them.
+        pixels.SetImmutable();
+        Image = SKImage.FromBitmap(pixels);
     }
 
-    /// <summary>An empty one. Each thread has one sheet, so the collage before is gone.</summary>
+    /// <summary>The whole sheet.</summary>
+    public SKImage Image { get; }
+
+    /// <summary>An empty one on the sheet of this thread. Nothing more can be laid on the one before.</summary>
     /// <param name="place">The pixels of the canvas that will be covered.</param>
     /// <returns>None where nobody would see it.</returns>
     public static Collage? Begin(SKCanvas canvas, SKRect place)
@@ -37,20 +54,17 @@ sealed unsafe class Collage
         // The edges are soft.
         place.Inflate(1, 1);
         place.Intersect(canvas.DeviceClipBounds);
-        return place.IsEmpty ? null : Begin(SKRectI.Ceiling(place, outwards: true));
-    }
-
-    /// <inheritdoc cref="Begin(SKCanvas, SKRect)"/>
-    public static Collage Begin(SKRectI area)
-    {
-        if (shared is null || area.Width > shared.width || area.Height > shared.height)
+        if (place.IsEmpty)
+            return null;
+        var area = SKRectI.Ceiling(place, outwards: true);
+        if (shared?.TryPlace(area) != true)
         {
-            var (width, height) = (Math.Max(area.Width, shared?.width ?? 512), Math.Max(area.Height, shared?.height ?? 512));
-            shared?.image.Dispose();
-            shared?.pixels.Dispose();
-            shared = new(width, height);
+            var size = new SKSizeI(Math.Max(area.Width, shared?.width ?? Side), Math.Max(area.Height, shared?.height ?? Side));
+            // The canvas keeps the full sheet until it has painted the frame.
+            shared?.Image.Dispose();
+            shared = new(size);
+            shared.TryPlace(area);
         }
-        shared.area = area;
         for (var row = 0; row < area.Height; row++)
             new Span<uint>(shared.paper + row * shared.width, area.Width).Clear();
         return shared;
@@ -83,12 +97,24 @@ sealed unsafe class Collage
     {
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawImage(image, SKRect.Create(area.Width, area.Height), area, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.DrawImage(Image, place, area, new SKSamplingOptions(SKFilterMode.Nearest), paint);
         canvas.Restore();
     }
 
-    /// <summary>An image of its own.</summary>
-    public SKImage Copy() => SKImage.FromPixelCopy(new SKImageInfo(area.Width, area.Height), (nint)paper, width * sizeof(uint));
+    /// <summary>Beside the one before, or below all others of this frame.</summary>
+    /// <returns>Whether the sheet has room for it.</returns>
+    bool TryPlace(SKRectI area)
+    {
+        if (frame != PaintedFrame.Number)
+            (frame, place, bottom) = (PaintedFrame.Number, default, 0);
+        var corner = place.Right + area.Width <= width ? new SKPointI(place.Right, place.Top) : new SKPointI(0, bottom);
+        (this.area, place) = (area, SKRectI.Create(corner, area.Size));
+        if (place.Right > width || place.Bottom > height)
+            return false;
+        bottom = Math.Max(bottom, place.Bottom);
+        paper = sheet + place.Top * width + place.Left;
+        return true;
+    }
 
     /// <summary>Leaves out the pixels of a row that lie too far before the part or behind it.</summary>
     static void Narrow(float begin, float step, int length, ref int from, ref int to)

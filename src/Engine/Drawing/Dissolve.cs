@@ -6,15 +6,15 @@ namespace Engine;
 /// </summary>
 public readonly ref struct Dissolve
 {
-    const int Steps = 100;
+    const int Steps = 50;
 
-    /// <summary>The side of the square of grains that repeats itself, and how many grains of each size lie along it.</summary>
+    /// <summary>The side of the square of grains, and how many grains of each size lie along it.</summary>
     const int Side = 256, Large = 10, Small = 28;
 
     /// <summary>Worked out once: done for every pixel of every frame, they would cost the processor half a second.</summary>
     static readonly Lazy<float[]> grains = new(PaintGrains);
 
-    static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(4 * Steps);
+    static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(2 * Steps);
 
     readonly SKCanvas? canvas;
     readonly SKRect box;
@@ -56,20 +56,22 @@ public readonly ref struct Dissolve
         // Hardly any of the grains lies outside of these.
         var edge = key.Step == Steps ? 2 : 0.16f + 0.68f * key.Step / Steps;
         return (
-            new SKPaint { Shader = Between(edge + 0.1f, edge + 0.03f), Color = key.Glow, BlendMode = SKBlendMode.SrcATop },
-            new SKPaint { Shader = Between(edge - 0.015f, edge + 0.015f), Color = SKColors.White, BlendMode = SKBlendMode.DstIn });
+            new SKPaint { Shader = Between(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },
+            new SKPaint { Shader = Between(edge - 0.015f, edge + 0.015f, SKColors.White), BlendMode = SKBlendMode.DstIn });
     }
 
     /// <summary>Paint comes in between these two brightnesses of the grains.</summary>
-    static SKShader Between(float from, float to)
+    // In colour and without repeating itself: the processor paints any other pattern five times as slowly.
+    static SKShader Between(float from, float to, SKColor color)
     {
         var pixels = Array.ConvertAll(grains.Value, grain =>
         {
             var share = Math.Clamp((grain - from) / (to - from), 0, 1);
-            return (byte)(255 * share * share * (3 - 2 * share));
+            return color.Faded(share * share * (3 - 2 * share));
         });
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(Side, Side, SKColorType.Alpha8, SKAlphaType.Premul), pixels);
-        return image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
+        using var bitmap = new SKBitmap(new SKImageInfo(Side, Side)) { Pixels = pixels };
+        using var image = SKImage.FromBitmap(bitmap);
+        return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     static float[] PaintGrains()

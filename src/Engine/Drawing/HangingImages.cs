@@ -54,11 +54,10 @@ sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
     SKImage Turn(in Hanging hanging, SKImage upright)
     {
         seen.Remove(hanging);
-        var collage = Collage.Begin(SKRectI.Create(hanging.Size));
+        var collage = new Collage(hanging.Size);
         Lay(collage, upright, hanging.Box, hanging.ToImage);
-        var turned = collage.Copy();
-        Keep(new KeptImage(this, turned) { Hanging = hanging }, Most);
-        return turned;
+        Keep(new KeptImage(this, collage.Image) { Hanging = hanging }, Most);
+        return collage.Image;
     }
 
     void Lay(Collage collage, SKImage upright, SKRect box, SKMatrix toCanvas)

@@ -27,9 +27,10 @@ public sealed class SdlWindowTests : IDisposable
         canvas.Clear(SKColors.Navy);
         using var paint = new SKPaint { Color = SKColors.Orange };
         canvas.DrawRect(width - 10, height - 10, 10, 10, paint);
-        using var pixels = new SKBitmap(width, height);
-        canvas.Surface!.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        using var onGraphicsCard = canvas.Surface?.Snapshot();
         window.EndFrame();
+        using var picture = onGraphicsCard ?? window.Picture()!;
+        using var pixels = SKBitmap.FromImage(picture);
 
         Assert.Equal(SKColors.Orange, pixels.GetPixel(width - 1, height - 1));
         Assert.Equal(SKColors.Navy, pixels.GetPixel(0, 0));
