@@ -18,13 +18,16 @@ public static class TextCheck
     /// <param name="smallest">How large letters are at least, in units of the canvas; but for what players wrote, which is as long as it is.</param>
     public static IReadOnlyList<string> FindFaults(Stage stage, float smallest)
     {
-        var shown = FindShown(stage);
+        var inOrder = FindInOrder(stage);
+        var shown = FindShown(stage, inOrder);
         var faults = new List<string>();
         for (var i = 0; i < shown.Count; i++)
         {
             var (label, area) = shown[i];
             if (FindOverflow(label, area) is { } overflow)
                 faults.Add($"{Describe(label)} {overflow}");
+            if (FindCovers(label, inOrder).Any(isCovered => isCovered))
+                faults.Add($"{Describe(label)} lies partly under something");
             if (label.Style.Markup && SizeOf(label) is var size && size < smallest - SmallTolerance)
                 faults.Add($"{Describe(label)} is written in {size:0.#} units");
             for (var j = i + 1; j < shown.Count; j++)
@@ -34,11 +37,15 @@ public static class TextCheck
         return faults;
     }
 
-    static List<(Label Label, Area Area)> FindShown(Stage stage)
-    {
-        var inOrder = stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
+    static List<Node> FindInOrder(Stage stage) =>
+    [
+        .. stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
             .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
-            .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
+            .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node),
+    ];
+
+    static List<(Label Label, Area Area)> FindShown(Stage stage, List<Node> inOrder)
+    {
         var ground = inOrder.FindLastIndex(node => node.IsPopupGround);
         return
         [
@@ -46,13 +53,25 @@ public static class TextCheck
                 .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label) && label.FindAbove<WorldView>() is null && label.FindAbove<IPassingCover>() is null)
                 .Select(label => (Label: label, Area: InkOf(label)))
                 // Asked again: a row may hide what it finds no room for, and it does so when somebody asks for its size.
-                .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area) && !IsCovered(text.Label, text.Area.Center, inOrder)),
+                .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area) && !FindCovers(text.Label, inOrder).All(isCovered => isCovered)),
         ];
     }
 
     /// <summary>Whether something that takes the pointer lies on it, such as a card on another one.</summary>
     static bool IsCovered(Label label, Vector2 point, List<Node> inOrder) =>
         label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label);
+
+    /// <summary>The same for both ends of each line.</summary>
+    static IEnumerable<bool> FindCovers(Label label, List<Node> inOrder)
+    {
+        var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
+        foreach (var line in label.Layout.Lines)
+            foreach (var x in new[] { line.Left + Tolerance, line.Left + line.Width - Tolerance })
+            {
+                var end = corner + new Vector2(x, .3f * label.Layout.FontSize - line.Baseline);
+                yield return IsCovered(label, label.OnCanvas(end, end).Center, inOrder);
+            }
+    }
 
     static int FindOrder(Node node)
     {
@@ -75,10 +94,15 @@ public static class TextCheck
         var layout = label.Layout;
         if (layout.IsCut && label.Style.Markup)
             return "is cut off";
+        if (label.Style.Markup && layout.Lines.SkipLast(1).Any(line => char.IsLetter(layout.Text[line.End - 1]) && char.IsLetter(layout.Text[line.End])))
+            return "breaks a word in two";
         if (layout.Size.X > label.Size.X + Tolerance)
             return $"is {layout.Size.X - label.Size.X:0} units wider than its place";
         if (layout.Size.Y > label.Size.Y + Tolerance + layout.FontSize / 3)
             return $"is {layout.Size.Y - label.Size.Y:0} units higher than its place";
+        var window = label.Stage!.WindowArea;
+        if (label.FindAbove<ScrollArea>() is null && !(window.Contains(ink.Min + new Vector2(Tolerance)) && window.Contains(ink.Max - new Vector2(Tolerance))))
+            return "runs off the window";
         for (var above = label.Parent; above is not null; above = above.Parent)
         {
             if (above is ScrollArea)

@@ -10,7 +10,7 @@ public sealed class ReadableTextsTests : IDisposable
     const double LongestWay = 3;
 
     /// <summary>Texts of the developers, which are as long as they are.</summary>
-    static readonly HashSet<string> sheets = ["minions", "states", "scripts-of-the-world", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
+    static readonly HashSet<string> sheets = ["minions", "noises", "states", "scripts-of-the-world", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
     /// <summary>
     /// Their letters may be smaller: the gallery shows two of them as miniatures, on the others stand names of artefacts, which chance
@@ -57,7 +57,8 @@ public sealed class ReadableTextsTests : IDisposable
                 var found = TextCheck.FindFaults(stage.Stage, smallest);
                 for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage, smallest))
                     stage.Wait(.25);
-                foreach (var fault in found)
+                // The miniatures of the overviews fill one window only.
+                foreach (var fault in found.Where(fault => !crowded.Contains(entry.Name) || !fault.EndsWith("runs off the window", StringComparison.Ordinal)))
                     faults.Add($"{entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
             }
             foreach (var fault in MarkedTexts.FindOthers(stage.Stage.Root, language))
