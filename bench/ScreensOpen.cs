@@ -28,7 +28,7 @@ sealed class ScreensOpen : IPromise
         var home = shell.Home();
         stage.Show(shell.Show(home));
         stage.Wait(2);
-        MapUI.PrepareHouses(stage.Stage, CancellationToken.None).Wait();
+        EarlyWork.PrepareHouses(stage.Stage, CancellationToken.None).Wait();
 
         var first = Tour(stage, shell, server, home);
         var second = Tour(stage, shell, server, home);

@@ -16,7 +16,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         this.Fill();
         Children = [below, new SplashController { Leaving = () => below.IsVisible = true, IsInTheWay = () => !IsFirst && HasNews }];
         Open().Forget();
-        MapUI.Prepare(Stage!).Forget();
+        EarlyWork.PrepareValley(Stage!).Forget();
     }
 
     /// <summary>The map is there, or something that the player has to be told or asked.</summary>
@@ -69,7 +69,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
             if (settings.EndsAtHome)
                 Game.Quit();
             else
-                MapUI.PrepareHouses(Stage!, Lifetime).Forget();
+                EarlyWork.PrepareHouses(Stage!, Lifetime).Forget();
         }
     }
 

@@ -1,0 +1,46 @@
+namespace Brindlefog;
+
+/// <summary>What takes long is done before anybody waits for it.</summary>
+public static class EarlyWork
+{
+    /// <summary>Those that take longest to paint, the likeliest first.</summary>
+    static readonly string[] backdrops =
+    [
+        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, EventRaidUI.Fair,
+        .. MyGuildUI.Places, TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
+        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Place, ArenaLeaderboardUI.Place, TavernDetailsUI.Place,
+        ArchiveUI.Place, ResetUI.Place, ReplicatorUI.Place, PlayerProfileUI.Place,
+    ];
+
+    /// <summary>Draws the valley ahead, while the game has other things to load.</summary>
+    /// <param name="stage">Where it will be shown, as large as its window is now.</param>
+    public static Task PrepareValley(Stage stage) => Valley.Prepare(ScaleOn(stage));
+
+    /// <summary>
+    /// Translates the code of the screens behind the houses, reads what they show and paints the largest of it, while the player is
+    /// still looking at the valley. A single thread does it: nobody waits for it.
+    /// </summary>
+    /// <inheritdoc cref="PrepareValley"/>
+    public static Task PrepareHouses(Stage stage, CancellationToken cancellation)
+    {
+        var (window, scale) = (stage.WindowArea.Size.X, ScaleOn(stage));
+        return Task.Factory.StartNew(PrepareAll, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+        void PrepareAll()
+        {
+            foreach (var library in new[] { typeof(EarlyWork), typeof(ViewModel), typeof(Node), typeof(GuildProgressionConfig), typeof(IntExtension) })
+                Code.Prepare(library.Assembly, cancellation);
+            Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
+            Figures.Library.PrepareAll(cancellation);
+            _ = ParticleLibrary.Shared;
+            Pictures.Get(NightSky.Drawing).PrepareQuietly(scale);
+            foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
+                Backdrop.PrepareQuietly(drawing, window, scale);
+            foreach (var wall in RoomPicture.Walls.TakeWhile(_ => !cancellation.IsCancellationRequested))
+                Pictures.Get(wall).PrepareQuietly(scale * BuildingListItemView.Natural);
+        }
+    }
+
+    /// <summary>Pixels for one unit.</summary>
+    static float ScaleOn(Stage stage) => Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY));
+}
