@@ -27,7 +27,7 @@ public class ExtendedButton : PillowButton
     /// <summary>Each further wait is this much of the one before.</summary>
     public double DelayMultiplier { get; set; } = .95;
 
-    /// <summary>Seconds until the next repetition, where something better than <see cref="ActionDelay"/> knows.</summary>
+    /// <summary>Seconds until the next repetition, for whoever knows better than <see cref="ActionDelay"/>.</summary>
     public Func<double>? Rhythm { get; set; }
 
     /// <param name="action">Answers whether it did something and may be repeated.</param>

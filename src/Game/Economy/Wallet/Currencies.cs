@@ -87,6 +87,10 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     public bool Has(CurrencyData bundle) =>
         Enum<Currency>.Values.All(currency => data.GetAmount(currency) >= bundle.GetAmount(currency));
 
+    /// <summary>How much of what is there a price takes: 1 for all of it.</summary>
+    public double ShareOf(CurrencyData price) =>
+        Enum<Currency>.Values.Max(currency => price.GetAmount(currency) / Math.Max(1.0, data.GetAmount(currency)));
+
     public void Add(Currency currency, long amount) => Add(new CurrencyData(currency, amount));
 
     /// <summary>Credits everything or, where an amount is negative, nothing.</summary>

@@ -29,21 +29,23 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_held_button_buys_until_the_money_is_gone_and_then_the_wallet_knows_a_way()
+    public void A_held_button_buys_what_can_be_paid_and_only_a_new_press_asks_for_another_way()
     {
-        // It is gone before the tenth level, which costs souls: there a held button stops anyway.
+        // The money is gone before the tenth level, which costs souls: there a held button stops anyway.
         features.Currencies.Gold = 7 * minion.SpeedUpgradeCosts.Gold;
         var speed = details.StatViewModel.SpeedUpgradeViewModel;
         stage.Press(ButtonOf(speed.UpgradeButtonViewModel));
-        stage.WaitUntil(() => views.GetTop() is CurrencyConversionPopupUI.VM);
-        Assert.False(features.Currencies.Has(minion.SpeedUpgradeCosts));
+        stage.WaitUntil(() => !features.Currencies.Has(minion.SpeedUpgradeCosts));
         Assert.True(speed.UpgradeButtonViewModel is { IsTooDear: true, IsButtonEnabled: true });
         var level = minion.SpeedUpgradeLevel;
         Assert.InRange(level, 5, 20);
 
-        // Still held, and nothing more is bought, until there is money again.
+        // Still held, and nothing happens.
         stage.Wait(2);
         stage.Release();
+        Assert.IsNotType<CurrencyConversionPopupUI.VM>(views.GetTop());
+        stage.Click(ButtonOf(speed.UpgradeButtonViewModel));
+        Assert.IsType<CurrencyConversionPopupUI.VM>(views.GetTop());
         views.CloseTop();
         features.Currencies.Gold = 1000;
         Assert.False(speed.UpgradeButtonViewModel.IsTooDear);

@@ -15,4 +15,27 @@ public class UpgradeButtonTests
         Assert.Equal([true, true, false, false, false, false], Enumerable.Range(0, 6).Select(_ => button.Click()));
         Assert.Equal((5, 960, 990), (level, wallet.Gold, wallet.Souls));
     }
+
+    /// <summary>Each step costs a tenth more than the one before: at an even pace the last moment would cost most.</summary>
+    [Theory]
+    [InlineData(100_000)]
+    [InlineData(30_000_000)]
+    public void Whoever_lets_go_a_moment_late_has_spent_little_more_than_he_meant(long purse)
+    {
+        using var stage = new TestStage();
+        var wallet = new World().Currencies;
+        wallet.Gold = purse;
+        var level = 0;
+        var button = stage.Show(new UpgradeButton());
+        button.Setup(new(wallet, wallet, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))), () => true, () => false, () => level++) { IsHoldable = true });
+
+        stage.Press(button);
+        var start = stage.Loop.Time;
+        stage.WaitUntil(() => wallet.Gold < .8 * purse);
+        Assert.InRange(stage.Loop.Time - start, 1, 6);
+        var meant = purse - wallet.Gold;
+        stage.Wait(.3);
+        stage.Release();
+        Assert.InRange(purse - wallet.Gold, meant, 1.5 * meant);
+    }
 }

@@ -5,12 +5,13 @@ public sealed partial class UpgradeButton
     /// <summary>One kind of upgrade. It follows what it upgrades and the wallet.</summary>
     public sealed class VM : ViewModel
     {
+        const double LongestPause = .2, PauseForWholePurse = 20;
+
         readonly Func<string> buttonText;
         readonly Func<bool> isAllowed;
         readonly Func<bool> isMaxReached;
         readonly Func<bool> click;
         readonly Func<bool> isTooDear = () => false;
-        readonly Action release = () => { };
         readonly Func<double> shareOfWallet = () => 1;
 
         /// <summary>A button that does something without a price.</summary>
@@ -39,7 +40,7 @@ public sealed partial class UpgradeButton
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
             buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
             isTooDear = () => !wallet.Has(cost());
-            shareOfWallet = () => ShareOf(cost(), wallet);
+            shareOfWallet = () => wallet.ShareOf(cost());
             click = () =>
             {
                 var price = cost();
@@ -52,20 +53,12 @@ public sealed partial class UpgradeButton
                     upgrade();
                     Update();
                 });
-                // Nobody holds a button down for gold and means the souls that come next.
-                return isAffordable && !isMaxReached() && cost().HasSameCurrencies(price) && wallet.Has(cost());
+                // Nobody holds a button down for gold and means the souls that come next, or to be asked about diamonds.
+                return isAffordable && !isMaxReached() && cost() is var next && next.HasSameCurrencies(price) && wallet.Has(next);
             };
-            var steps = step is null ? new PropertyBinding(_ => Update()) : new PropertyBinding().Register(step, Update);
+            follow(upgraded, Update, step is null ? [] : [step]);
             // The wallet changes all the time, and the price doesn't depend on it.
-            var payments = new PropertyBinding(_ => CompareWithWallet());
-            steps.Bind(upgraded);
-            payments.Bind(wallet);
-            release = () =>
-            {
-                steps.Free(upgraded);
-                payments.Free(wallet);
-            };
-            Update();
+            follow(wallet, CompareWithWallet);
         }
 
         /// <summary>The next price, or that there is none.</summary>
@@ -76,15 +69,11 @@ public sealed partial class UpgradeButton
         /// <summary>The wallet lacks something of the price.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What the next step takes of what is there.</summary>
-        public double ShareOfWallet => shareOfWallet();
-
-        static double ShareOf(CurrencyData price, Currencies wallet) => price.Gold > 0
-            ? (double)price.Gold / Math.Max(1, wallet.Gold)
-            : price.Souls > 0 ? (double)price.Souls / Math.Max(1, wallet.Souls) : 1;
-
         /// <summary>Whether it goes on while it is held.</summary>
         public bool IsHoldable { get; init; }
+
+        /// <summary>Seconds until a held button takes the next step. What takes much of the purse leaves time to let go.</summary>
+        public double TimeToLetGo => Math.Min(LongestPause, PauseForWholePurse * shareOfWallet());
 
         /// <summary>To be called when something has changed that it doesn't follow.</summary>
         public void Update()
@@ -144,8 +133,6 @@ public sealed partial class UpgradeButton
                 views.NavigateTo(new ArtefactSaleView.VM(artefact, artefacts, avatar, wallet, views, sold));
                 return false;
             });
-
-        protected override void onDispose() => release();
 
         void CompareWithWallet() => IsTooDear = !isMaxReached() && isTooDear();
     }

@@ -15,7 +15,7 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         Sign = key.Length > 0 ? null : "up";
         Children = [button = new ExtendedButton(color ?? PillowColor.Green, key) { HasPriceBeside = true, PriceSize = 38, Size = new(252, 112) }];
         button.SetCallback(Upgrade);
-        button.Rhythm = () => Math.Min(.2, 20 * ViewModel.ShareOfWallet);
+        button.Rhythm = () => ViewModel.TimeToLetGo;
         Follow(vm => ShowPrice(vm.ButtonText));
         Follow(vm => button.IsTooDear = vm.IsTooDear);
         Follow(vm => button.IsHoldable = vm.IsHoldable);
