@@ -10,7 +10,6 @@ public sealed partial class WorkerPicker
         readonly ProductionSurroundings game;
         readonly IReadOnlyList<WorkingAvatar> minions;
         readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
-        readonly PropertyBinding binding;
         IAvatar? only;
 
         /// <param name="game">Whose minions they are.</param>
@@ -24,13 +23,8 @@ public sealed partial class WorkerPicker
             MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
             minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
             cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome, hasNews: false)))];
-            binding = new PropertyBinding()
-                .Register(nameof(MinionFilterUI.VM.SortType), Update)
-                .Register(nameof(MinionFilterUI.VM.AvatarType), Update)
-                .Register(nameof(MinionFilterUI.VM.AvatarFaction), Update)
-                .Bind(MinionFilterVM);
             SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
-            Update();
+            follow(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
         }
 
         public MinionFilterUI.VM MinionFilterVM { get; }
@@ -82,7 +76,6 @@ public sealed partial class WorkerPicker
 
         protected override void onDispose()
         {
-            binding.Free(MinionFilterVM);
             foreach (var minion in minions)
                 minion.Dispose();
         }

@@ -7,8 +7,6 @@ public sealed partial class RaidStageUI
     {
         readonly RaidStage stage;
         readonly Action start;
-        readonly Rewards rewards;
-        readonly PropertyBinding binding;
 
         /// <param name="maxRaidLevel">How far the player ever came, which decides about the shards.</param>
         /// <param name="pay">What a win pays at the moment.</param>
@@ -16,12 +14,11 @@ public sealed partial class RaidStageUI
         /// <param name="start">Fights the stage.</param>
         public VM(RaidStage stage, int maxRaidLevel, BattleRewards pay, Rewards rewards, Action start)
         {
-            (this.stage, this.rewards, this.start) = (stage, rewards, start);
+            (this.stage, this.start) = (stage, start);
             RewardViewModels = [.. RewardView.VM.ForAll(pay.Currencies, pay.Score)];
             if (stage.GetShardPackReward(maxRaidLevel) is { IsEmpty: false } pack)
                 ShardViewModel = new(pack);
-            AnyNextRewards = rewards.AnyNextRewards;
-            binding = new PropertyBinding(_ => AnyNextRewards = rewards.AnyNextRewards).Bind(rewards);
+            follow(rewards, () => AnyNextRewards = rewards.AnyNextRewards);
         }
 
         public int Level => stage.Level;
@@ -43,7 +40,5 @@ public sealed partial class RaidStageUI
         public bool IsOfSameStage(VM other) => stage == other.stage;
 
         public void StartBattle() => start();
-
-        protected override void onDispose() => binding.Free(rewards);
     }
 }

@@ -6,7 +6,6 @@ public sealed partial class AvatarArtefactSlotView
     {
         readonly IAvatar avatar;
         readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
-        readonly PropertyBinding avatarBinding;
 
         public VM(IAvatar avatar, Artefacts artefacts, Currencies currency, ArtefactSlot slot, IViews views)
         {
@@ -17,7 +16,7 @@ public sealed partial class AvatarArtefactSlotView
             follow(slot, its => Wear(its.Artefact));
             follow(slot, its => UpdateAlert(its.CanUnlock));
             follow(avatar, its => UpdateRequirement(its.Shards));
-            avatarBinding = new PropertyBinding().Register(nameof(IAvatar.MarkAsViewed), () => UpdateAlert(slot.CanUnlock)).Bind(avatar);
+            follow(avatar, () => UpdateAlert(slot.CanUnlock), nameof(IAvatar.MarkAsViewed));
         }
 
         public ArtefactSlot Slot { get; }
@@ -37,11 +36,7 @@ public sealed partial class AvatarArtefactSlotView
         /// <summary>Whether it can be bought and nobody has looked at it yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
 
-        protected override void onDispose()
-        {
-            avatarBinding.Free(avatar);
-            ArtefactViewModel?.Dispose();
-        }
+        protected override void onDispose() => ArtefactViewModel?.Dispose();
 
         void Wear(Artefact? artefact)
         {

@@ -6,7 +6,6 @@ public sealed partial class AvatarTrainerSmallListItemView
     {
         readonly Action<IAvatar>? addAction;
         readonly Action<IAvatar>? removeAction;
-        readonly PropertyBinding news;
         readonly bool worksHere, isUnmetWelcome, hasNews;
 
         // Most of a long list never comes into sight.
@@ -36,12 +35,7 @@ public sealed partial class AvatarTrainerSmallListItemView
             follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
             follow(avatar, its => CanEvolve = its.CanEvolve);
             follow(avatar, its => UpdateDrag(its.IsRecruitable, its.IsAvailable));
-            news = new PropertyBinding()
-                .Register(nameof(IAvatar.Shards), UpdateAlert)
-                .Register(nameof(IAvatar.UnlockedArtefactSlots), UpdateAlert)
-                .Register(nameof(IAvatar.MarkAsViewed), UpdateAlert)
-                .Bind(avatar);
-            UpdateAlert();
+            follow(avatar, UpdateAlert, nameof(IAvatar.Shards), nameof(IAvatar.UnlockedArtefactSlots), nameof(IAvatar.MarkAsViewed));
         }
 
         public IAvatar Avatar { get; }
@@ -82,11 +76,6 @@ public sealed partial class AvatarTrainerSmallListItemView
         public void AddToSquad() => addAction?.Invoke(Avatar);
 
         public void RemoveFromSquad() => removeAction?.Invoke(Avatar);
-
-        protected override void onDispose()
-        {
-            news.Free(Avatar);
-        }
 
         void UpdateDrag(bool isRecruitable, bool isAvailable) => CanDrag = IsDraggable && (isRecruitable || isUnmetWelcome) && (isAvailable || worksHere);
 

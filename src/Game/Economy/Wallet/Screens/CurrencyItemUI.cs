@@ -70,14 +70,12 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     {
         readonly Currencies currencies;
         readonly Currency currency;
-        readonly PropertyBinding wallet;
 
         public VM(Currencies currencies, Currency currency)
         {
             (this.currencies, this.currency) = (currencies, currency);
-            CurrencyValue = currencies[currency];
+            follow(currencies, () => CurrencyValue = currencies[currency]);
             follow(currencies, its => CanVisitShop = its.HasShop);
-            wallet = new PropertyBinding(_ => CurrencyValue = currencies[currency]).Bind(currencies);
         }
 
         public long CurrencyValue { get; private set => setProperty(ref field, value); }
@@ -92,7 +90,5 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
             else
                 currencies.VisitResourceShop();
         }
-
-        protected override void onDispose() => wallet.Free(currencies);
     }
 }

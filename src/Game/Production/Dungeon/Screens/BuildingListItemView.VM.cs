@@ -8,7 +8,6 @@ public sealed partial class BuildingListItemView
         readonly Building building;
         readonly IViews views;
         readonly BuildingUpgradeView.VM details;
-        readonly PropertyBinding news;
 
         public VM(Building building, ProductionSurroundings game)
         {
@@ -16,10 +15,9 @@ public sealed partial class BuildingListItemView
             CollectViewModel = own(new BuildingCollectView.VM(building, game));
             details = own(new BuildingUpgradeView.VM(building, game));
             follow(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
-            follow(building, its => UpdateDoor(its.Unlocks));
-            news = new PropertyBinding().Register(nameof(Building.MarkAsViewed), () => UpdateDoor(building.Unlocks)).Bind(building);
+            follow(building, UpdateDoor, nameof(Building.Unlocks), nameof(Building.MarkAsViewed));
             foreach (var slot in building.Slots)
-                follow(slot, its => UpdateWorkers(its.SlotAvatar));
+                follow(slot, () => Workers = WorkersOf(building), nameof(BuildingSlot.SlotAvatar));
         }
 
         public Building.Yield Makes => building.Makes;
@@ -58,19 +56,12 @@ public sealed partial class BuildingListItemView
         public static IReadOnlyList<FigureLook> WorkersOf(Building building) =>
             [.. building.Slots.Select(slot => slot.SlotAvatar).OfType<DungeonAvatar>().Select(worker => Figures.Find(worker.Name, worker.EvolutionLevel))];
 
-        protected override void onDispose()
-        {
-            news.Free(building);
-        }
-
-        void UpdateDoor(int wins)
+        void UpdateDoor()
         {
             IsUnlocked = building.IsUnlocked;
             IsAlertVisible = building.IsNew;
             NameText = NameOf(building);
-            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, "#FFE56A", building.RequiredUnlocks - wins);
+            WinsNeededText = Localizer.LocalizeFormatted(LC.BUILDINGS_UNLOCK_DESCRIPTION, "#FFE56A", building.RequiredUnlocks - building.Unlocks);
         }
-
-        void UpdateWorkers(DungeonAvatar? _) => Workers = WorkersOf(building);
     }
 }

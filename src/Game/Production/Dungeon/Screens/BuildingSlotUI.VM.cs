@@ -18,21 +18,14 @@ public sealed partial class BuildingSlotUI
         readonly BuildingSlot slot;
         readonly ProductionSurroundings game;
         readonly Action showDetails;
-        readonly PropertyBinding binding;
 
         public VM(Building building, BuildingSlot slot, ProductionSurroundings game, Action showDetails)
         {
             (this.building, this.slot, this.game, this.showDetails) = (building, slot, game, showDetails);
-            binding = new PropertyBinding()
-                .Register(nameof(Building.ProductionUpgradeLevel), Update)
-                .Register(nameof(Building.StorageUpgradeLevel), Update)
-                .Register(nameof(BuildingSlot.IsUnlocked), Update)
-                .Register(nameof(BuildingSlot.SlotAvatar), UpdateAvatar)
-                .Register(nameof(BuildingSlot.MaxCards), Update)
-                .Bind(building)
-                .Bind(slot);
+            follow(slot, UpdateAvatar, nameof(BuildingSlot.SlotAvatar));
+            follow(slot, Update, nameof(BuildingSlot.IsUnlocked), nameof(BuildingSlot.MaxCards));
+            follow(building, Update, nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
             follow(game.Currencies, CompareWithPurse);
-            UpdateAvatar();
         }
 
         public State State { get; private set => setProperty(ref field, value); }
@@ -65,11 +58,7 @@ public sealed partial class BuildingSlotUI
                 game.Pay(slot.UnlockCost, () => building.BuySlot(slot));
         }
 
-        protected override void onDispose()
-        {
-            binding.Free(building).Free(slot);
-            AvatarVM?.Dispose();
-        }
+        protected override void onDispose() => AvatarVM?.Dispose();
 
         void UpdateAvatar()
         {

@@ -25,15 +25,10 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
     public sealed class VM : ViewModel
     {
-        readonly Building building;
-        readonly Func<(int Level, string Now, string Next)> read;
-        readonly PropertyBinding binding;
-
-        VM(Building building, UpgradeButton.VM upgrade, string property, Func<(int, string, string)> read)
+        VM(Building building, UpgradeButton.VM upgrade, string property, Func<(string Level, string Now, string Next)> read)
         {
-            (this.building, this.read, Upgrade) = (building, read, upgrade);
-            binding = new PropertyBinding().Register(property, Update).Bind(building);
-            Update();
+            Upgrade = upgrade;
+            follow(building, () => (LevelText, ValueText, NextValueText) = read(), property);
         }
 
         public UpgradeButton.VM Upgrade { get; }
@@ -47,26 +42,16 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
         public static VM ForProduction(Building building, Currencies wallet) =>
             new(building, UpgradeButton.VM.ForBuildingProduction(building, wallet), nameof(Building.ProductionUpgradeLevel), () => (
-                building.ProductionUpgradeLevel,
+                $"{building.ProductionUpgradeLevel}",
                 building.GetProductionCooldownStringAtCurrentLevel(),
                 building.MaxProductionLevelReached ? "" : building.GetProductionCooldownStringForNextLevel()));
 
         public static VM ForStorage(Building building, Currencies wallet) =>
             new(building, UpgradeButton.VM.ForBuildingStorage(building, wallet), nameof(Building.StorageUpgradeLevel), () => (
-                building.StorageUpgradeLevel,
+                $"{building.StorageUpgradeLevel}",
                 Stringonicer.MakeCloseNumberString(building.Storage),
                 building.MaxStorageLevelReached ? "" : Stringonicer.MakeCloseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
 
-        protected override void onDispose()
-        {
-            binding.Free(building);
-            Upgrade.Dispose();
-        }
-
-        void Update()
-        {
-            var (level, now, next) = read();
-            (LevelText, ValueText, NextValueText) = ($"{level}", now, next);
-        }
+        protected override void onDispose() => Upgrade.Dispose();
     }
 }

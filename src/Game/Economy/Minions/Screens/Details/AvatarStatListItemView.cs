@@ -20,23 +20,17 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
 
     public sealed class VM : ViewModel
     {
-        readonly IAvatar avatar;
-        readonly PropertyBinding binding;
-
         /// <param name="avatar">Whose value it is.</param>
         /// <param name="upgradeButton">Belongs to whoever made it.</param>
         /// <param name="value">Read anew whenever something about the minion changes.</param>
         public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, Func<IAvatar, string> value)
         {
-            (this.avatar, UpgradeButtonViewModel) = (avatar, upgradeButton);
-            binding = new PropertyBinding(_ => Value = value(avatar)).Bind(avatar);
-            Value = value(avatar);
+            UpgradeButtonViewModel = upgradeButton;
+            follow(avatar, () => Value = value(avatar));
         }
 
         public UpgradeButton.VM UpgradeButtonViewModel { get; }
 
         public string Value { get; private set => setProperty(ref field, value); } = "";
-
-        protected override void onDispose() => binding.Free(avatar);
     }
 }

@@ -5,7 +5,6 @@ public sealed partial class DetailCardView
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;
-        readonly PropertyBinding news;
         int shownEvolution;
         long shownPower;
 
@@ -20,8 +19,7 @@ public sealed partial class DetailCardView
             follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
             follow(avatar, its => UpdateButtons(its.CanEvolve, its.CanSplit));
             follow(avatar, its => UpdatePower(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
-            news = new PropertyBinding().Register(nameof(IAvatar.Shards), UpdateAlert).Register(nameof(IAvatar.MarkAsViewed), UpdateAlert).Bind(avatar);
-            UpdateAlert();
+            follow(avatar, () => IsEvolveAlertVisible = avatar.IsNewlyEvolvable, nameof(IAvatar.Shards), nameof(IAvatar.MarkAsViewed));
         }
 
         public string Name => avatar.Name;
@@ -69,11 +67,6 @@ public sealed partial class DetailCardView
 
         public bool IsEvolveAlertVisible { get; private set => setProperty(ref field, value); }
 
-        protected override void onDispose()
-        {
-            news.Free(avatar);
-        }
-
         void UpdateEvolution(int level)
         {
             // First, so that the view still has the old shape when it hears of it.
@@ -111,7 +104,5 @@ public sealed partial class DetailCardView
             IsEvolveButtonVisible = canEvolve;
             IsSplitButtonVisible = canSplit && !canEvolve;
         }
-
-        void UpdateAlert() => IsEvolveAlertVisible = avatar.IsNewlyEvolvable;
     }
 }

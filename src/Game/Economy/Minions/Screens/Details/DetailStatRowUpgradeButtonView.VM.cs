@@ -10,7 +10,6 @@ public sealed partial class DetailStatRowUpgradeButtonView
         readonly Func<IAvatar, int> levelOf;
         readonly Func<double, string> write;
         readonly Func<double, string>? writeCloser;
-        readonly PropertyBinding binding;
         bool isClose;
 
         /// <param name="avatar">Whose stat it is.</param>
@@ -29,9 +28,8 @@ public sealed partial class DetailStatRowUpgradeButtonView
             (this.avatar, valueAt, nextValueAt, levelOf) = (avatar, value, nextValue, level);
             (this.write, this.writeCloser) = (write, writeCloser);
             (UpgradeButtonViewModel, LabelText) = (upgradeButton, labelKey);
-            binding = new PropertyBinding(_ => Update()).Bind(avatar);
+            follow(avatar, Update);
             avatar.OnArtefactsUpdate += Update;
-            Update();
         }
 
         public UpgradeButton.VM UpgradeButtonViewModel { get; }
@@ -52,7 +50,6 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         protected override void onDispose()
         {
-            binding.Free(avatar);
             avatar.OnArtefactsUpdate -= Update;
             UpgradeButtonViewModel.Dispose();
         }

@@ -5,7 +5,6 @@ public sealed partial class DetailStatView
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;
-        readonly PropertyBinding binding;
 
         public VM(IAvatar avatar, Currencies wallet, AvatarGenerator avatarGenerator)
         {
@@ -26,9 +25,8 @@ public sealed partial class DetailStatView
                 value => value.ToString("#,##0.0##", Localizer.Culture)));
 
             SkillViewModel = own(new DetailSkillView.VM(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator));
-            binding = new PropertyBinding(_ => UpdatePlainValues()).Bind(avatar);
+            follow(avatar, UpdatePlainValues);
             avatar.OnArtefactsUpdate += UpdatePlainValues;
-            UpdatePlainValues();
         }
 
         public DetailStatRowUpgradeButtonView.VM HealthUpgradeViewModel { get; }
@@ -46,11 +44,7 @@ public sealed partial class DetailStatView
 
         public DetailStatRowView.VM EvadeChanceViewModel { get; private set => setProperty(ref field, value); } = null!;
 
-        protected override void onDispose()
-        {
-            binding.Free(avatar);
-            avatar.OnArtefactsUpdate -= UpdatePlainValues;
-        }
+        protected override void onDispose() => avatar.OnArtefactsUpdate -= UpdatePlainValues;
 
         /// <summary>Nobody can raise them by themselves, but they change with what can be.</summary>
         void UpdatePlainValues()

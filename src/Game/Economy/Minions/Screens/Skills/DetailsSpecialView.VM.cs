@@ -7,7 +7,6 @@ public sealed partial class DetailsSpecialView
         readonly IAvatar avatar;
         readonly Currencies currency;
         readonly IViews views;
-        readonly PropertyBinding binding;
         SpecialResetPopupView.VM? reset;
 
         public VM(IAvatar avatar, AvatarGenerator avatarGenerator, Currencies currency, IViews views)
@@ -16,8 +15,7 @@ public sealed partial class DetailsSpecialView
             AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, 0, avatarGenerator), currency, views));
             AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, 1, avatarGenerator), currency, views));
             CurrenciesModel = own(new EvolutionCurrenciesView.VM(currency));
-            CanReset = avatar.EvolutionSpecial.CanReset;
-            binding = new PropertyBinding(_ => CanReset = avatar.EvolutionSpecial.CanReset).Bind(avatar.EvolutionSpecial);
+            follow(avatar.EvolutionSpecial, () => CanReset = avatar.EvolutionSpecial.CanReset);
         }
 
         /// <summary>What the first evolution teaches.</summary>
@@ -36,10 +34,6 @@ public sealed partial class DetailsSpecialView
             views.NavigateTo(reset = new(avatar, currency, views));
         }
 
-        protected override void onDispose()
-        {
-            binding.Free(avatar.EvolutionSpecial);
-            reset?.Dispose();
-        }
+        protected override void onDispose() => reset?.Dispose();
     }
 }

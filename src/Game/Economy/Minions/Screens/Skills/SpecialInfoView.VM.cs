@@ -14,7 +14,6 @@ public sealed partial class SpecialInfoView
         readonly SpecialStage stage;
         readonly Currencies currency;
         readonly IViews views;
-        readonly PropertyBinding binding;
         SpecialSelectionPopupView.VM? selection;
 
         public VM(SpecialStage stage, Currencies currency, IViews views)
@@ -25,8 +24,8 @@ public sealed partial class SpecialInfoView
             {
                 IsHoldable = true,
             });
-            binding = new PropertyBinding(_ => Update()).Bind(stage.Evolution);
-            follow(stage.Avatar, its => Update(its.EvolutionLevel));
+            follow(stage.Evolution, Update);
+            follow(stage.Avatar, Update, nameof(IAvatar.EvolutionLevel));
             stage.Avatar.OnArtefactsUpdate += Update;
         }
 
@@ -60,16 +59,13 @@ public sealed partial class SpecialInfoView
 
         protected override void onDispose()
         {
-            binding.Free(stage.Evolution);
             stage.Avatar.OnArtefactsUpdate -= Update;
             selection?.Dispose();
         }
 
-        void Update() => Update(stage.Avatar.EvolutionLevel);
-
-        void Update(int evolutionLevel)
+        void Update()
         {
-            EvolutionLevel = evolutionLevel;
+            EvolutionLevel = stage.Avatar.EvolutionLevel;
             var offered = stage.Offered;
             Names = [.. offered.Select(action => Localizer.L(stage.Describe(action).Name))];
             SelectedSkillDescription = offered.Count == 0 ? null : stage.DescribeSelected();
