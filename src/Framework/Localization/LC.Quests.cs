@@ -189,6 +189,7 @@ public static partial class LC
     public const string DAILYSPINS_DESCRIPTION2_WITH_ADS = "dailyspins_description2_with_ads";
     public const string DAILYSPINS_DESCRIPTION2_WITHOUT_ADS = "dailyspins_description2_without_ads";
     public const string DAILYSPINS_LEFT = "dailyspins_left";
+    public const string DAILYSPINS_POPUP_FREE_SPIN_DESCRIPTION = "dailyspins_popup_free_spin_description";
     public const string DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION = "dailyspins_popup_no_spin_description";
     public const string DAILYSPINS_POPUP_NO_SPIN_TITLE = "dailyspins_popup_no_spin_title";
     public const string DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION = "dailyspins_popup_no_spin_watch_ad_description";

@@ -91,7 +91,7 @@ public sealed class QuestScreenTests : IDisposable
         stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
         Wait(.1);
         Assert.Equal((0, 0, true), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.DailySpins.CanCollectFreeSpin));
-        Assert.IsType<PopupUI.VM>(views.GetTop());
+        Assert.Equal(Localizer.L(LC.DAILYSPINS_POPUP_FREE_SPIN_DESCRIPTION), Assert.IsType<PopupUI.VM>(views.GetTop()).PopupText);
     }
 
     /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>

@@ -99,7 +99,9 @@ public sealed partial class DailySpinUI
             Boards = boards;
         }
 
-        void ExplainMissingSpins() => views.Tell(
-            LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(CanWatchAd && !CanCollectFreeSpin ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION));
+        void ExplainMissingSpins() => views.Tell(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(
+            CanCollectFreeSpin ? LC.DAILYSPINS_POPUP_FREE_SPIN_DESCRIPTION
+            : CanWatchAd ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION
+            : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION));
     }
 }
