@@ -27,10 +27,26 @@ public class ContentTests
     }
 
     [Fact]
+    public async Task A_configuration_that_no_game_could_read_is_refused_and_the_log_names_the_place()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/shop.json", Shop("500"));
+        Assert.Equal("1.0.1", await Version(server));
+        server.WriteContent("config/shop.json", Shop("\"cheap\""));
+        Assert.Equal("1.0.1", await Version(server));
+        Assert.Contains("$.shop.resources.ingameItems[1].price: \"cheap\"", server.Log.Text);
+        server.WriteContent("config/shop.json", Shop("null"));
+        Assert.Equal("1.0.2", await Version(server));
+
+        static string Shop(string price) =>
+            $$$"""{"resources":{"ingameItems":[{"id":"gold-0","price":400},{"id":"gold-1","price":{{{price}}},"unheardOf":[]}]}}""";
+    }
+
+    [Fact]
     public async Task Who_has_a_thin_line_gets_the_configuration_compressed()
     {
         await using var server = await RunningServer.Start();
-        server.WriteContent("config/shop.json", $"[{string.Join(',', Enumerable.Repeat("\"cake\"", 10_000))}]");
+        server.WriteContent("config/cakes.json", $"[{string.Join(',', Enumerable.Repeat("\"cake\"", 10_000))}]");
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         await Version(server);
         using var http = new HttpClient { BaseAddress = new Uri(server.Address), DefaultRequestHeaders = { { "Accept-Encoding", "gzip, br" } } };

@@ -55,7 +55,7 @@ public static partial class Pictures
         {
             if (FileOf(name) is not { } file)
             {
-                Log.Error($"There is no picture \"{name}\"");
+                Log.Warning($"There is no picture \"{name}\"");
             }
             else if (Read(file, Part(name)) is { } found)
             {

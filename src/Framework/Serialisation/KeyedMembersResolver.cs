@@ -25,8 +25,6 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         if (info.Kind != JsonTypeInfoKind.Object || type.Namespace?.StartsWith("System", StringComparison.Ordinal) == true)
             return info;
 
-        if (type.GetProperties(Declared).FirstOrDefault(IsForgotten) is { } forgotten && KeyedMembers(type).Any())
-            throw new InvalidOperationException($"{type}.{forgotten.Name} has no JSON key: it would be forgotten.");
         info.Properties.Clear();
         foreach (var member in KeyedMembers(type))
             info.Properties.Add(Describe(info, member));
@@ -37,10 +35,6 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         }
         return info;
     }
-
-    static bool IsForgotten(PropertyInfo property) =>
-        property.SetMethod is { IsPublic: true } && !property.IsDefined(typeof(JsonPropertyNameAttribute)) && !property.IsDefined(typeof(JsonIgnoreAttribute))
-        && property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", Declared) is not null;
 
     static IEnumerable<MemberInfo> KeyedMembers(Type type)
     {

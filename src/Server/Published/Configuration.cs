@@ -12,7 +12,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 {
     static readonly Version ownVersion = typeof(Configuration).Assembly.GetName().Version!;
 
-    readonly Publication publication = new("configuration", options.ConfigurationFolder, Join, database, time, log);
+    readonly Publication publication = new("configuration", options.ConfigurationFolder, Join, database, time, log, ValueKinds.Check);
 
     (int Patch, ILookup<BoardKind, TimeSpan> ByKind)? lengths;
 

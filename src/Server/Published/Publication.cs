@@ -9,8 +9,10 @@ namespace Brindlefog.Server;
 /// The JSON files of a folder, joined to one document. A change of the files is a new edition as soon
 /// as somebody asks; while a file can't be read, the last edition that could be stays in force.
 /// </summary>
+/// <param name="check">Throws a <see cref="JsonException"/> for a new edition that no game could read.</param>
 sealed partial class Publication(
-    string kind, string? folder, Func<SortedDictionary<string, JsonNode?>, JsonObject> join, Database database, TimeProvider time, ILogger log)
+    string kind, string? folder, Func<SortedDictionary<string, JsonNode?>, JsonObject> join, Database database, TimeProvider time, ILogger log,
+    Action<JsonObject>? check = null)
 {
     const int KeptEditions = 20;
 
@@ -34,9 +36,12 @@ sealed partial class Publication(
                 return Latest;
             seen = fingerprint;
 
-            var text = Answer.Write(join(Parse(files)));
-            if (!text.AsSpan().SequenceEqual(Latest.Text))
-                Latest = await Publish(text);
+            var document = join(Parse(files));
+            var text = Answer.Write(document);
+            if (text.AsSpan().SequenceEqual(Latest.Text))
+                return Latest;
+            check?.Invoke(document);
+            Latest = await Publish(text);
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -73,6 +73,23 @@ public class ContentLoaderTests
     }
 
     [Fact]
+    public async Task In_place_of_an_edition_that_cannot_be_read_the_one_before_goes_on_but_not_that_of_another_server()
+    {
+        var (edition, content, folder) = ("2023-05-04", """{"squadSize":3}""", DataFolder.Passing());
+        await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
+            ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
+            : content));
+        Assert.Equal(3, (await Load("key"))?.SquadSize);
+        (edition, content) = ("2023-05-05", """{"squadSize":"all of them"}""");
+        Assert.Equal(3, (await Load("key"))?.SquadSize);
+        Assert.Null(await Load("another key"));
+        content = """{"squadSize":4}""";
+        Assert.Equal(4, (await Load("key"))?.SquadSize);
+
+        async Task<ConfigData?> Load(string key) => (await new ConfigLoader(Services(server, folder, key), program).Load()).Config;
+    }
+
+    [Fact]
     public async Task What_is_wrong_with_a_configuration_stands_in_the_log_and_the_game_goes_on()
     {
         await using var server = await ScriptedServer.Start((number, http) =>
@@ -94,8 +111,8 @@ public class ContentLoaderTests
         folder.Delete(recursive: true);
     }
 
-    static TolvanBackend Services(ScriptedServer server, DataFolder? folder = null) =>
-        new(new(TolvanConfig.At(server.Address), JsonSerializer.Default.Deserialize<RemoteTolvanConfig>("""{"apiKey":"key"}""")!), folder);
+    static TolvanBackend Services(ScriptedServer server, DataFolder? folder = null, string key = "key") =>
+        new(new(TolvanConfig.At(server.Address), JsonSerializer.Default.Deserialize<RemoteTolvanConfig>($$"""{"apiKey":"{{key}}"}""")!), folder);
 
     /// <summary>A list as the service gives it; a version with a minus isn't active.</summary>
     static string Versions(string offered) => $"[{string.Join(',', offered.Split(' ').Select(version => $$$"""

@@ -14,7 +14,6 @@ public class JsonSerializerTests
         [JsonPropertyName("note")] public string? Note { get; set; }
         [JsonPropertyName("ratio")] public double Ratio { get; set; } = 0.1;
         [JsonPropertyName("queue")] public Queue Queue { get; private set; } = new([1]);
-        [JsonIgnore]
         public string Unkeyed { get; set; } = "never written";
 
         Sample() { }

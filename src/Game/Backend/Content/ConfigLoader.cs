@@ -47,15 +47,7 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
 
     static ConfigData Understand(byte[] text, bool isNew)
     {
-        ConfigData config;
-        try
-        {
-            config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
-        }
-        catch (System.Text.Json.JsonException)
-        {
-            config = JsonSerializer.Default.Salvage<ConfigData>(System.Text.Encoding.UTF8.GetString(text));
-        }
+        var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
         // What is wrong with it is for those who wrote it: no player waits for that, and it takes longer than the reading.
         if (isNew)
             Task.Run(() => ConfigurationCheck.RunAndLog(config, text)).Forget();

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 
 namespace Brindlefog;
 
@@ -7,29 +8,43 @@ namespace Brindlefog;
 /// <param name="folder">None where nothing can be kept.</param>
 sealed class KeptDocument(DataFolder? folder, string fileName)
 {
-    /// <param name="edition">Another one for each content, also for that of another server.</param>
+    const int DigestLength = SHA256.HashSizeInBytes;
+
+    /// <param name="source">Another one for each server: none plays by the rules of another.</param>
+    /// <param name="edition">Another one for each content.</param>
     /// <param name="understand">
-    /// Too long a work for one frame. It hears whether the content was loaded just now; what it can't read is asked for again at the next start.
+    /// Too long a work for one frame. It hears whether the content was loaded just now. In place of what it can't read the game goes on
+    /// with the edition before, and asks again at the next start.
     /// </param>
-    public async Task<T> Get<T>(string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> understand)
+    public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> understand)
     {
-        if (folder is not null && await Read(edition) is { } known)
-            return await Task.Run(() => understand(known, false));
+        var wanted = Digest(edition, []);
+        var kept = folder is null ? null : await Read(source);
+        if (kept is { } known && known.Edition.AsSpan().SequenceEqual(wanted))
+            return await Task.Run(() => understand(known.Content, false));
         var content = await load();
-        var document = await Task.Run(() => understand(content, true));
-        if (folder is not null)
-            Keep(edition, content).Forget();
-        return document;
+        try
+        {
+            var document = await Task.Run(() => understand(content, true));
+            if (folder is not null)
+                Keep(source, [.. wanted, .. content]).Forget();
+            return document;
+        }
+        catch (JsonException exception) when (kept is not null)
+        {
+            Log.Error($"The edition {edition} of {fileName} can't be read, and the one before stays in force: {exception.Message}");
+            return await Task.Run(() => understand(kept.Value.Content, false));
+        }
     }
 
-    /// <summary>The file begins with a digest, by which it also tells whether a letter of it has changed.</summary>
-    async Task<byte[]?> Read(string edition)
+    /// <summary>The file begins with a digest, by which it also tells whether a letter of it has changed. That of the edition comes next.</summary>
+    async Task<(byte[] Edition, byte[] Content)?> Read(string source)
     {
         try
         {
-            return await folder!.ReadAsync(fileName) is { Length: > SHA256.HashSizeInBytes } file && file[SHA256.HashSizeInBytes..] is var content
-                && Digest(edition, content).AsSpan().SequenceEqual(file.AsSpan(0, SHA256.HashSizeInBytes))
-                    ? content
+            return await folder!.ReadAsync(fileName) is { Length: > 2 * DigestLength } file && file[DigestLength..] is var rest
+                && Digest(source, rest).AsSpan().SequenceEqual(file.AsSpan(0, DigestLength))
+                    ? (rest[..DigestLength], rest[DigestLength..])
                     : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -39,11 +54,11 @@ sealed class KeptDocument(DataFolder? folder, string fileName)
         }
     }
 
-    async Task Keep(string edition, byte[] content)
+    async Task Keep(string source, byte[] rest)
     {
         try
         {
-            await folder!.WriteAsync(fileName, (byte[])[.. Digest(edition, content), .. content]);
+            await folder!.WriteAsync(fileName, (byte[])[.. Digest(source, rest), .. rest]);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -51,5 +66,5 @@ sealed class KeptDocument(DataFolder? folder, string fileName)
         }
     }
 
-    static byte[] Digest(string edition, byte[] content) => CryptoHelper.GetSHA256Hash([.. Encoding.UTF8.GetBytes(edition), .. content]);
+    static byte[] Digest(string name, byte[] content) => CryptoHelper.GetSHA256Hash([.. Encoding.UTF8.GetBytes(name), .. content]);
 }

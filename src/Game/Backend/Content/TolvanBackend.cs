@@ -30,7 +30,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     /// <param name="changed">When; another server may give out the same versions.</param>
     internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> understand) =>
-        configuration.Get(Edition(version, changed), () => Send("configuration", settings.GetConfigUrl(version)), understand);
+        configuration.Get(settings.ApiKey, $"{version} {changed}", () => Send("configuration", settings.GetConfigUrl(version)), understand);
 
     internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
     {
@@ -43,7 +43,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     internal Task<T> GetTranslation<T>(string version, double lastModifiedSeconds, Func<byte[], T> understand) =>
         texts.Get(
-            Edition(version, lastModifiedSeconds.ToString(CultureInfo.InvariantCulture)),
+            settings.ApiKey, string.Create(CultureInfo.InvariantCulture, $"{version} {lastModifiedSeconds}"),
             () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)),
             (text, _) => understand(text));
 
@@ -53,9 +53,6 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
         {
             ["importList"] = JsonSerializer.Default.Serialize(batch),
         })));
-
-    /// <summary>The key belongs to one server and its data.</summary>
-    string Edition(string version, string? changed) => $"{settings.ApiKey} {version} {changed}";
 
     /// <param name="name">Stands in the log in place of the address, which holds the key.</param>
     /// <exception cref="ContentException">Every attempt failed.</exception>
