@@ -62,7 +62,8 @@ public class GalleryTests
             stage.Picture().Dispose();
             stage.IsWatched = false;
         }
-        faults.AddRange(log.Lines.Where(line => line.Level >= LogLevel.Error).Select(line => line.Text));
+        // Some entries show what happens while the line is broken.
+        faults.AddRange(log.Lines.Where(line => line.Level >= LogLevel.Warning && !line.Text.StartsWith("POST ", StringComparison.Ordinal)).Select(line => line.Text));
         return faults;
     }
 
