@@ -41,7 +41,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server, E
     using var stage = new Stage(window, loop);
     Sounds.Player = sounds;
     stage.Left += sounds.Pause;
-    stage.Loop.WasAway += _ => sounds.Resume();
+    loop.WasAway += _ => sounds.Resume();
     ending.Close = () => loop.Post(_ => stage.Close(), null);
 
     // Before everything else, so that it hears why nothing else came.

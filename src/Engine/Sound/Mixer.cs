@@ -9,7 +9,7 @@ sealed class Mixer
     const int Block = 256;
     const float Ceiling = 0.97f;
 
-    /// <summary>So many sounds of a group are all as loud as written.</summary>
+    /// <summary>More than so many at once are a crowd.</summary>
     const float Few = 2;
 
     /// <summary>A sound that is cut off would click.</summary>
@@ -22,12 +22,13 @@ sealed class Mixer
 
     /// <summary>One that is still fading out comes back. Nothing happens when already too much is playing.</summary>
     /// <param name="side">From where it comes, -1 left to 1 right.</param>
-    public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0)
+    /// <param name="yields">Whether it is softer in a crowd, so that many are hardly louder than a few.</param>
+    public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0, bool yields = false)
     {
         lock (gate)
         {
             if (Find(sound) is { } fading) fading.FadeTo(1, fadeIn);
-            else Find(null)?.Start(sound, group, loudness * ShareOf(group), fadeIn, side);
+            else Find(null)?.Start(sound, group, yields ? loudness * ShareInCrowd(group) : loudness, fadeIn, side);
         }
     }
 
@@ -53,12 +54,9 @@ sealed class Mixer
         KeepBelowCeiling(output);
     }
 
-    /// <summary>Who joins a crowd is softer, so that it is hardly louder than a few.</summary>
-    float ShareOf(SoundGroup group)
+    float ShareInCrowd(SoundGroup group)
     {
-        var others = 0;
-        foreach (var voice in voices)
-            if (voice.IsOf(group)) others++;
+        var others = voices.Count(voice => voice.IsOf(group));
         return others <= Few ? 1 : MathF.Sqrt(Few / others);
     }
 

@@ -69,7 +69,7 @@ public sealed class SoundPlayer : IDisposable
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(new ClipReader(clip, speed), Group(script), loudness * nearness, side: side);
+        mixer.Start(new ClipReader(clip, speed), Group(script), loudness * nearness, side: side, yields: script.ComesOften);
     }
 
     /// <summary>Silence while the player is elsewhere.</summary>

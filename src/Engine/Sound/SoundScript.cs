@@ -11,6 +11,9 @@ sealed record SoundScript(string Name)
     /// <summary>Semitones that each playing may be higher or lower.</summary>
     public float PitchVariation { get; set; }
 
+    /// <summary>What is written so that nobody tires of it. A fanfare is the same each time.</summary>
+    public bool ComesOften => PitchVariation > 0;
+
     /// <summary>Decibels that each playing may be softer.</summary>
     public float LoudnessVariation { get; set; }
 

@@ -34,6 +34,23 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void In_a_crowd_a_blow_is_softer_and_a_fanfare_as_loud_as_ever()
+    {
+        var soft = new Clip([.. Enumerable.Repeat((short)1638, Clip.Rate)]);
+        Assert.Equal(.05f, Join(yields: true), .001f);
+        for (var i = 0; i < 7; i++) Join(yields: true);
+        Assert.Equal(.025f, Join(yields: true), .001f);
+        Assert.Equal(.05f, Join(yields: false), .001f);
+
+        float Join(bool yields)
+        {
+            var before = LastOf(100);
+            mixer.Start(new ClipReader(soft), all, yields: yields);
+            return LastOf(100) - before;
+        }
+    }
+
+    [Fact]
     public void A_stopped_sound_fades_out_and_frees_its_place()
     {
         for (var round = 0; round < 100; round++)
