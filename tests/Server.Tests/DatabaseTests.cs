@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Versioning;
 using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server.Tests;
@@ -114,6 +115,27 @@ public class DatabaseTests
         await server.Restore(player);
         Assert.Equal(200, (await player.LogIn()).Status);
         Assert.Equal(newer, File.ReadAllBytes(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
+    }
+
+    /// <summary>The folder may be open to everybody, and so was what older servers have written.</summary>
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public async Task What_players_have_is_for_the_owner_of_the_server_alone()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows asks the folder.");
+        await using var server = await RunningServer.Start();
+        CheckFiles();
+        await server.Stop();
+        foreach (var file in (string[])["server.db", "server.db.old-20260101-000000"])
+        {
+            File.AppendAllText(Path.Combine(server.DataFolder, file), "");
+            File.SetUnixFileMode(Path.Combine(server.DataFolder, file), (UnixFileMode)0b110_100_100);
+        }
+        await server.Restart();
+        CheckFiles();
+
+        void CheckFiles() => Assert.All(
+            Directory.EnumerateFiles(server.DataFolder), file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
     }
 
     /// <summary>They used to have the numbers 1 to 100.</summary>

@@ -14,6 +14,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
     public Connection Open()
     {
         CreateFolder();
+        KeepFromOthers(path);
         Connection? db = null;
         string? damage;
         try
@@ -53,6 +54,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         var next = path + ".new";
         foreach (var leftover in (string[])[next, next + "-wal", next + "-shm"])
             File.Delete(leftover);
+        KeepFromOthers(next);
         Rescue.Run(old, next);
 
         // Commits that never reached a deleted file are in the new one, and must not get into what may lie in its place.
@@ -86,6 +88,28 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
             Directory.CreateDirectory(folder);
         else
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    /// <summary>
+    /// The folder may have been there before, for everybody to read. What the database lays beside its file gets the same rights; an
+    /// older server, or one that was killed, may have left some with wider ones.
+    /// </summary>
+    static void KeepFromOthers(string file)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode OwnerAlone = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        try
+        {
+            if (!File.Exists(file))
+                new FileStream(file, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerAlone }).Dispose();
+            foreach (var written in Directory.EnumerateFiles(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*"))
+                File.SetUnixFileMode(written, OwnerAlone);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Somebody else's file: whether it can be used all the same is for the database to say.
+        }
     }
 
     [LoggerMessage(Level = LogLevel.Error, Message = "{File} can't be used any more ({Reason}). A new one holds what could be read; what is left there is kept as {Aside}")]
