@@ -73,20 +73,27 @@ public class ContentTests
     }
 
     [Fact]
-    public async Task A_coupon_is_worth_something_once()
+    public async Task A_coupon_is_worth_something_once_and_never_nothing()
     {
         await using var server = await RunningServer.Start();
-        File.WriteAllText(Path.Combine(server.DataFolder, "coupons.json"), """{"SPRING":{"diamond":100}}""");
+        server.WriteContent("config/shop.json", """{"others":{"moneyItems":[{"id":"cake"}]},"specials":{"moneyItems":[{"id":"cheap-cake"}]}}""");
         var salt = (await server.ServiceSettings()).GetProperty("couponSalt").GetString();
 
-        Assert.Equal("""{"State":"success","Message":"","Package":{"diamond":100}}""", (await Redeem("spring")).Text);
+        foreach (var mistake in (string[])["""{"SPRING":{"diamond":100}""", """{"SPRING":{"diamond":100,"diamonds":1}}""", """{"SPRING":{"cheap-cake":1}}""", """{"SPRING":{"cake":0}}"""])
+        {
+            var before = server.Log.Text.Length;
+            WriteCoupons(mistake);
+            Assert.Equal(500, (await Redeem("SPRING")).Status);
+            Assert.Contains("Error coupons.json", server.Log.Text[before..]);
+        }
+
+        WriteCoupons("""{"SPRING":{"diamond":100,"Cake":1}}""");
+        Assert.Equal("""{"State":"success","Message":"","Package":{"diamond":100,"Cake":1}}""", (await Redeem("spring")).Text);
         Assert.Equal("warning", (await Redeem("SPRING")).Body.GetProperty("State").GetString());
         Assert.Equal("error", (await Redeem("' OR 1=1 --")).Body.GetProperty("State").GetString());
         Assert.Equal(401, (await server.Stranger().Get("/coupon-system/src/compare.php?id=1&os=windows&code=SPRING&hash=guess")).Status);
 
-        File.WriteAllText(Path.Combine(server.DataFolder, "coupons.json"), """{"SPRING":{"diamond":100}""");
-        Assert.Equal(500, (await Redeem("SPRING")).Status);
-        Assert.Contains("coupons.json", server.Log.Text);
+        void WriteCoupons(string text) => File.WriteAllText(Path.Combine(server.DataFolder, "coupons.json"), text);
 
         Task<Reply> Redeem(string code)
         {

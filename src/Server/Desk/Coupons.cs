@@ -1,15 +1,24 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Brindlefog.Server;
 
 /// <summary>
 /// Gives out what a coupon is worth, once. The codes stand in "coupons.json" beside the database,
-/// each with its package: {"SPRI-NG7Q-4X2B": {"diamond": 100}}. A new file counts at once.
+/// each with its package: {"SPRI-NG7Q-4X2B": {"diamond": 100}}. A new file counts at once. What no game could give isn't
+/// given out: the code would be used up for nothing.
 /// </summary>
-sealed class Coupons(GameServerOptions options, Keys keys, Database database, TimeProvider time, Uptime uptime)
+sealed partial class Coupons(
+    GameServerOptions options, Configuration configuration, Keys keys, Database database, TimeProvider time, Uptime uptime, ILogger<Coupons> log)
 {
+    static readonly string[] currencies =
+    [
+        "gold", "diamond", "soul", "portal", "spin", "ticket", "guildBossTicket", "trophy", "evolutionBlue", "evolutionYellow", "evolutionRed",
+        "softCurrency", "hardCurrency",
+    ];
+
     readonly Throttle attempts = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(10));
 
     public static void Map(IEndpointRouteBuilder routes) => routes.MapGet(
@@ -23,6 +32,7 @@ sealed class Coupons(GameServerOptions options, Keys keys, Database database, Ti
             throw Refusal.Unauthorized("The code isn't sealed.");
         if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })
             return Answer.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
+        await Check(package);
 
         var request = http.Request.Headers["X-Request-Id"].ToString();
         var isRedeemed = await database.Write(db =>
@@ -49,8 +59,48 @@ sealed class Coupons(GameServerOptions options, Keys keys, Database database, Ti
         }
         catch (JsonException exception)
         {
-            // Our mistake, not that of the player who asks.
-            throw new InvalidDataException($"coupons.json: {exception.Message}");
+            throw Mistake(exception.Message);
         }
     }
+
+    async Task Check(Dictionary<string, long>? package)
+    {
+        if (package is not { Count: > 0 })
+            throw Mistake("a code brings nothing.");
+        await configuration.Refresh();
+        var known = currencies.Concat(configuration.Read<ShopSection>("shop")?.Goods ?? []).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var (good, amount) in package)
+        {
+            if (amount < 1 || !known.Contains(good))
+                throw Mistake($"no game can give \"{good}\": {amount}. It takes 1 or more {string.Join(", ", currencies)}, or of a good by its id in shop.json.");
+        }
+    }
+
+    /// <summary>It is that of whoever runs the server, and not of the player who asks: the code stays good.</summary>
+    Refusal Mistake(string reason)
+    {
+        LogMistake(reason);
+        return new Refusal(StatusCodes.Status500InternalServerError, "This code can't be redeemed yet.");
+    }
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "coupons.json: {Reason}")]
+    partial void LogMistake(string reason);
+
+    /// <summary>Without the offers, which a game knows only while it makes them.</summary>
+    sealed record ShopSection(
+        [property: JsonPropertyName("paymentItems")] Tab? Payment,
+        [property: JsonPropertyName("resources")] Tab? Resources,
+        [property: JsonPropertyName("avatars")] Tab? Minions,
+        [property: JsonPropertyName("artefacts")] Tab? Artefacts,
+        [property: JsonPropertyName("others")] Tab? Others)
+    {
+        public IEnumerable<string> Goods =>
+            from tab in (Tab?[])[Payment, Resources, Minions, Artefacts, Others]
+            from good in (tab?.Ingame ?? []).Concat(tab?.Money ?? [])
+            select good.Id;
+    }
+
+    sealed record Tab([property: JsonPropertyName("ingameItems")] Good[]? Ingame, [property: JsonPropertyName("moneyItems")] Good[]? Money);
+
+    sealed record Good([property: JsonPropertyName("id")] string Id);
 }

@@ -6,13 +6,15 @@ public class CouponsTests
     [Fact]
     public async Task A_coupon_brings_its_goods_once_also_when_the_answer_was_lost()
     {
-        await using var server = await WithServer.Start();
+        await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
+        var money = string.Join(", ", Enum<Currency>.Values.Select(currency => $"\"{currency}\": 1"));
         File.WriteAllText(
             Path.Combine(server.DataFolder, "coupons.json"),
-            """
+            $$"""
             {
-                "GOOD-CODE-0001": { "gold": 500, "nonsense": 3, "Diamond": 0, "experience": 7, "HardCurrency": 25, "quiet-0": 1, "gold-0": 2 },
-                "LOST-CODE-0002": { "soul": 10 }
+                "GOOD-CODE-0001": { "gold": 500, "HardCurrency": 25, "quiet-0": 1, "gold-0": 2 },
+                "LOST-CODE-0002": { "soul": 10 },
+                "RICH-CODE-0003": { {{money}} }
             }
             """);
         var isLost = false;
@@ -27,6 +29,12 @@ public class CouponsTests
         Assert.Equal(["500G 0D", "0G 25D", "6000G 0D", "6000G 0D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
         Assert.Equal("warning: used", await Redeem("GOOD-CODE-0001"));
         Assert.Equal("error: unknown", await Redeem("FREE-GOLD-NOW1"));
+
+        // The server knows all money there is, and the game takes what it knows from one that doesn't look.
+        Assert.Equal("success", await Redeem("RICH-CODE-0003"));
+        RewardsTests.TakeAll(world);
+        world.Features.Coupons.RedeemCouponPackage(new Dictionary<string, double> { ["nonsense"] = 3, ["Diamond"] = 0, ["experience"] = 7, ["gold"] = 500 });
+        Assert.Equal(["500G 0D"], RewardsTests.TakeAll(world));
 
         isLost = true;
         Assert.Equal("no answer", await Redeem("LOST-CODE-0002"));
