@@ -1,4 +1,5 @@
 using System.Globalization;
+using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Brindlefog.Server;
 
@@ -8,7 +9,7 @@ namespace Brindlefog.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    internal const int LargestBody = 5_000_000;
+    internal const int LargestBody = 1_250_000;
 
     readonly WebApplication application;
     readonly Database database;
@@ -110,12 +111,15 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<NeighbourTalk>()
             .AddSingleton<NeighbourGuilds>()
             .AddSingleton<NeighbourLife>()
+            .AddSingleton<Acquaintances>()
             .AddSingleton<Bans>()
             .AddSingleton<Heartbeat>()
             .AddSingleton<Coupons>()
             .AddSingleton<Reports>();
 
         var application = builder.Build();
+        // Behind a proxy all players would share one address, and with it the blame for wrong PINs. Only a proxy on this machine is believed.
+        application.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         application.UseRouting();
         application.UseMiddleware<Envelope>();
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });

@@ -18,7 +18,7 @@ public sealed record GameServerOptions
     public string Url { get; init; } = "http://127.0.0.1:0";
 
     /// <summary>So many accounts one address may create at once, and from then on one every ten seconds.</summary>
-    public int SignUpsAtOnce { get; init; } = 200;
+    public int SignUpsAtOnce { get; init; } = 20;
 
     /// <summary>So many neighbours fight in the arena. The first hundred of them are also met in events and guilds.</summary>
     public int ArenaNeighbours { get; init; } = NeighbourNames.Usual;

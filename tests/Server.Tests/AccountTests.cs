@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
@@ -125,13 +126,48 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task Behind_a_proxy_nobody_pays_for_the_guesses_of_others()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        foreach (var (address, status) in new[] { ("203.0.113.7", 429), ("203.0.113.8", 200) })
+        {
+            // Only the last address is the proxy's word; the others are what the sender claims.
+            using var http = new HttpClient { DefaultRequestHeaders = { { "X-Forwarded-For", $"203.0.113.8, {address}" } } };
+            var caller = new Player(http, server.Address) { Id = player.Id, Pin = player.Pin };
+            for (var guess = 0; guess < 10 && status == 429; guess++)
+                Assert.Equal(401, (await caller.LogIn(pin: "GUESS")).Status);
+            Assert.Equal(status, (await caller.LogIn()).Status);
+        }
+    }
+
+    [Fact]
+    public async Task A_full_disk_keeps_nobody_out()
+    {
+        await using var server = await RunningServer.Start();
+        var player = await server.NewPlayer();
+        await player.Post("/client-data", """{"data":{"gold":1}}""");
+        using (var db = new Connection(Path.Combine(server.DataFolder, "server.db")))
+        {
+            foreach (var write in (string[])["INSERT ON sessions", "UPDATE ON saves"])
+                db.Execute(FormattableStringFactory.Create($"CREATE TRIGGER full_{write[..6]} BEFORE {write} BEGIN SELECT RAISE(FAIL, 'database or disk is full'); END"));
+        }
+
+        Assert.Equal(200, (await player.LogIn()).Status);
+        Assert.Equal(500, (await player.Post("/client-data", """{"data":{"gold":2}}""")).Status);
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
+        await server.Ban(player, Ban.Account);
+        Assert.Equal(401, (await player.Get("/client-data")).Status);
+    }
+
+    [Fact]
     public async Task Accounts_without_end_are_refused_to_one_address()
     {
         await using var server = await RunningServer.Start();
         var statuses = new List<int>();
-        for (var account = 0; account < 210; account++)
+        for (var account = 0; account < 30; account++)
             statuses.Add((await server.Stranger().Post("/users", "{}")).Status);
-        Assert.Equal((200, 10), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
+        Assert.Equal((20, 10), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
         server.Time.Pass(TimeSpan.FromSeconds(10));
         await server.NewPlayer();
     }
@@ -218,7 +254,7 @@ public class AccountTests
         var player = await server.NewPlayer();
         (string Route, string Body, int Status)[] cases =
         [
-            ("/client-data", """{"data":{"text":"TEXT"}}""".Replace("TEXT", new string('x', 4_100_000)), 413),
+            ("/client-data", """{"data":{"text":"TEXT"}}""".Replace("TEXT", new string('x', 1_000_000)), 413),
             ("/client-data", """{"data":""", 400),
             ("/client-data", """{"data":[]}""", 400),
             ("/client-data", """{"\ud800":1}""", 400),
@@ -238,6 +274,7 @@ public class AccountTests
         await player.Get($"/configuration/api/project/{key}/versions");
         await player.Get("/coupon-system/src/compare.php?code=SECRETCODE&hash=x");
         Assert.Contains("POST /users/login: 401", server.Log.Text);
+        Assert.Contains($"Player {player.Id} is Somebody", server.Log.Text);
         foreach (var secret in (string[])[player.Pin, player.Token!, player.Secret!, "WRONGPIN", key, "SECRETCODE"])
             Assert.DoesNotContain(secret, server.Log.Text);
 

@@ -164,6 +164,8 @@ public class RankingTests
         var players = new List<Player>();
         for (var score = 0; score < 30; score++)
         {
+            // Not more from one address than the server allows.
+            server.Time.Pass(TimeSpan.FromSeconds(10));
             players.Add(await server.NewPlayer());
             await players[^1].Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
         }

@@ -8,7 +8,7 @@ namespace Brindlefog.Server;
 /// Whoever runs the server names players in "bans.json" beside the database: {"17": "Social", "23": "Account"}. A new file
 /// counts within seconds. "None" lets a player back in; who isn't named any more stays as banned as before.
 /// </summary>
-sealed partial class Bans(GameServerOptions options, Database database, ChatRooms chat, ILogger<Bans> log)
+sealed partial class Bans(GameServerOptions options, Database database, Sessions sessions, ChatRooms chat, ILogger<Bans> log)
 {
     static readonly JsonSerializerOptions named = new() { Converters = { new JsonStringEnumConverter<Ban>() } };
 
@@ -25,7 +25,7 @@ sealed partial class Bans(GameServerOptions options, Database database, ChatRoom
             if (ban != Ban.None)
                 Member.Remove(db, player);
             if (ban == Ban.Account)
-                db.Execute($"DELETE FROM sessions WHERE player = {player}");
+                sessions.End(db, player);
         });
         if (ban != Ban.None)
             chat.Cut(player);

@@ -20,12 +20,16 @@ static class PublicRecords
                 ? Answer.Of(new { publicGameData = new RawJson(game) })
                 : throw Refusal.NotFound("There is no such player."));
 
-        routes.MapPost("/players/self/public-profile-data", (Caller caller, Writes writes) =>
+        routes.MapPost("/players/self/public-profile-data", (Caller caller, Writes writes, Acquaintances acquaintances) =>
         {
             var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
             if (!IsProfile(caller.Body.GetProperty("publicProfileData")))
                 throw Refusal.BadRequest("This isn't a profile.");
-            return writes.OnceWithoutAnswer(caller, db => db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}"));
+            return writes.OnceWithoutAnswer(caller, db =>
+            {
+                db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}");
+                acquaintances.Meet(caller.Player, PlayerName.Of(db, caller.Player));
+            });
         });
 
         routes.MapPost("/players/self/public-game-data", (Caller caller, Writes writes) =>

@@ -8,7 +8,8 @@ namespace Brindlefog.Server;
 /// </summary>
 static class Saves
 {
-    const int LargestSave = 4_000_000;
+    /// <summary>Four times a game of two months.</summary>
+    const int LargestSave = 1_000_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {

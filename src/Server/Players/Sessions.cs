@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
@@ -10,31 +12,41 @@ namespace Brindlefog.Server;
 sealed class Sessions(Database database, Keys keys, TimeProvider time)
 {
     const int MostForOnePlayer = 10;
+    const int MostUnwritten = 10_000;
+
+    /// <summary>Who logged in while nothing could be written, as on a full disk. After a restart their games log in anew.</summary>
+    readonly ConcurrentDictionary<string, int> unwritten = [];
 
     public async Task<(string Token, string Secret)> Open(int player)
     {
         var token = RandomNumberGenerator.GetHexString(64, lowercase: true);
-        await database.Write(db =>
+        try
         {
-            db.Execute($"UPDATE players SET seen = {time.GetUtcNow().ToUnixTimeMilliseconds()} WHERE id = {player}");
-
-            // Later than all before it, also on a clock that was put back.
-            db.Execute($"""
-                INSERT INTO sessions(token, player, created)
-                SELECT {Hash(token)}, {player}, max({time.GetUtcNow().ToUnixTimeMilliseconds()}, ifnull(max(created), 0) + 1) FROM sessions WHERE player = {player}
-                """);
-            db.Execute($"""
-                DELETE FROM sessions WHERE token IN
-                    (SELECT token FROM sessions WHERE player = {player} ORDER BY created DESC, token LIMIT -1 OFFSET {MostForOnePlayer})
-                """);
-        });
+            await Write(token, player);
+        }
+        catch (SqliteException)
+        {
+            if (unwritten.Count >= MostUnwritten)
+                unwritten.Clear();
+            unwritten[token] = player;
+        }
         return (token, SecretOf(token));
     }
 
+    /// <summary>Whoever has logged in has to do it again.</summary>
+    public void End(Connection db, int player)
+    {
+        db.Execute($"DELETE FROM sessions WHERE player = {player}");
+        foreach (var (token, _) in unwritten.Where(session => session.Value == player))
+            unwritten.TryRemove(token, out _);
+    }
+
     /// <summary>Who logged in with this token, and whether that account still exists.</summary>
-    public (int Player, bool Exists)? PlayerOf(string token) => database.Read(db => db.First(
-        $"SELECT player, EXISTS(SELECT 1 FROM players WHERE id = player) FROM sessions WHERE token = {Hash(token)}",
-        row => ((int, bool)?)(row.GetInt32(0), row.GetBoolean(1))));
+    public (int Player, bool Exists)? PlayerOf(string token) => database.Read(db =>
+    {
+        var player = unwritten.TryGetValue(token, out var known) ? known : db.Value<int>($"SELECT player FROM sessions WHERE token = {Hash(token)}");
+        return player == 0 ? ((int, bool)?)null : (player, db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM players WHERE id = {player})"));
+    });
 
     public bool IsSigned(string token, byte[] body, string? signature)
     {
@@ -42,6 +54,21 @@ sealed class Sessions(Database database, Keys keys, TimeProvider time)
         return signature is { Length: 64 }
             && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Convert.ToHexStringLower(expected)), Encoding.ASCII.GetBytes(signature));
     }
+
+    Task Write(string token, int player) => database.Write(db =>
+    {
+        db.Execute($"UPDATE players SET seen = {time.GetUtcNow().ToUnixTimeMilliseconds()} WHERE id = {player}");
+
+        // Later than all before it, also on a clock that was put back.
+        db.Execute($"""
+            INSERT INTO sessions(token, player, created)
+            SELECT {Hash(token)}, {player}, max({time.GetUtcNow().ToUnixTimeMilliseconds()}, ifnull(max(created), 0) + 1) FROM sessions WHERE player = {player}
+            """);
+        db.Execute($"""
+            DELETE FROM sessions WHERE token IN
+                (SELECT token FROM sessions WHERE player = {player} ORDER BY created DESC, token LIMIT -1 OFFSET {MostForOnePlayer})
+            """);
+    });
 
     string SecretOf(string token) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(keys.Signing), Encoding.UTF8.GetBytes(token)));

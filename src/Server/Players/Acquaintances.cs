@@ -1,0 +1,20 @@
+using System.Collections.Concurrent;
+
+namespace Brindlefog.Server;
+
+/// <summary>Tells in the log which number a name has, each time the server runs: whoever wants to ban somebody knows only the name.</summary>
+sealed partial class Acquaintances(ILogger<Acquaintances> log)
+{
+    readonly ConcurrentDictionary<int, string> names = [];
+
+    public void Meet(int player, string name)
+    {
+        if (names.TryGetValue(player, out var known) && known == name)
+            return;
+        names[player] = name;
+        LogName(player, name);
+    }
+
+    [LoggerMessage(Level = LogLevel.Information, Message = "Player {Player} is {Name}")]
+    partial void LogName(int player, string name);
+}
