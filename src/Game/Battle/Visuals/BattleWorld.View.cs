@@ -8,8 +8,8 @@ public sealed partial class BattleWorld
     /// <summary>How far the middle of the battlefield lies below the middle of the screen, before the fight.</summary>
     const float Lowered = 124;
 
-    /// <summary>Whoever has fallen is looked at for so long, and when it was the last one there must be room around him.</summary>
-    const float Mourned = .6f, RoomToFall = 130;
+    /// <summary>Whoever falls is looked at for so long, and until the result if that was the end.</summary>
+    const float Mourned = .6f;
 
     /// <summary>The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.</summary>
     static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
@@ -31,7 +31,7 @@ public sealed partial class BattleWorld
     internal bool IsTaken(Area place)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit))))
+            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position))))
                 return true;
         return false;
     }
@@ -41,12 +41,12 @@ public sealed partial class BattleWorld
     internal bool IsHeadIn(Area place)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit) + new Vector2(0, unit.Top * UsualZoom / WorldArt.Unit))))
+            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position) + new Vector2(0, unit.Top * UsualZoom / WorldArt.Unit))))
                 return true;
         return false;
     }
 
-    Vector2 FeetOf(MonoAvatar unit) => unit.Position * UsualZoom - new Vector2(0, Lowered);
+    Vector2 FeetOf(Vector2 place) => place * UsualZoom - new Vector2(0, Lowered);
 
     /// <summary>For those who take their places.</summary>
     void StandStill()
@@ -66,10 +66,9 @@ public sealed partial class BattleWorld
         {
             if (unit.Source.IsDead && unit.SinceDeath - sinceEnd > Mourned)
                 continue;
-            var (feet, size) = (FeetOf(unit), new Vector2(unit.HalfWidth, unit.Top) * usual / WorldArt.Unit);
-            if (unit.Source.IsDead && hasPlayerWon is not null)
-                size.X += RoomToFall;
-            inSight.Add(new(feet - new Vector2(size.X, 0), feet + size));
+            var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.Grave));
+            var size = new Vector2(unit.HalfWidth, unit.Top) * usual / WorldArt.Unit;
+            inSight.Add(new(Vector2.Min(feet, grave) - new Vector2(size.X, 0), Vector2.Max(feet, grave) + size));
         }
         view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds * (1 + Speed) / 2);
         (Camera, Seen) = (view.Place / usual, seenBefore / view.Zoom);

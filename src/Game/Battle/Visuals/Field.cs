@@ -16,7 +16,7 @@ sealed class Field
     const float Drawn = 2516, Horizon = 280;
 
     /// <summary>How much what lies far away takes part when the ground comes nearer and goes aside.</summary>
-    const float FarZoom = .7f, FarWay = .8f;
+    const float FarZoom = .7f, FarWay = .75f;
 
     /// <summary>The haze comes within this time.</summary>
     const float HazeTime = 1;

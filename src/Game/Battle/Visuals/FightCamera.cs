@@ -10,7 +10,7 @@ sealed class FightCamera
     internal const float SceneryAside = 1258, SceneryAbove = 190, SceneryBelow = 62;
 
     /// <summary>Nearer than this nobody is ever seen.</summary>
-    internal const float NearestEver = 1.9f;
+    internal const float NearestEver = 2.1f;
 
     const float Farthest = .9f;
 
@@ -80,7 +80,7 @@ sealed class FightCamera
             Move(all, view, Math.Min(seconds, LongestStep));
     }
 
-    static float NearestFor(int fighters) => fighters switch { <= 3 => 1.8f, <= 6 => 1.65f, <= 10 => 1.45f, _ => 1.25f };
+    static float NearestFor(int fighters) => fighters switch { <= 3 => 2.05f, <= 6 => 1.85f, <= 10 => 1.65f, _ => 1.4f };
 
     Area Around(ReadOnlySpan<Area> fighters)
     {
@@ -131,8 +131,7 @@ sealed class FightCamera
 
     void Move(Area all, Vector2 view, float seconds)
     {
-        // While it leans in there is room around the fallen, whom nobody misses for a moment.
-        var hurry = leaning > 0 ? 0 : Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
+        var hurry = Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
         var nearest = goalZoom > Zoom ? Math.Min(goalZoom, Math.Max(Farthest, ZoomFrom(Place, all, view) * Daring)) : goalZoom;
         Swing(ref logZoom, ref zoomSpeed, MathF.Log(nearest), (leaning > 0 ? LeanSpeed : ZoomSpeed) + hurry, seconds);
         Zoom = MathF.Exp(logZoom);

@@ -6,7 +6,7 @@ public partial class MonoAvatar
     /// <summary>The same figure, a little larger, for the moment in which it hangs in the air and doesn't like it.</summary>
     internal Node Copy()
     {
-        var copy = new FigureNode(figure.Look) { Scale = new(1.1f * FigureScale) };
+        var copy = new FigureNode(figure.Look) { Scale = new(1.1f * BodyScale) };
         copy.Figure.Mirrored = figure.Mirrored;
         copy.Figure.Wear("shadow", null);
         copy.Figure.Play("hit", loops: true, seconds: .7f);

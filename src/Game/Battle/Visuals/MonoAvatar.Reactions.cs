@@ -195,6 +195,9 @@ public partial class MonoAvatar
     /// <summary>Seconds.</summary>
     internal float SinceDeath => sinceDeath;
 
+    /// <summary>Where it will lie, from the moment in which the last blow hits it; for the living where they stand.</summary>
+    internal Vector2 Grave => OnField(flight);
+
     /// <summary>Where the last blow has thrown it by now, and how high it is.</summary>
     (Vector2 Way, float Height) Flight()
     {

@@ -15,10 +15,16 @@ public partial class MonoAvatar : Node
     /// <summary>So far from the middle of the body is its side, in the world.</summary>
     const float TouchedSide = .42f;
 
+    /// <summary>From its middle to the side of whom it can hit, in the world; and who stands in front or behind, but neither left nor right.</summary>
+    const float ArmsLength = 1.9f, Beside = .25f;
+
     const float CatchUp = 10;
     const float StepsStopAfter = .15f;
     const float DustEvery = .26f;
     const float EnterDuration = .45f;
+
+    /// <summary>Against the size in which they are drawn. Grown ones are the tallest, and still nobody's crown hides the face behind it.</summary>
+    static readonly float[] stepSizes = [1, .8f, .77f];
 
     /// <summary>Whose it is. Also where red and green look alike the own ones are the brighter ones.</summary>
     static readonly SKColor own = new(0xFF8BEA4C), others = new(0xFFFF5A52);
@@ -55,7 +61,7 @@ public partial class MonoAvatar : Node
     public ISquadMember Source { get; }
 
     /// <summary>Its size at the moment, against the one in which figures are drawn.</summary>
-    internal virtual float BodyScale => FigureScale;
+    internal virtual float BodyScale => FigureScale * stepSizes[figure.Look.Step];
 
     /// <summary>How far around its feet nobody else may stand; nothing for who makes room like everybody else.</summary>
     internal virtual Vector2? Bulk => null;
@@ -120,11 +126,13 @@ public partial class MonoAvatar : Node
 
     internal static Vector2 PlaceOf(Vector3 position) => new(Math.Clamp(position.X, -Edge, Edge), position.Y);
 
+    void Stand() => Position = OnField(Flight().Way);
+
     /// <summary>Who was pushed aside in the middle and then ran to the edge would be half out of the window, or off the field.</summary>
-    void Stand()
+    Vector2 OnField(Vector2 way)
     {
         var farthest = new Vector2(Edge, Battleground.Top);
-        Position = Vector2.Clamp(shown + Aside + Flight().Way, -farthest, farthest);
+        return Vector2.Clamp(shown + Aside + way, -farthest, farthest);
     }
 
     /// <summary>Has everything drawn that its skills will show.</summary>
@@ -218,11 +226,21 @@ public partial class MonoAvatar : Node
     /// <summary>In a crowd the next one is now here, now there; nobody turns his head for every one of them.</summary>
     void TurnAround(float seconds)
     {
-        looksAway = Source.LookDirection == turnsTo ? 0 : looksAway + seconds;
+        var wanted = World.IsFighting ? DirectionNow() : Source.LookDirection;
+        looksAway = wanted == turnsTo ? 0 : looksAway + seconds;
         if (looksAway > (World.IsFighting ? .22f : 0) && !Source.IsDead)
-            turnsTo = Source.LookDirection;
+            turnsTo = wanted;
         facing += Math.Clamp(turnsTo - facing, -18 * seconds, 18 * seconds);
         figure.Mirrored = facing < 0;
+    }
+
+    /// <summary>A unit looks where it goes, also when it makes a step back. Nobody turns his back to somebody who is about to hit him.</summary>
+    float DirectionNow()
+    {
+        if (Bulk is not null || casting is not null || World.NearestEnemy(this) is not { } enemy)
+            return Source.LookDirection;
+        var way = enemy.SideTowards(Position) - Position;
+        return way.Length() > ArmsLength ? Source.LookDirection : MathF.Abs(way.X) < Beside ? turnsTo : MathF.Sign(way.X);
     }
 
     protected virtual string StanceNow() =>

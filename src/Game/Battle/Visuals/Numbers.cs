@@ -1,20 +1,20 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What somebody loses and gets, as numbers at his chest, sized by what it means for him. They keep their size on the screen, however
+/// What somebody loses and gets, as numbers at his feet, sized by what it means for him. They keep their size on the screen, however
 /// near the camera is.
 /// </summary>
 sealed class Numbers : Node
 {
-    const float LetterSize = 48, Smallest = .74f, Largest = 1.4f, CriticalSize = 1.2f, MissSize = .66f;
+    const float LetterSize = 48, EdgeWidth = LetterSize / 4.5f, Smallest = .74f, Largest = 1.4f, CriticalSize = 1.2f, MissSize = .66f;
 
     /// <summary>A boss has more life than anybody can take at once.</summary>
     const float BossShare = 4;
 
-    /// <summary>Of the height of the body. The face of a boss is as large as others are.</summary>
-    const float Chest = .18f, BossChest = .16f;
+    /// <summary>Of the height of a boss, whose face is as large as others are.</summary>
+    const float BossChest = .16f;
 
-    const float Rises = 40, RowHeight = 44, LetterWidth = 28, FromEdge = 70;
+    const float Rises = 24, RowHeight = 44;
 
     static readonly QuickText inked = Text(new(0xFF1D1430)), bloody = Text(new(0xFF7A1430));
     static readonly SKColor hurt = SKColors.White, ownHurt = new(0xFFFFD3D8), critical = new(0xFFFFD23D), healed = new(0xFF9BEA5C), missed = new(0xFFB9B4C8);
@@ -77,7 +77,7 @@ sealed class Numbers : Node
     {
         Size = LetterSize,
         Weight = 800,
-        Material = new(edge, LetterSize / 4.5f),
+        Material = new(edge, EdgeWidth),
         Horizontal = HorizontalAlignment.Center,
         Vertical = VerticalAlignment.Middle,
     });
@@ -100,16 +100,16 @@ sealed class Numbers : Node
         ref var number = ref tally.Add(unit, kind, amount, share, unit.Source.IsPlayer, isCritical);
         if (number.Age > 0)
             return;
-        number.Place = unit.Position + new Vector2(0, unit.Top * (isBoss ? BossChest : Chest) / WorldArt.Unit);
+        number.Place = unit.Position + new Vector2(0, isBoss ? unit.Top * BossChest / WorldArt.Unit : 0);
         number.Row = FreeRow(number);
     }
 
-    /// <summary>Above those who are there already.</summary>
+    /// <summary>Below those that are there already: above are faces.</summary>
     int FreeRow(in Tally.Number wanted)
     {
         var row = 0;
-        var place = PlaceOf(wanted) - new Vector2(0, wanted.Row * RowHeight);
-        while (IsTaken(place + new Vector2(0, row * RowHeight), wanted))
+        var place = PlaceOf(wanted) + new Vector2(0, wanted.Row * RowHeight);
+        while (IsTaken(place - new Vector2(0, row * RowHeight), wanted))
             row++;
         return row;
     }
@@ -121,24 +121,26 @@ sealed class Numbers : Node
             if (!other.IsShown || other.Who == wanted.Who && other.Kind == wanted.Kind)
                 continue;
             var way = PlaceOf(other) - place;
-            if (MathF.Abs(way.X) < (WidthOf(other) + WidthOf(wanted)) / 2 && MathF.Abs(way.Y) < 20 * (SizeOf(other) + SizeOf(wanted)))
+            var room = (RoomOf(other) + RoomOf(wanted)) / 2;
+            if (MathF.Abs(way.X) < room.X && MathF.Abs(way.Y) < room.Y)
                 return true;
         }
         return false;
     }
 
-    float WidthOf(in Tally.Number number)
+    /// <summary>How much of the screen it covers.</summary>
+    Vector2 RoomOf(in Tally.Number number)
     {
         Span<char> letters = stackalloc char[24];
-        return LetterWidth * Write(number, letters) * SizeOf(number);
+        return new Vector2(inked.Measure(letters[..Write(number, letters)]) + EdgeWidth, LetterSize * .8f) * SizeOf(number);
     }
 
-    /// <summary>In units of the canvas, from the middle of the field; beside the edge of the window a little further in.</summary>
+    /// <summary>In units of the canvas, from the middle of the field; as a whole within the window.</summary>
     Vector2 PlaceOf(in Tally.Number number)
     {
         var left = 1 - Math.Min(1, number.Age / Tally.Life);
-        var place = number.Place * World.Zoom + new Vector2(0, Rises * (1 - left * left) + number.Row * RowHeight);
-        var (middle, half) = (World.Camera.X * World.Zoom, World.Size.X / 2 - FromEdge);
+        var place = number.Place * World.Zoom + new Vector2(0, Rises * (1 - left * left) - number.Row * RowHeight);
+        var (middle, half) = (World.Camera.X * World.Zoom, (World.Size.X - RoomOf(number).X) / 2);
         return place with { X = Math.Clamp(place.X, middle - half, middle + half) };
     }
 }
