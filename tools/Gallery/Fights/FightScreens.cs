@@ -11,7 +11,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
         var traps = shell.Features.Traps;
         foreach (var (id, amount) in (ReadOnlySpan<(int, int)>)[(0, 3), (1, 1), (2, 2)])
             traps.Data.AddTrap(id, amount);
-        var squads = SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
+        var squads = Squads;
         var ground = squads.OwnSquad.Members[0].Ground;
         Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
         {
@@ -22,6 +22,8 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
         };
         return shell.Show(Fight);
     }
+
+    protected virtual Battle Squads => SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
 
     /// <summary>With room around everybody.</summary>
     static (string, int, int)[] Spread((string Name, int Step, int Place)[] squad)
@@ -41,6 +43,27 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
 sealed class Placement() : FightScreen(Backgrounds.SWAMP)
 {
     public override void Use(TestStage stage, Node shown) => stage.MovePointer(PlaceOf(shown, 3) + new Vector2(0, 60));
+}
+
+/// <summary>Nine a side, all of them fully grown, on the places that they get when nobody chooses others.</summary>
+abstract class Crowd(Backgrounds background) : FightScreen(background)
+{
+    protected override Battle Squads => SampleFight.Create(7, Grown("Gerkin", "Splashington", "Clawdette", "Snuffwick", "Duskworth", "Hopsnipe", "Mossback", "Boohilda", "Granny Gnash"),
+        Grown("Chipfrost", "Winkwick", "Furnagut", "Slabbert", "Toastfang", "Filchfur", "Owlbert", "Nibknuckle", "Bob"), level: 60);
+
+    static (string, int, int)[] Grown(params string[] names) => [.. names.Select((name, place) => (name, 2, place))];
+}
+
+/// <summary>Nobody hides another one's face.</summary>
+sealed class PlacementCrowd() : Crowd(Backgrounds.SWAMP);
+
+sealed class FightCrowd() : Crowd(Backgrounds.COLOSSEUM)
+{
+    public override void Use(TestStage stage, Node shown)
+    {
+        Fight.StartBattle();
+        stage.Wait(3);
+    }
 }
 
 /// <summary>One of the player's minions is read about.</summary>
