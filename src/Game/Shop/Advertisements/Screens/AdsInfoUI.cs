@@ -13,15 +13,15 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
     /// <summary>At home the buttons of the settings and the achievements are at the edge.</summary>
     const float BesideOthers = 278;
 
-    /// <summary>In a fight the charms hang from the bar of the own squad, where nobody stands.</summary>
-    const float BesideWayBack = 120;
+    /// <summary>In a fight the charms hang from the bar of the own squad, where nobody stands: from the way back to the clock, or to the face beside it.</summary>
+    const float BesideWayBack = 120, BesideClock = 128, BesideFace = 262;
 
     readonly Row charms = new();
     readonly ListView<AdsInfoItemUI, AdsInfoItemUI.VM> adsBonusList = new(() => new());
     readonly RoundButton menuButton;
     Views? views;
     TopBar? head;
-    bool isElsewhere, isHome;
+    bool isElsewhere, isHome, hasFaces;
 
     public AdsInfoUI()
     {
@@ -59,6 +59,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         for (var i = screens.Count - 1; i >= 0 && screen is null; i--)
             screen = screens[i] is View { IsOverlay: false, Visibility: VisibilityState.Visible } shown ? shown : null;
         isHome = screen is MapUI;
+        hasFaces = screen is Battlefield { ViewModel.PlayerBattleProfiles: not null };
         head?.IsRoomTaken = false;
         head = screen is AdsBonusUI ? null : screen?.FindBelow<TopBar>().FirstOrDefault();
     }
@@ -71,7 +72,9 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         for (var i = 0; i < boosts.Count; i++)
             count += boosts[i].Active ? 1 : 0;
         var isFight = !ViewModel.ShowMenuButton;
-        var (left, free) = isFight || isHome ? (0, float.PositiveInfinity) : head?.FreeRoom ?? default;
+        var (left, free) = isFight ? (BesideWayBack, Width / 2 - BesideWayBack - (hasFaces ? BesideFace : BesideClock))
+            : isHome ? (0, float.PositiveInfinity)
+            : head?.FreeRoom ?? default;
         var hasButton = !isFight && free >= ButtonWidth;
         var beside = hasButton ? ButtonWidth + Between : 0;
         var step = count > 1 ? Math.Clamp((free - beside - CharmWidth) / (count - 1), NarrowStep, WideStep) : WideStep;
@@ -87,6 +90,6 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         charms.Gap = step - CharmWidth;
         head?.IsRoomTaken = charms.Active && !isFight;
         menuButton.Position = new(left, isHome ? -124 : -32);
-        charms.Position = isFight ? new(BesideWayBack, -84) : new(left + beside, isHome ? -118 : -18);
+        charms.Position = isFight ? new(left, -84) : new(left + beside, isHome ? -118 : -18);
     }
 }
