@@ -61,6 +61,24 @@ public class BattleWorldTests
         void Click(ISquadMember unit, float below) => stage.Click(world.FromWorld(new(unit.Position.X, unit.Position.Y - below)));
     }
 
+    [Theory]
+    [InlineData(1.5f, 1)]
+    [InlineData(6, -1)]
+    public void Who_steps_back_looks_at_an_enemy_within_arms_length_and_else_where_he_goes(float distance, float direction)
+    {
+        using var stage = new TestStage { IsWatched = false };
+        var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+        var battle = fights.Begin(3, squadSize: 1);
+        battle.Pause();
+        world.Show(battle);
+        var (own, enemy) = (battle.OwnSquad.Members[0], battle.EnemySquad.Members[0]);
+        own.MoveTo(Vector3.Zero);
+        enemy.MoveTo(new(distance, 0, 0));
+        own.LookInDirection(-Vector2.UnitX);
+        stage.Wait(1);
+        Assert.Equal(direction, world.Find(own)!.LookDirection);
+    }
+
     [Fact]
     public void Every_sound_that_a_fight_asks_for_is_written()
     {

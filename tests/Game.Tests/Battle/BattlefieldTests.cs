@@ -46,6 +46,28 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal(0, Vector2.Distance(Ground(stands), World.Find(unit)!.CanvasPosition), 1f);
     }
 
+    /// <summary>On the places that minions get by themselves: six of them one behind the other.</summary>
+    [Fact]
+    public void Each_of_nine_grown_minions_is_found_where_his_face_is()
+    {
+        var crowd = new PlacementCrowd();
+        stage.Show(crowd.Create());
+        stage.Wait(1);
+        foreach (var unit in World.Units)
+        {
+            var minion = (IBattleAvatar)unit.Source;
+            var figure = new Figure(Figures.Find(minion.Name, minion.EvolutionLevel)) { Mirrored = !minion.IsPlayer };
+            var scale = unit.Top / -figure.Look.Bounds.Top / WorldArt.Unit;
+            foreach (var part in (string[])["eyes", "mouth"])
+            {
+                stage.Click(World.FromWorld(unit.Position + figure.PlaceOf(part) * new Vector2(scale, -scale)));
+                Assert.Equal((minion.Name, part), (crowd.Fight.CurrentOpenAvatarInfoView?.Name, part));
+                crowd.Fight.CloseInfo();
+                stage.Wait(.3);
+            }
+        }
+    }
+
     [Fact]
     public void A_trap_goes_out_of_the_cupboard_to_another_place_and_back()
     {

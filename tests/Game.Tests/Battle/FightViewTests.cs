@@ -44,6 +44,39 @@ public class FightViewTests
         Assert.InRange(hidden, 0, frames / 100);
     }
 
+    /// <summary>The last blow throws him far, also towards the edge.</summary>
+    [Fact]
+    public void Who_falls_last_is_seen_until_the_result()
+    {
+        for (var seed = 0; seed < 12; seed++)
+        {
+            using var stage = new TestStage { IsWatched = false };
+            var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+            var battle = fights.Begin(seed, squadSize: 3);
+            world.Show(battle);
+            MonoAvatar[] standing = [];
+            while (!battle.IsOver)
+            {
+                standing = [.. world.Units.Where(unit => !unit.Source.IsDead)];
+                Step();
+            }
+            if (standing.FirstOrDefault(unit => unit.Source.IsDead) is not { } last)
+                continue;
+            for (var time = 0d; time < 1.2; time += TestStage.FrameTime)
+            {
+                Step();
+                var feet = world.FromWorld(last.Position);
+                Assert.True(new Area(Vector2.Zero, stage.Root.Size).Contains(feet), $"seed {seed}: {feet} after {time:0.0} s");
+            }
+
+            void Step()
+            {
+                battle.Update((float)TestStage.FrameTime);
+                stage.Step();
+            }
+        }
+    }
+
     [Fact]
     public void It_comes_nearer_in_a_fight_and_the_next_line_up_stands_where_all_do_at_once()
     {

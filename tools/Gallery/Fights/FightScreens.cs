@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>The screen of a fight, with two squads on their places and a few traps in the cupboard.</summary>
 abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("Fights")
 {
-    protected Battlefield.VM Fight { get; private set; } = null!;
+    public Battlefield.VM Fight { get; private set; } = null!;
 
     public override Node Create()
     {

@@ -57,7 +57,8 @@ sealed class SquadPlacement : Node
 
     protected override void OnDeactivated() => target = null;
 
-    Vector2 SizeOf(ISquadMember standing) => new(1.1f, (screen.World.Find(standing)?.Top ?? 160) / WorldArt.Unit + .2f);
+    /// <summary>Without the tip of the hat: there begins the face of the next one.</summary>
+    Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldArt.Unit + .2f);
 
     void Read(SetupPosition position)
     {

@@ -13,7 +13,9 @@ sealed class Field
     const float Usual = 1920;
 
     /// <summary>How wide it is drawn. It grows a little for a window that is still wider, from where the sky meets the ground.</summary>
-    const float Drawn = 2516, Horizon = 280;
+    internal const float Drawn = 2516;
+
+    const float Horizon = 280;
 
     /// <summary>How much what lies far away takes part when the ground comes nearer and goes aside.</summary>
     const float FarZoom = .7f, FarWay = .75f;
@@ -78,7 +80,7 @@ sealed class Field
         var shown = camera.Show(new(0, horizon));
         foreach (var layer in layers)
         {
-            var zoom = growth * (layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * FarZoom);
+            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * FarZoom, seen / Drawn);
             canvas.Save();
             canvas.Translate(size.X / 2 + shown.X * (layer.IsGround ? 1 : FarWay), size.Y / 2 - shown.Y);
             canvas.Scale(zoom);

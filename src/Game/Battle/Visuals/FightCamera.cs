@@ -7,7 +7,7 @@ namespace Brindlefog;
 sealed class FightCamera
 {
     /// <summary>The scenery goes so far beyond the middle of the canvas to each side, and beyond its upper and lower edge.</summary>
-    internal const float SceneryAside = 1258, SceneryAbove = 190, SceneryBelow = 62;
+    internal const float SceneryAside = Field.Drawn / 2, SceneryAbove = 190, SceneryBelow = 62;
 
     /// <summary>Nearer than this nobody is ever seen.</summary>
     internal const float NearestEver = 2.1f;

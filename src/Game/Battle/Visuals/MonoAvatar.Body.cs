@@ -24,7 +24,7 @@ public partial class MonoAvatar
         canvas.Save();
         canvas.Scale(1 / WorldArt.Unit);
         canvas.Translate(
-            recoil.Value - sidestep.Value * turnsTo + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
+            recoil.Value - sidestep.Value * LookDirection + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
             -recoilInDepth.Value - sidestep.Value / 2 - Flight().Height);
         canvas.Skew(-swing.Value * .12f, 0);
         // Somebody large doesn't give way as much.

@@ -35,7 +35,7 @@ public partial class MonoAvatar : Node
     readonly Figure figure;
     readonly Task prepared;
     Vector2 shown, last;
-    float sinceStep = 1, sinceDust, sinceEntered, looksAway, facing, turnsTo;
+    float sinceStep = 1, sinceDust, sinceEntered, looksAway, facing;
     string pose = "idle";
 
     public MonoAvatar(ISquadMember source)
@@ -46,7 +46,7 @@ public partial class MonoAvatar : Node
         if (Figures.Library.WaitsForPictures)
             prepared.Wait();
         figure.Play(pose);
-        facing = turnsTo = source.LookDirection;
+        facing = LookDirection = source.LookDirection;
         binding
             .Register("ReceiveDamage", told => ReceiveDamage(told.NewValue<DamageTakenNotification>()))
             .Register("ReceiveHealing", told => ReceiveHealing(told.NewValue<float>()))
@@ -59,6 +59,9 @@ public partial class MonoAvatar : Node
     }
 
     public ISquadMember Source { get; }
+
+    /// <summary>-1 is left, as for its unit, which also looks away from an enemy when it makes a step back.</summary>
+    public float LookDirection { get; private set; }
 
     /// <summary>Its size at the moment, against the one in which figures are drawn.</summary>
     internal virtual float BodyScale => FigureScale * stepSizes[figure.Look.Step];
@@ -227,20 +230,20 @@ public partial class MonoAvatar : Node
     void TurnAround(float seconds)
     {
         var wanted = World.IsFighting ? DirectionNow() : Source.LookDirection;
-        looksAway = wanted == turnsTo ? 0 : looksAway + seconds;
+        looksAway = wanted == LookDirection ? 0 : looksAway + seconds;
         if (looksAway > (World.IsFighting ? .22f : 0) && !Source.IsDead)
-            turnsTo = wanted;
-        facing += Math.Clamp(turnsTo - facing, -18 * seconds, 18 * seconds);
+            LookDirection = wanted;
+        facing += Math.Clamp(LookDirection - facing, -18 * seconds, 18 * seconds);
         figure.Mirrored = facing < 0;
     }
 
-    /// <summary>A unit looks where it goes, also when it makes a step back. Nobody turns his back to somebody who is about to hit him.</summary>
+    /// <summary>Nobody turns his back to somebody who is about to hit him.</summary>
     float DirectionNow()
     {
         if (Bulk is not null || casting is not null || World.NearestEnemy(this) is not { } enemy)
             return Source.LookDirection;
         var way = enemy.SideTowards(Position) - Position;
-        return way.Length() > ArmsLength ? Source.LookDirection : MathF.Abs(way.X) < Beside ? turnsTo : MathF.Sign(way.X);
+        return way.Length() > ArmsLength ? Source.LookDirection : MathF.Abs(way.X) < Beside ? LookDirection : MathF.Sign(way.X);
     }
 
     protected virtual string StanceNow() =>
