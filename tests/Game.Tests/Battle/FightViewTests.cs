@@ -44,36 +44,35 @@ public class FightViewTests
         Assert.InRange(hidden, 0, frames / 100);
     }
 
-    /// <summary>The last blow throws him far, also towards the edge.</summary>
-    [Fact]
-    public void Who_falls_last_is_seen_until_the_result()
+    /// <summary>In these fights the last blow throws him towards the edge.</summary>
+    [Theory]
+    [InlineData(37, 3)]
+    [InlineData(13, 5)]
+    public void Who_falls_last_is_seen_until_the_result(int seed, int size)
     {
-        for (var seed = 0; seed < 12; seed++)
+        using var stage = new TestStage { IsWatched = false };
+        var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
+        var battle = fights.Begin(seed, size);
+        world.Show(battle);
+        var standing = world.Units.ToArray();
+        MonoAvatar? last = null;
+        while (!battle.IsOver)
         {
-            using var stage = new TestStage { IsWatched = false };
-            var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
-            var battle = fights.Begin(seed, squadSize: 3);
-            world.Show(battle);
-            MonoAvatar[] standing = [];
-            while (!battle.IsOver)
-            {
-                standing = [.. world.Units.Where(unit => !unit.Source.IsDead)];
-                Step();
-            }
-            if (standing.FirstOrDefault(unit => unit.Source.IsDead) is not { } last)
-                continue;
-            for (var time = 0d; time < 1.2; time += TestStage.FrameTime)
-            {
-                Step();
-                var feet = world.FromWorld(last.Position);
-                Assert.True(new Area(Vector2.Zero, stage.Root.Size).Contains(feet), $"seed {seed}: {feet} after {time:0.0} s");
-            }
+            Step();
+            last = standing.FirstOrDefault(unit => unit.Source.IsDead) ?? last;
+            standing = [.. world.Units.Where(unit => !unit.Source.IsDead)];
+        }
+        for (var time = 0d; time < 1.2; time += TestStage.FrameTime)
+        {
+            Step();
+            var feet = world.FromWorld(last!.Position);
+            Assert.True(new Area(Vector2.Zero, stage.Root.Size).Contains(feet), $"{feet} after {time:0.0} s");
+        }
 
-            void Step()
-            {
-                battle.Update((float)TestStage.FrameTime);
-                stage.Step();
-            }
+        void Step()
+        {
+            battle.Update((float)TestStage.FrameTime);
+            stage.Step();
         }
     }
 
