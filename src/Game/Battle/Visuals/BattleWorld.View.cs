@@ -67,7 +67,8 @@ public sealed partial class BattleWorld
             if (unit.Source.IsDead && unit.SinceDeath - sinceEnd > Mourned)
                 continue;
             var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.Grave));
-            var size = new Vector2(unit.HalfWidth, unit.Top) * usual / WorldArt.Unit;
+            // Who lies there takes as much room as he was tall.
+            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldArt.Unit;
             inSight.Add(new(Vector2.Min(feet, grave) - new Vector2(size.X, 0), Vector2.Max(feet, grave) + size));
         }
         view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds * (1 + Speed) / 2);

@@ -131,7 +131,8 @@ sealed class FightCamera
 
     void Move(Area all, Vector2 view, float seconds)
     {
-        var hurry = Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
+        // It leans in to where the fallen will lie, and is quick enough for that.
+        var hurry = leaning > 0 ? 0 : Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
         var nearest = goalZoom > Zoom ? Math.Min(goalZoom, Math.Max(Farthest, ZoomFrom(Place, all, view) * Daring)) : goalZoom;
         Swing(ref logZoom, ref zoomSpeed, MathF.Log(nearest), (leaning > 0 ? LeanSpeed : ZoomSpeed) + hurry, seconds);
         Zoom = MathF.Exp(logZoom);
