@@ -11,7 +11,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
         var traps = shell.Features.Traps;
         foreach (var (id, amount) in (ReadOnlySpan<(int, int)>)[(0, 3), (1, 1), (2, 2)])
             traps.Data.AddTrap(id, amount);
-        var squads = Squads;
+        var squads = CreateSquads();
         var ground = squads.OwnSquad.Members[0].Ground;
         Fight = new(new BattleSettings(squads.OwnSquad, squads.EnemySquad, traps, background, (long)seconds)
         {
@@ -23,7 +23,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
         return shell.Show(Fight);
     }
 
-    protected virtual Battle Squads => SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
+    protected virtual Battle CreateSquads() => SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
 
     /// <summary>With room around everybody.</summary>
     static (string, int, int)[] Spread((string Name, int Step, int Place)[] squad)
@@ -48,7 +48,7 @@ sealed class Placement() : FightScreen(Backgrounds.SWAMP)
 /// <summary>Nine a side, all of them fully grown, on the places that they get when nobody chooses others.</summary>
 abstract class Crowd(Backgrounds background) : FightScreen(background)
 {
-    protected override Battle Squads => SampleFight.Create(7, Grown("Gerkin", "Splashington", "Clawdette", "Snuffwick", "Duskworth", "Hopsnipe", "Mossback", "Boohilda", "Granny Gnash"),
+    protected override Battle CreateSquads() => SampleFight.Create(7, Grown("Gerkin", "Splashington", "Clawdette", "Snuffwick", "Duskworth", "Hopsnipe", "Mossback", "Boohilda", "Granny Gnash"),
         Grown("Chipfrost", "Winkwick", "Furnagut", "Slabbert", "Toastfang", "Filchfur", "Owlbert", "Nibknuckle", "Bob"), level: 60);
 
     static (string, int, int)[] Grown(params string[] names) => [.. names.Select((name, place) => (name, 2, place))];
