@@ -24,7 +24,7 @@ public partial class MonoAvatar : Node
     const float EnterDuration = .45f;
 
     /// <summary>Against the size in which they are drawn. Grown ones are the tallest, and still nobody's crown hides the face behind it.</summary>
-    static readonly float[] stepSizes = [1, .8f, .77f];
+    static readonly float[] stepSizes = [1, .8f, .74f];
 
     /// <summary>Whose it is. Also where red and green look alike the own ones are the brighter ones.</summary>
     static readonly SKColor own = new(0xFF8BEA4C), others = new(0xFFFF5A52);
