@@ -55,7 +55,7 @@ public static partial class Pictures
         {
             if (FileOf(name) is not { } file)
             {
-                Log.Warning($"There is no picture \"{name}\"");
+                Log.Error($"There is no picture \"{name}\"");
             }
             else if (Read(file, Part(name)) is { } found)
             {
@@ -63,12 +63,12 @@ public static partial class Pictures
             }
             else
             {
-                Log.Warning($"The picture \"{name}\" cannot be read");
+                Log.Error($"The picture \"{name}\" cannot be read");
             }
         }
         catch (Exception exception)
         {
-            Log.Warning($"The picture \"{name}\" cannot be read: {exception.Message}");
+            Log.Error($"The picture \"{name}\" cannot be read: {exception.Message}");
         }
         return Missing();
     }

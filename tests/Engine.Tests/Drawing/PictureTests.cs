@@ -90,7 +90,7 @@ public sealed class PictureTests : IDisposable
         Pictures.Get(name).Paint(canvas, SKRect.Create(80, 80));
 
         Assert.True(picture.IsMissing);
-        Assert.Equal(LogLevel.Warning, Assert.Single(log.Lines, line => line.Text.Contains(name)).Level);
+        Assert.Equal(LogLevel.Error, Assert.Single(log.Lines, line => line.Text.Contains(name)).Level);
         Assert.True(Painted() > 1000);
     }
 

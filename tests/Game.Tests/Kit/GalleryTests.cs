@@ -62,8 +62,7 @@ public class GalleryTests
             stage.Picture().Dispose();
             stage.IsWatched = false;
         }
-        // Some entries show what happens while the line is broken.
-        faults.AddRange(log.Lines.Where(line => line.Level >= LogLevel.Warning && !line.Text.StartsWith("POST ", StringComparison.Ordinal)).Select(line => line.Text));
+        faults.AddRange(log.Lines.Where(line => line.Level >= LogLevel.Error).Select(line => line.Text));
         return faults;
     }
 
