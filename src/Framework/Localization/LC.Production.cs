@@ -83,7 +83,6 @@ public static partial class LC
 
     public const string RESET_BUTTON_RESET = "reset_button_reset";
     public const string RESET_COUNTER = "reset_counter";
-    public const string RESET_DESCRIPTION = "reset_description";
     public const string RESET_DESCRIPTION_NO_BUILDINGS = "reset_description_no_buildings";
     public const string RESET_GOLD_BONUS = "reset_gold_bonus";
     public const string RESET_NEW_RECORD = "reset_new_record";

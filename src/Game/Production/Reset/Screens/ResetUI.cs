@@ -29,7 +29,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
             new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
-            new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION) { PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center },
+            new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION_NO_BUILDINGS) { PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center },
             new Candlelight(-565, 842, 1, "green") { PinnedTo = Anchors.Top },
             new Candlelight(557, 842, 2, "green") { PinnedTo = Anchors.Top },
             glass,
