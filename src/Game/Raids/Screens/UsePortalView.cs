@@ -11,6 +11,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
         var skip = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
+        var heading = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
         var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 }] };
@@ -27,7 +28,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
                     Children =
                     [
                         description,
-                        new DynamicFont(FontStyle.Title3, LC.RAID_PORTALS_REWARDS) { Color = Palette.Gold },
+                        heading,
                         new WrappingRow(12) { Width = TextWidth, Justify = Alignment.Start, Children = [currencies] },
                         new WrappingRow(30) { Width = TextWidth, Justify = Alignment.Start, Padding = new(14, 16, 0, 0), Children = [shards] },
                         hint,
@@ -47,6 +48,8 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Follow(vm => shards.Setup(vm.ShardRewardViewModels));
         Follow(vm => balance.Text = vm.PortalText);
         Follow(vm => balance.HasPlus = vm.HasShop);
+        // An advertisement leads less far.
+        Follow(vm => heading.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_REWARDS, vm.MaxSkippedLevels));
         Follow(vm => skip.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
         Follow(vm =>
         {
