@@ -60,7 +60,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                     ],
                 },
                 picker),
-            new TopBar(LC.REPLICATOR_SELECT_CARD, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
         ];
         Follow(vm => ShowChosen(vm.SelectedAvatar));
         Follow(vm => badges.MaxCards = vm.MaxCardsText);
