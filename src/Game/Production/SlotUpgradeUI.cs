@@ -9,7 +9,7 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
     readonly DynamicFont maxCardsTxt = new(FontStyle.Value) { FontSize = 38 };
     readonly DynamicFont addLevelTxt = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy);
-    readonly RoundButton minusButton, plusButton;
+    readonly CountButton minusButton, plusButton;
     readonly PillowButton button;
 
     public SlotUpgradeUI()
@@ -30,9 +30,9 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
                         {
                             Children =
                             [
-                                (minusButton = Counter("minus", -1)),
+                                (minusButton = new CountButton("minus", levels => ViewModel.ChangeLevel(-levels))),
                                 addLevelTxt,
-                                (plusButton = Counter("plus", 1)),
+                                (plusButton = new CountButton("plus", levels => ViewModel.ChangeLevel(levels))),
                             ],
                         },
                         description,
@@ -61,13 +61,5 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
         helmets.Active = !joke.Active;
         trophyAmountText.Active = viewModel.CostsTrophies;
         base.Setup(viewModel);
-    }
-
-    /// <summary>There may be hundreds of levels to buy: whoever holds it down counts on.</summary>
-    RoundButton Counter(string sign, int direction)
-    {
-        var button = new RoundButton(PillowColor.Green, sign);
-        button.Add(new AccelerateIncreaseButton(step => ViewModel.ChangeLevel(direction * (int)step)) { StartDelay = .4, DelayModFactor = .8, IncreaseModFactor = 1.2f });
-        return button;
     }
 }

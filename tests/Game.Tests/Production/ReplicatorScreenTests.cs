@@ -52,6 +52,22 @@ public sealed class ReplicatorScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_most_shards_are_a_matter_of_seconds()
+    {
+        Open();
+        Drag(CardOf(0), new(487, 640));
+        var (less, more) = (Sign("minus"), Sign("plus"));
+        stage.Click(more);
+        Assert.Equal(2, Slot.RewardCards);
+        stage.Press(more);
+        stage.Wait(2);
+        stage.Release();
+        Assert.Equal((Slot.MaxSpendAmount, 20), (Slot.AddedSouls, Slot.RewardCards));
+        stage.Click(less);
+        Assert.Equal(19, Slot.RewardCards);
+    }
+
+    [Fact]
     public void Souls_are_paid_when_the_lever_arrives_and_only_for_a_copy()
     {
         Open();
@@ -79,6 +95,8 @@ public sealed class ReplicatorScreenTests : IDisposable
         hall.SlotVMs[0].ShowDetails();
         stage.Wait(.5);
     }
+
+    RoundButton Sign(string icon) => stage.Root.FindBelow<RoundButton>(onlyActive: true).Single(button => button.FindBelow<Icon>().Single().IconName == icon);
 
     PillowButton Button(string key) => stage.Root.FindBelow<PillowButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
 

@@ -16,7 +16,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     readonly DynamicFont addedSoulsText = Amount(Palette.Text), rewardCardsText = Amount(Palette.Gold);
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Description) { FontSize = 28, Shrinks = true, Size = new(240, 40) };
     readonly ProgressBar progressSlider = new() { Size = new(516, 56) };
-    readonly RoundButton minusButton, plusButton;
+    readonly CountButton minusButton, plusButton;
     readonly SlotUpgradeButton upgradeButton;
     readonly PillowButton startButton;
 
@@ -45,9 +45,9 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                             Size = new(596, 100),
                             Children =
                             [
-                                (minusButton = new RoundButton(PillowColor.Green, "minus", Less)),
+                                (minusButton = new CountButton("minus", Less)),
                                 addedSoulsText,
-                                (plusButton = new RoundButton(PillowColor.Green, "plus", More)),
+                                (plusButton = new CountButton("plus", More)),
                                 new Icon("arrow"),
                                 rewardCardsText,
                             ],
@@ -102,16 +102,18 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         return node.At(corner.X + Near * left, corner.Y + Near * top);
     }
 
-    void More()
+    void More(int shards)
     {
         hopper.Pass(isForward: true);
-        ViewModel.IncreaseSpendAmount();
+        for (var i = 0; i < shards; i++)
+            ViewModel.IncreaseSpendAmount();
     }
 
-    void Less()
+    void Less(int shards)
     {
         hopper.Pass(isForward: false);
-        ViewModel.DecreaseSpendAmount();
+        for (var i = 0; i < shards; i++)
+            ViewModel.DecreaseSpendAmount();
     }
 
     /// <summary>Nothing begins on a screen that was left meanwhile.</summary>
