@@ -141,9 +141,9 @@ public sealed class TavernScreenTests : IDisposable
         Assert.Empty(Mission.Party);
     }
 
-    /// <summary>Also by whoever reads a note for the second time.</summary>
+    /// <summary>Also by whoever has looked through the whole row before.</summary>
     [Fact]
-    public void Those_who_have_time_are_found_behind_all_who_are_busy()
+    public void Those_who_have_time_come_first()
     {
         foreach (var minion in features.Avatars.AllAvatars.SkipLast(8))
             minion.IsInDungeonBuilding = true;
@@ -151,9 +151,11 @@ public sealed class TavernScreenTests : IDisposable
         {
             Open();
             stage.Wait(1);
-            Assert.Contains(
-                stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true),
-                card => card.ViewModel.CanDrag && Details.FilteredMinionsVMs.Contains(card.ViewModel) && card.CanvasCenter.X is > 0 and < 1920);
+            var first = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Details.FilteredMinionsVMs[0]);
+            Assert.True(first.ViewModel.CanDrag);
+            Assert.InRange(first.CanvasCenter.X, 0, 200);
+            var row = first.FindAbove<ScrollArea>()!;
+            row.Offset = row.LargestOffset;
             Details.Close();
             stage.Wait(.5);
         }

@@ -45,7 +45,7 @@ public sealed partial class TavernDetailsUI
 
         public IReadOnlyList<MissionRequirementSlotUI.VM> SlotVMs { get; }
 
-        /// <summary>Whoever would fit a free chair: those who are busy first, so that nobody looks for them.</summary>
+        /// <summary>Whoever would fit a free chair: first those who have time, then those who are busy, then those who haven't moved in yet.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredMinionsVMs { get; private set => setProperty(ref field, value); } = [];
 
         public bool IsStartButtonEnabled { get; private set => setProperty(ref field, value); }
@@ -165,7 +165,7 @@ public sealed partial class TavernDetailsUI
 
         void UpdateRoster() => FilteredMinionsVMs =
         [
-            .. cards.Where(card => Mission.IsValidMinionForAnyEmptySlot(card.Avatar)).OrderBy(card => !(card.Avatar.IsRecruitable && !card.Avatar.IsAvailable)),
+            .. cards.Where(card => Mission.IsValidMinionForAnyEmptySlot(card.Avatar)).OrderByDescending(card => card.Avatar.Usability),
         ];
     }
 }

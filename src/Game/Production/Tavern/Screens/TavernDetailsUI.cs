@@ -95,7 +95,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             (arrival = new Cue(Arrive)),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
         ];
-        Follow(vm => Refill(vm.FilteredMinionsVMs));
+        Follow(vm => roster.Setup(vm.FilteredMinionsVMs));
         Follow(vm => GetReady(vm.IsStartButtonEnabled));
     }
 
@@ -115,6 +115,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         }
         shop.Active = viewModel.HasShop;
         base.Setup(viewModel);
+        rosterArea.Offset = Vector2.Zero;
         Write(viewModel);
         arrival.Give();
     }
@@ -146,26 +147,9 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Sounds.Play("Artifact_Equip");
     }
 
-    void Refill(IReadOnlyList<AvatarTrainerSmallListItemView.VM> minions)
-    {
-        roster.Setup(minions);
-        if (IsActive)
-            FindSomebody();
-    }
-
-    /// <summary>The roster begins with those who are busy. Where nobody else is in sight it moves on to the first who has time.</summary>
-    void FindSomebody()
-    {
-        var step = Card.UsualSize.X * CardScale + CardGap;
-        var busy = ViewModel.FilteredMinionsVMs.TakeWhile(card => !card.CanDrag).Count();
-        if (rosterArea.Offset.X + rosterArea.Width < (busy + 1) * step)
-            rosterArea.ScrollTo(new Vector2((busy - .5f) * step, 0));
-    }
-
     /// <summary>The note comes along from the board, where it was pressed.</summary>
     Movement Arrive()
     {
-        FindSomebody();
         letter.CompleteMoving();
         var place = letter.Position;
         (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
