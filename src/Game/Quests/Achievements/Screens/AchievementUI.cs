@@ -72,6 +72,8 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     {
         board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
         fullElementButton.Show(needed);
+        // It leads to the shop then.
+        claim.Color = needed == PassType.NONE ? PillowColor.Gold : PillowColor.Blue;
         title.Size = new(needed == PassType.NONE ? 376 : 312, 40);
         description.Size = new(needed == PassType.NONE ? 376 : 312, 108);
     }
