@@ -51,6 +51,20 @@ public sealed class ShopScreenTests : IDisposable
         Assert.DoesNotContain(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.IsClosed);
     }
 
+    /// <summary>A narrow window shows only half of the shelf.</summary>
+    /// <param name="isOther">The shelf on which the daily special needs two places.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_comes_first_is_never_further_away_than_what_comes_later(bool isOther)
+    {
+        Assert.True(isOther ? screen.ShowOtherTab(true) : screen.ShowResourceTab(true));
+        stage.Wait(1);
+        float[] places = [.. stage.Root.FindBelow<ShopItemUI>(onlyActive: true).Select(good => good.CanvasCenter.X)];
+        Assert.InRange(places.Distinct().Count(), 4, places.Length / 2 + 1);
+        Assert.Equal(places.Order(), places);
+    }
+
     [Fact]
     public void One_offer_is_featured_also_when_the_next_come()
     {

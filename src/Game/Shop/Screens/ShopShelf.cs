@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The pigeonholes of the shop: goods in two rows, or offers beside each other. Nobody has cleaned the
+/// The pigeonholes of the shop: goods in two rows, read column by column, or offers beside each other. Nobody has cleaned the
 /// empty ones.
 /// </summary>
 sealed class ShopShelf : Layout
@@ -52,8 +52,8 @@ sealed class ShopShelf : Layout
         }
     }
 
-    /// <summary>Neighbours stay together, and the cheapest are seen first. Only the daily special needs two holes of a row.</summary>
-    Vector2 Hole(int place) => step * (HasDailySpecial ? new Vector2(place % Columns, place / Columns) : new(place / Rows, place % Rows));
+    /// <summary>The first goods are in sight however narrow the window is. The daily special lies over the first two columns.</summary>
+    Vector2 Hole(int place) => step * (HasDailySpecial && place < 2 * Rows ? new Vector2(place % 2, place / 2) : new(place / Rows, place % Rows));
 
     protected override void OnDraw(DrawContext context)
     {
