@@ -12,9 +12,6 @@ public static class Layers
     /// <summary>The purse and the running boosts.</summary>
     public const int Purse = 1000;
 
-    /// <summary>What hangs on the pointer.</summary>
-    public const int Dragged = 1500;
-
     /// <summary>The result of a fight covers the purse, but whoever has something to say about it says it in front.</summary>
     public const int BelowPopups = 2999;
 
@@ -24,6 +21,9 @@ public static class Layers
     public const int FlyingCoins = 3001;
 
     public const int Films = 3002;
+
+    /// <summary>What hangs on the pointer, also above whoever explains where it belongs.</summary>
+    public const int Dragged = 3003;
 
     /// <summary>Nobody plays on before it is paid.</summary>
     public const int Debt = 9000;

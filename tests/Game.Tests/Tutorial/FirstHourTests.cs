@@ -29,4 +29,35 @@ public sealed class FirstHourTests
             game.Player.Steps.Where(step => step.Index.Step == number).Select(step => step.ToString()));
         Assert.True(game.Features.Avatars.RaidAvatars.Count() >= squad, "A lesson has cost somebody his place in the squad");
     }
+
+    /// <summary>A card, and a minion on the field.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void What_the_player_drags_for_a_lesson_hangs_in_front_of_it(int number)
+    {
+        using var game = new GuidedGame(Lesson.Of(number).Save());
+        game.Player.PlayUntil(() => game.Player.Shown is { IsDrag: true, Goal: not null } shown && shown.ViewModel.Step.Index.Step == number);
+        var lesson = game.Player.Shown!;
+        var halfway = (lesson.Target!.Value + lesson.Goal!.Value) / 2;
+        game.Stage.Drag(lesson.Target.Value, halfway);
+        game.Stage.Wait(.2);
+        var foremost = game.Stage.Root.FindBelow<Node>(onlyActive: true).MaxBy(node => node.Order)!;
+        Assert.True(foremost.Order > lesson.Order);
+        Assert.InRange(Vector2.Distance(foremost.CanvasPosition, halfway), 0, 5);
+    }
+
+    /// <summary>The question whether somebody leaves his squad is a real one, also in a narrow window.</summary>
+    [Fact]
+    public void Tonka_stands_on_none_of_two_answers()
+    {
+        using var game = new GuidedGame(Lesson.Of(15).Save(), 1024, 768);
+        game.Player.PlayUntil(() => game.Stage.Root.FindBelow<TavernRemoveFromSquadDialog>(onlyActive: true).Any() && game.Player.Shown is { Target: not null });
+        game.Stage.Wait(1);
+        var speech = game.Player.Shown!.FindBelow<SpeechBubble>(onlyActive: true).Single();
+        var body = speech.Parent!.Children[0];
+        foreach (var answer in game.Stage.Root.FindBelow<TavernRemoveFromSquadDialog>().Single().FindBelow<PillowButton>())
+            foreach (var cover in (Node[])[speech, body])
+                Assert.False(cover.Contains(answer.CanvasCenter));
+    }
 }

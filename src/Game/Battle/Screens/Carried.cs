@@ -23,6 +23,7 @@ sealed class Carried : Node
     public Carried(Node thing, float height)
     {
         LetsPointerThrough = true;
+        Order = Layers.Dragged;
         Size = Vector2.Zero;
         thing.Position = new(0, -height);
         Children = [(hook = new Node { Size = Vector2.Zero, Position = new(0, Lifted + height), Children = [thing] })];

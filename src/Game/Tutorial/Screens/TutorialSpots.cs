@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <param name="Goal">Where it is to be dragged, or the other choice.</param>
 /// <param name="Sight">What he tells the player to look at: it stays in the light, and he stands beside it.</param>
 /// <param name="Page">What the step before has opened, for whoever still reads it.</param>
-/// <param name="Ring">Around which part of the target it goes: what stands beside the rest must be readable.</param>
+/// <param name="Ring">How it goes around the target: what stands beside that must be readable.</param>
 /// <param name="IsChoice">Whether the player takes target or goal, as he likes.</param>
 sealed record TutorialSpots(
     Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, RingPlace Ring = RingPlace.Whole, bool IsChoice = false)
@@ -33,7 +33,7 @@ sealed record TutorialSpots(
 
         "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
         "OpenAvatarDetails" => new(Unit(TonkaTutorialStepUIVM.TonkaID)),
-        "SelectAvatarBehaviour" => new(Spot.In<AvatarBehaviourSelector, KitButton>(), Sight: Spot.In<Battlefield, AvatarBehaviourSelector>(), Ring: RingPlace.LeftEnd),
+        "SelectAvatarBehaviour" => new(Spot.In<AvatarBehaviourSelector, KitButton>(), Sight: Spot.In<Battlefield, AvatarBehaviourSelector>(), Ring: RingPlace.Narrow),
         "UnlockedTraps" => new(Mood: TonkaMood.Alarmed),
         "OpenTraps" => new(Spot.In<TrapShelfView, RoundButton>(), Mood: TonkaMood.Alarmed),
         "DragBattleTrap" => new(
@@ -79,7 +79,7 @@ sealed record TutorialSpots(
         "AssignTavernMinion" => new(
             Spot.In<TavernDetailsUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<MissionRequirementSlotUI>(screens))),
         "StartTavernMission" => new(Spot.Button<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START)),
-        "CheckGroupAssignment" => new(Spot.Button<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_YES)),
+        "CheckGroupAssignment" => new(Spot.Button<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_YES), Sight: Spot.Around<TavernRemoveFromSquadDialog, KitButton>()),
         "EndTavernMission" => new(Spot.In<MissionNote, KitButton>(), Mood: TonkaMood.Pleased),
         "CollectTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_COLLECT), Mood: TonkaMood.Pleased),
 
@@ -160,4 +160,5 @@ sealed record TutorialSpots(
 
 enum TonkaMood { Grumbling, Pleased, Alarmed }
 
-enum RingPlace { Whole, LeftEnd, RightEnd }
+/// <summary>A narrow one touches what stands above and below the target, but nothing beside it.</summary>
+enum RingPlace { Whole, Narrow, RightEnd }

@@ -153,11 +153,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             spot.Reveal();
         wasSeen = true;
         if (spots.Ring != RingPlace.Whole)
-        {
             ring.Control = area;
-            area = spots.Ring == RingPlace.RightEnd ? new(area.Center with { Y = area.Min.Y }, area.Max) : new(area.Min, area.Center with { Y = area.Max.Y });
-        }
-        return new(area.Center, Math.Clamp(area.Size.Length() / 2 + Air, LeastRadius, LargestRadius));
+        if (spots.Ring == RingPlace.RightEnd)
+            area = new(area.Center with { Y = area.Min.Y }, area.Max);
+        var radius = spots.Ring == RingPlace.Narrow ? area.Size.X / 2 : area.Size.Length() / 2 + Air;
+        return new(area.Center, Math.Clamp(radius, LeastRadius, LargestRadius));
     }
 
     bool IsInSight(Area area) => area.Center.X > 0 && area.Center.Y > 0 && area.Center.X < Size.X && area.Center.Y < Size.Y;
