@@ -87,6 +87,7 @@ public sealed class GameServer : IAsyncDisposable
         }
 
         builder.Services.AddRoutingCore()
+            .AddRequestDecompression()
             .AddSingleton<IHostLifetime, NoLifetimeOfItsOwn>()
             .AddSingleton(options)
             .AddSingleton(options.Time)
@@ -122,6 +123,8 @@ public sealed class GameServer : IAsyncDisposable
         application.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         application.UseRouting();
         application.UseMiddleware<Envelope>();
+        // Nothing else is large enough, and strangers have nothing to unpack here.
+        application.UseWhen(http => http.Request.Path == Saves.Route, saves => saves.UseRequestDecompression());
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
         ServiceSettings.Map(application);
         Accounts.Map(application);

@@ -42,9 +42,11 @@ public sealed class Player(HttpClient http, string address)
 
     public Task<Reply> Delete(string route, string? requestId = null) => Send(HttpMethod.Delete, route, "{}", requestId);
 
-    public Task<Reply> Post(string route, string body, string? requestId = null) => Send(HttpMethod.Post, route, body, requestId);
+    /// <param name="zip">Makes of the body what is sent as a gzip of it.</param>
+    public Task<Reply> Post(string route, string body, string? requestId = null, Func<byte[], byte[]>? zip = null) =>
+        Send(HttpMethod.Post, route, body, requestId, zip);
 
-    async Task<Reply> Send(HttpMethod method, string route, string? body, string? requestId)
+    async Task<Reply> Send(HttpMethod method, string route, string? body, string? requestId, Func<byte[], byte[]>? zip = null)
     {
         using var request = new HttpRequestMessage(method, Address + route);
         if (Token is not null)
@@ -55,7 +57,9 @@ public sealed class Player(HttpClient http, string address)
             request.Headers.Add("X-Request-Id", requestId);
         if (body is not null)
         {
-            request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+            request.Content = zip is null ? new StringContent(body, Encoding.UTF8, "application/json") : new ByteArrayContent(zip(Encoding.UTF8.GetBytes(body)));
+            if (zip is not null)
+                request.Content.Headers.ContentEncoding.Add("gzip");
             if (Secret is not null && method == HttpMethod.Post)
                 request.Headers.Add("X-SecureHash", Sign(body, Secret));
         }

@@ -10,7 +10,7 @@ public sealed partial class PalomirBackend
 
     /// <param name="game">The text of a <see cref="SaveData"/>.</param>
     /// <returns>409 where somebody has gone on with the game on another computer.</returns>
-    public Task<UserGameDataResponse> SaveGameData(string game) => web.Post<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(game));
+    public Task<UserGameDataResponse> SaveGameData(string game) => web.Upload<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(game));
 
     public Task<GetPublicProfileDataResponse> GetPublicProfile(string userId) =>
         web.Get<GetPublicProfileDataResponse>($"/players/{userId}/public-profile-data");

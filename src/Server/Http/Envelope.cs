@@ -31,7 +31,7 @@ sealed partial class Envelope(RequestDelegate next, ILogger<Envelope> log)
         {
             await SendError(http, exception.StatusCode, "The request can't be read.");
         }
-        catch (JsonException)
+        catch (Exception exception) when (exception is JsonException or InvalidDataException)
         {
             await SendError(http, StatusCodes.Status400BadRequest, "The body isn't the JSON that this route takes.");
         }

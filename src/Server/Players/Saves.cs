@@ -8,19 +8,21 @@ namespace Brindlefog.Server;
 /// </summary>
 static class Saves
 {
+    public const string Route = "/client-data";
+
     /// <summary>Four times a game of two months.</summary>
     const int LargestSave = 1_000_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/client-data", (string? known, Caller caller, Database database) => database.Read(db => db.First(
+        routes.MapGet(Route, (string? known, Caller caller, Database database) => database.Read(db => db.First(
             $"SELECT saved, history, data FROM saves WHERE player = {caller.Player}",
             row => !row.IsDBNull(1) && Read(known)?.GoesOnFrom(Read(row.GetString(1))!) == true
                 ? Answer.Of(new { timestamp = row.GetInt64(0), history = Read(row.GetString(1)) })
                 : Answer.Of(new { timestamp = row.GetInt64(0), data = new RawJson(row.GetFieldValue<byte[]>(2)) })))
             ?? throw Refusal.NotFound("There is no save."));
 
-        routes.MapPost("/client-data", (Caller caller, Writes writes, TimeProvider time) =>
+        routes.MapPost(Route, (Caller caller, Writes writes, TimeProvider time) =>
         {
             var data = caller.ObjectToStore("data", LargestSave);
             var history = HistoryOf(caller.Body.GetProperty("data"));

@@ -33,6 +33,28 @@ public class PalomirBackendTests
         Assert.False((await first.LoadGameData()).IsSuccess);
     }
 
+    /// <summary>One that doesn't unpack it finds another text than the one that was signed.</summary>
+    [Fact]
+    public async Task A_save_goes_out_compressed_unless_the_server_is_too_old_for_that()
+    {
+        await using var server = await WithServer.Start();
+        var isOld = false;
+        await using var line = await ScriptedServer.Start((_, http) =>
+        {
+            if (isOld)
+                http.Request.Headers.Remove("Content-Encoding");
+            return ScriptedServer.PassOn(http, server.Address);
+        });
+        var (backend, _) = await WithServer.NewPlayer(line.Address);
+        Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);
+        isOld = true;
+        Assert.True((await backend.SaveGameData("""{"starts":2}""")).IsSuccess);
+        Assert.True((await backend.SaveGameData("""{"starts":3}""")).IsSuccess);
+        Assert.Equal(3, (await backend.LoadGameData()).Data!.Starts);
+        var saves = line.Requests.Where(request => request is { Method: "POST", Route: "/client-data" }).Select(request => request.Headers.ContainsKey("Content-Encoding"));
+        Assert.Equal([true, true, true, false, false], saves);
+    }
+
     /// <summary>The server keeps the last ten logins of a player.</summary>
     [Fact]
     public async Task A_forgotten_login_is_renewed_and_a_refused_one_is_told()

@@ -1,5 +1,5 @@
 using System.Collections.Concurrent;
-using System.Text;
+using System.IO.Compression;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -34,7 +34,7 @@ sealed class ScriptedServer : IAsyncDisposable
                 requests.Enqueue(new Received(
                     http.Request.Method,
                     http.Request.Path + http.Request.QueryString,
-                    Encoding.UTF8.GetString(body.ToArray()),
+                    Read(http, body),
                     http.Request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase)));
             }
             await answer(number, http);
@@ -97,6 +97,13 @@ sealed class ScriptedServer : IAsyncDisposable
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
             http.Response.Headers["X-Secret"] = secrets.First();
         await Say(http, await answer.Content.ReadAsStringAsync(), (int)answer.StatusCode);
+    }
+
+    static string Read(HttpContext http, MemoryStream body)
+    {
+        body.Position = 0;
+        using var reader = new StreamReader(http.Request.Headers.ContentEncoding == "gzip" ? new GZipStream(body, CompressionMode.Decompress) : body);
+        return reader.ReadToEnd();
     }
 
     public ValueTask DisposeAsync() => application.DisposeAsync();

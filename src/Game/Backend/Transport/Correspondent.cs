@@ -12,6 +12,8 @@ sealed class Correspondent(WebserviceUtil web, CancellationToken end, int? era =
 
     public Task<T> Post<T>(KeptRequest request) where T : BaseResponse, new() => Hear(web.Post<T>(request, era));
 
+    public Task<T> Upload<T>(FormattableString route, object body) where T : BaseResponse, new() => Hear(web.Upload<T>(route, body, era));
+
     public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Delete<T>(route, era));
 
     public Task<T> TakeOver<T>(FormattableString route, object body) where T : LoginAnswer, new() => Hear(web.TakeOver<T>(route, body));

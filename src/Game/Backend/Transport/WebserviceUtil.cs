@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -18,6 +19,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
 
     Task lastWrite = Task.CompletedTask;
     string? secret;
+    bool isCompressionRefused;
 
     /// <summary>How the player got in; none when the server doesn't let him in so any more.</summary>
     Message? login;
@@ -55,6 +57,10 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     public Task<T> Post<T>(KeptRequest request, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, era));
 
+    /// <summary>A large body, compressed unless the server is too old for that: it has to get through a thin line in time.</summary>
+    public Task<T> Upload<T>(FormattableString route, object body, int? era = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), era, IsCompressed: !isCompressionRefused));
+
     public Task<T> Delete<T>(FormattableString route, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, era));
 
@@ -85,7 +91,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         var isRead = message.Method == HttpMethod.Get;
         for (var attempt = 1; ; attempt++)
         {
-            var (response, isLost) = isRead ? await Ask<T>(message) : await InTurn(() => Ask<T>(message));
+            var (response, isLost) = isRead ? await Ask<T>(message) : await InTurn(() => Write<T>(message));
             if (isLost && attempt < attempts)
                 continue;
 
@@ -95,6 +101,17 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
                 LoggedOut?.Invoke();
             return response;
         }
+    }
+
+    /// <summary>Goes out as it is where the server can't read it compressed. An old one takes the signature for a wrong one then.</summary>
+    async Task<(T Response, bool IsLost)> Write<T>(Message message) where T : BaseResponse, new()
+    {
+        var first = await Ask<T>(message).ConfigureAwait(false);
+        if (!message.IsCompressed || first.Response.StatusCode is not (HttpStatusCode.BadRequest or HttpStatusCode.Unauthorized or HttpStatusCode.UnsupportedMediaType))
+            return first;
+        var plain = await Ask<T>(message with { IsCompressed = false }).ConfigureAwait(false);
+        isCompressionRefused = plain.Response.IsSuccess;
+        return plain;
     }
 
     /// <summary>One attempt, and another one where the server had only forgotten the login.</summary>
@@ -165,9 +182,19 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         if (secret is not null && message.Method == HttpMethod.Post)
             request.Headers.Add("X-SecureHash", CryptoHelper.Sign(message.Body!, secret));
 
-        request.Content = new ByteArrayContent(message.Body ?? []);
+        request.Content = new ByteArrayContent(message.IsCompressed ? Compress(message.Body!) : message.Body ?? []);
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
+        if (message.IsCompressed)
+            request.Content.Headers.ContentEncoding.Add("gzip");
         return request;
+    }
+
+    static byte[] Compress(byte[] body)
+    {
+        using var compressed = new MemoryStream();
+        using (var gzip = new GZipStream(compressed, CompressionLevel.Optimal))
+            gzip.Write(body);
+        return compressed.ToArray();
     }
 
     /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
@@ -224,5 +251,5 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             Log.Warning(line);
     }
 
-    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id, int? Era, bool IsTakeover = false);
+    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id, int? Era, bool IsTakeover = false, bool IsCompressed = false);
 }
