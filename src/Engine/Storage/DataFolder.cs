@@ -164,6 +164,9 @@ public sealed class DataFolder
 
     public T? Read<T>(string name, Func<byte[], T> understand) where T : class => Now(Reading(name, understand)).Value;
 
+    /// <summary>What was put aside of a file, as far as it can be understood; the last comes first.</summary>
+    public IReadOnlyList<T> ReadAside<T>(string name, Func<byte[], T> understand) where T : class => Now(ReadingAside(name, understand));
+
     public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
 
     public void Write(string name, ReadOnlyMemory<byte> content) => Now(Writing(name, content));
@@ -195,6 +198,25 @@ public sealed class DataFolder
                 return (default(T), true);
             }
         };
+    }
+
+    Func<IReadOnlyList<T>> ReadingAside<T>(string name, Func<byte[], T> understand) where T : class
+    {
+        var path = PathOf(name);
+        return () => [.. FindAsides(path).OrderDescending(StringComparer.Ordinal).Select(Understand).OfType<T>()];
+
+        T? Understand(string aside)
+        {
+            try
+            {
+                return understand(ReadAll(aside));
+            }
+            catch (Exception exception)
+            {
+                Log.Info($"{System.IO.Path.GetFileName(aside)} is of no use: {exception.Message}");
+                return null;
+            }
+        }
     }
 
     Func<bool> Writing(string name, ReadOnlyMemory<byte> content)

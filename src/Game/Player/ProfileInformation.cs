@@ -43,6 +43,10 @@ public sealed class ProfileInformation
     /// <summary>Whether the player has deleted the last account: what still lies here of others is no game that was lost.</summary>
     public bool WasDeleted => preferences.Has(DeletedPreference);
 
+    /// <summary>In whose place others have come, the last one first.</summary>
+    public IEnumerable<(string Id, string Pin)> FindFormer() => folder.ReadAside(FileName, ReadFile)
+        .Select(stored => (stored.Id!, stored.Pin!)).Distinct().Where(account => account != (ID, Pin));
+
     /// <summary>Takes another account from now on. The file of the one before is kept.</summary>
     public void Set(string id, string pin)
     {

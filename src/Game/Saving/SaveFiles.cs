@@ -38,11 +38,11 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
             await folder.WriteAsync(name, await Task.Run(() => key.Use(key => Encoding.UTF8.GetBytes(EncryptionWith(key).EncryptString(Seal.Put(game))))));
     }
 
-    /// <summary>Gives a new account the game that it begins with.</summary>
+    /// <summary>Gives an account the game that it goes on with from now on.</summary>
     public async Task Begin(string account, SaveData game)
     {
         if (NameOf(account) is { } name)
-            await folder.PutAsideAsync(name, "a new account has the same number");
+            await folder.PutAsideAsync(name, "its account goes on with another game");
         await Write(account, JsonSerializer.Default.Serialize(game));
     }
 

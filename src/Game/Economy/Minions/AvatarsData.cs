@@ -13,4 +13,7 @@ public sealed class AvatarsData
     public FilterData FilterData { get; private set; } = new(SortType.Usability, AvatarType.All, AvatarFaction.All);
 
     public void AddData(AvatarData record) => avatars.Add(record);
+
+    /// <summary>No two games have the same minion, unless one goes on from the other.</summary>
+    public bool SharesAnyWith(AvatarsData other) => avatars.Any(own => other.avatars.Exists(its => its.Id == own.Id));
 }

@@ -18,7 +18,7 @@ public sealed partial class Initializer
                 return InitResult.Success;
             if (answer.StatusCode != HttpStatusCode.Unauthorized)
                 return answer.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned : InitResult.LoginError;
-            if (!await LeaveUnknownAccount())
+            if (!await ReturnToFormerAccount() && !await LeaveUnknownAccount())
                 return InitResult.CreateUserError;
         }
     }
@@ -82,6 +82,28 @@ public sealed partial class Initializer
         var isWanted = await Ask(new(
             LC.POPUP_TITLE_ACCOUNT_UNKNOWN, TextWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
         return isWanted ? game : null;
+    }
+
+    /// <summary>
+    /// The server had lost its accounts when this one was made, and has them again: the player comes home, with what he has
+    /// played since. Whoever has left an account for another game is asked as ever.
+    /// </summary>
+    async Task<bool> ReturnToFormerAccount()
+    {
+        await Saves.Pending;
+        var (game, _) = await Saves.Files.Read(Account.ID);
+        foreach (var (id, pin) in Account.FindFormer())
+        {
+            if (!(await Backend.Login(id, pin)).IsSuccess || (await Backend.LoadGameData()).Data is not { } left)
+                continue;
+            if (game is not null && SaveGames.WasSaved(left) && !left.Avatars.SharesAnyWith(game.Avatars))
+                continue;
+            if (game is not null)
+                await Saves.Files.Begin(id, game);
+            Account.Set(id, pin);
+            return true;
+        }
+        return false;
     }
 
     /// <summary>The server doesn't know the account: it has lost it, it is another server, or somebody has deleted it.</summary>

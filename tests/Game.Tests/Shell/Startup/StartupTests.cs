@@ -265,6 +265,38 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
+    /// <summary>Whoever began a new game there, for want of the old one, is asked as ever: it could get lost.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_took_the_game_along_comes_home_with_it_when_the_server_has_its_accounts_again(bool isTakenAlong)
+    {
+        game.HasOwnServer = false;
+        game.Play();
+        game.Stage.Run(game.Run.Save());
+        var account = (Initializer.Account.ID, Initializer.Account.Pin);
+        if (!isTakenAlong)
+            game.Stage.Run(Initializer.Saves.DeleteLocalSaveGame());
+        game.ServeFrom("mistyped");
+        game.Reopen();
+        game.WaitUntil(() => game.Popup is not null);
+        game.Answer(1);
+        game.WaitUntilPlaying();
+        Assert.NotEqual(account, (Initializer.Account.ID, Initializer.Account.Pin));
+        game.Run.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Run.Save());
+
+        game.ServeFrom("server");
+        game.Reopen();
+        game.WaitUntil(() => game.Popup is not null || game.IsPlaying);
+        Assert.Equal(isTakenAlong, game.Popup is null);
+        if (!isTakenAlong)
+            return;
+        Assert.Equal((account, 777), ((Initializer.Account.ID, Initializer.Account.Pin), game.Run.Features.Currencies.Gold));
+        game.Stage.Run(Initializer.Saves.Pending);
+        Assert.Equal(777, game.Stage.Run(Initializer.Backend.LoadGameData()).Data!.Currency.Gold);
+    }
+
     [Theory]
     [InlineData("ProfileInfo.dat preferences.json", LC.POPUP_TITLE_ACCOUNT_LOST, 777)]
     [InlineData("ProfileInfo.dat preferences.json .sav", LC.POPUP_TITLE_SAVE_LOST, 0)]

@@ -17,6 +17,7 @@ sealed class TestSession : IDisposable
     GameServer? server;
     int taken;
     string address = "http://127.0.0.1:0";
+    string serverFolder = "server";
 
     public TestSession()
     {
@@ -122,7 +123,7 @@ sealed class TestSession : IDisposable
     {
         server = Task.Run(() => GameServer.Start(new GameServerOptions
         {
-            DataFolder = Path.Combine(root.FullName, "server"),
+            DataFolder = Path.Combine(root.FullName, serverFolder),
             ContentFolder = Path.Combine(root.FullName, "content"),
             Url = address,
             Time = Clock,
@@ -136,11 +137,19 @@ sealed class TestSession : IDisposable
         server = null;
     }
 
+    /// <summary>The server starts with another folder, as whoever runs it has mistyped the name, or has found out.</summary>
+    public void ServeFrom(string folder)
+    {
+        StopServer();
+        serverFolder = folder;
+        StartServer();
+    }
+
     /// <summary>The server starts with an empty folder.</summary>
     public void LoseServerData()
     {
         StopServer();
-        Directory.Delete(Path.Combine(root.FullName, "server"), recursive: true);
+        Directory.Delete(Path.Combine(root.FullName, serverFolder), recursive: true);
         StartServer();
     }
 
