@@ -71,6 +71,7 @@ public static partial class LC
     public const string POPUP_NEGATIVE_DIAMONDS_SUPPORT = "popup_negative_diamonds_support";
     public const string POPUP_NEGATIVE_DIAMONDS_TITLE = "popup_negative_diamonds_title";
     public const string POPUP_SAVE_DIFFERENCE_DESCRIPTION = "popup_save_difference_description";
+    public const string POPUP_SAVE_DIFFERENCE_GAME = "popup_save_difference_game";
     public const string POPUP_SAVE_DIFFERENCE_LOCAL = "popup_save_difference_local";
     public const string POPUP_SAVE_DIFFERENCE_REMOTE = "popup_save_difference_remote";
     public const string POPUP_SAVE_DIFFERENCE_TITLE = "popup_save_difference_title";

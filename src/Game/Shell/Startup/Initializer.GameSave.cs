@@ -38,7 +38,7 @@ public sealed partial class Initializer
             return newer;
         var isRemote = await Ask(new(
             LC.POPUP_SAVE_DIFFERENCE_TITLE,
-            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, TimeOf(local!), TimeOf(remote)),
+            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, await Describe(local!), await Describe(remote)),
             LC.POPUP_SAVE_DIFFERENCE_REMOTE,
             LC.POPUP_SAVE_DIFFERENCE_LOCAL));
         if (!isRemote)
@@ -60,6 +60,17 @@ public sealed partial class Initializer
         var isWanted = await Ask(new(
             LC.POPUP_TITLE_SAVE_DAMAGED, TextWithTime(LC.POPUP_BODY_SERVER_SAVE_DAMAGED, local), LC.POPUP_BUTTON_YES, LC.POPUP_BUTTON_QUIT));
         return isWanted ? local : null;
+    }
+
+    /// <summary>What the player knows it again by. How long the road is stands in the configuration, which may have failed to come.</summary>
+    async Task<string> Describe(SaveData save)
+    {
+        if ((await loadingConfig!).Config?.Raids.MainRaid is not { } road)
+            return TimeOf(save);
+        // Who goes to and fro may have played both within a minute.
+        var played = $"{TimeOf(save)}:{save.SaveTimestamp:ss}";
+        var won = save.Raids.Raids.Find(record => record.ConfigId == road.Id)?.Stage ?? 0;
+        return Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, Math.Min(won + 1, road.Stages.Count), played);
     }
 
     static string TextWithTime(string key, SaveData save) => Localizer.LocalizeFormatted(key, TimeOf(save));

@@ -8,7 +8,10 @@ sealed class SaveChoice() : Entry("Screens")
         var shell = new SampleShell();
         return shell.Show(shell.Loading(), new PopupUI.VM(
             Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE),
-            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, Stringonicer.MakeFancyDateTimeString(new(2026, 12, 30, 9, 12, 0)), Stringonicer.MakeFancyDateTimeString(new(2026, 12, 29, 22, 47, 0))),
+            Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_DESCRIPTION, Describe(212, new(2026, 12, 30, 9, 12, 50)), Describe(208, new(2026, 12, 29, 22, 47, 8))),
             [new(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_LOCAL), () => { }), new(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_REMOTE), () => { })]));
     }
+
+    static string Describe(int stage, DateTime played) =>
+        Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, stage, $"{Stringonicer.MakeFancyDateTimeString(played)}:{played:ss}");
 }
