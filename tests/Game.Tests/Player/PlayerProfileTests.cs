@@ -42,6 +42,17 @@ public sealed class PlayerProfileTests : IDisposable
         Assert.True(game.IsPlaying);
     }
 
+    /// <summary>Whoever plays alone is number 101, on each of his computers.</summary>
+    [Fact]
+    public void Only_the_present_id_and_pin_together_lead_nowhere()
+    {
+        var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindBelow<Views>().First());
+        (string Id, string Pin, bool CanTransfer)[] cases =
+            [(profile.ID, "other", true), ("4711", profile.PIN, true), (profile.ID, profile.PIN, false), ($" {profile.ID}", $"{profile.PIN} ", false), ("4711", " ", false), ("", "other", false)];
+        foreach (var (id, pin, canTransfer) in cases)
+            Assert.Equal(canTransfer, profile.CanTransfer(id, pin));
+    }
+
     [Fact]
     public void Another_account_is_taken_over_only_with_its_pin_and_gets_nothing_of_the_old_game()
     {

@@ -79,7 +79,7 @@ public sealed partial class PlayerProfileUI
         public void GoToFrameSelection() => views.NavigateTo(frameSelection);
 
         /// <summary>Whether these could open another account than the present one.</summary>
-        public bool CanTransfer(string id, string pin) => id.Trim().Length > 0 && pin.Trim().Length > 0 && (id, pin) != (ID, PIN);
+        public bool CanTransfer(string id, string pin) => (id.Trim(), pin.Trim()) is ({ Length: > 0 }, { Length: > 0 }) wanted && wanted != (ID, PIN);
 
         /// <summary>Asks first: this computer leaves the present account.</summary>
         public void TransferProfile(string id, string pin) => views.Ask(
