@@ -32,6 +32,8 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
                 game.Sync();
                 await WindowlessGame.Finish(game);
             }
+            // The hand on the mouse.
+            await game.Saves.LookElsewhere();
             await BeginAgainIfLeftBehind();
         }
         (isWatched, wire.Fault) = (true, Fault);
@@ -48,7 +50,9 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
 
     public async Task Leave(Farewell farewell)
     {
-        if (farewell is Farewell.Closed or Farewell.Minimised)
+        if (farewell == Farewell.Closed)
+            await game!.Saves.SaveAsItStands();
+        if (farewell == Farewell.Minimised)
             await game!.Saves.SaveWhatWasPlayed();
         isWatched = farewell == Farewell.LeftOpen;
         if (farewell is not (Farewell.Closed or Farewell.Killed))
@@ -59,13 +63,14 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
         (game, Fault) = (null, LineFault.None);
     }
 
-    /// <summary>Somebody who plays at a computer that was left behind is asked at once.</summary>
+    /// <summary>By the first key that somebody presses at a computer that was left behind.</summary>
     public async Task BeginAgainIfLeftBehind()
     {
         if (game is not { Saves.IsLeftBehind: true })
             return;
         wire!.Fault = LineFault.None;
-        await game.Saves.SaveWhatWasPlayed();
+        game.Saves.NotePlayer();
+        await game.Saves.SaveAsItStands();
         game.Initialize();
         await WindowlessGame.Finish(game);
         await game.Saves.SaveWhatWasPlayed();

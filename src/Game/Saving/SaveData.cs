@@ -8,7 +8,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class SaveData
 {
-    /// <summary>When the game was last saved. A record that never was is older than any other.</summary>
+    /// <summary>When somebody last played what is saved here. A record that never was saved is older than any other.</summary>
     [JsonPropertyName("timestamp")]
     public DateTime SaveTimestamp { get; set; } = DateTime.UnixEpoch;
 

@@ -14,12 +14,17 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
 
     static readonly TimeSpan smallestStep = TimeSpan.FromMilliseconds(1);
 
+    /// <summary>Whoever rests for longer may be about to close the lid, or to go on at another computer.</summary>
+    static readonly TimeSpan shortRest = TimeSpan.FromSeconds(5);
+
     Task lastFile = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
     bool isAutoSaving = true;
     bool isStopped;
-    bool hasPlayed;
     bool isOnServer;
+
+    /// <summary>When the player last did something that isn't saved; none when all is.</summary>
+    DateTime? played;
 
     /// <summary>Raised once, when the server has refused a save because of <see cref="IsLeftBehind"/>.</summary>
     public event Action? LeftBehind;
@@ -37,6 +42,9 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// starts from the beginning, with the choice of the save.
     /// </summary>
     public bool IsLeftBehind { get; private set; }
+
+    /// <summary>The player has done something that isn't saved, and does no more for the moment.</summary>
+    public bool IsTimeToSave => isAutoSaving && time.Now - played > shortRest;
 
     /// <summary>Whether a game has ever written this record; a new account has one that none did.</summary>
     public static bool WasSaved(SaveData record) => record.SaveTimestamp > DateTime.UnixEpoch;
@@ -64,7 +72,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         SaveData = record;
         this.isOnServer = isOnServer;
         // Who had to choose isn't asked again.
-        hasPlayed = record.History.Add(leftBehind?.History ?? new()) || !isOnServer;
+        played = record.History.Add(leftBehind?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
         isStopped = IsLeftBehind = false;
         time.Follow(record.Time, isNew: record.Starts == 0);
     }
@@ -74,17 +82,24 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>For the tutorial, where half a step must not be saved.</summary>
     public void DisableAutoSave() => isAutoSaving = false;
 
-    /// <summary>The player does something. A game that merely stands open has nothing to save.</summary>
-    public void NotePlayer() => hasPlayed = true;
+    /// <summary>The player does something. A game that merely stands open has nothing to save, and one that is left behind isn't played.</summary>
+    public void NotePlayer()
+    {
+        if (!IsLeftBehind)
+            played = time.Now;
+    }
 
     /// <summary>Saves where nobody is in the middle of something; there it only ends with the last save.</summary>
     public Task RequestSave() => isAutoSaving ? ForceSave() : lastSave;
 
     /// <summary>The same, but only if the player has done something since the last save, or the server hasn't got that.</summary>
-    public Task SaveWhatWasPlayed() => isAutoSaving && (hasPlayed || !isOnServer) ? Save() : lastSave;
+    public Task SaveWhatWasPlayed() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
+
+    /// <summary>At the end of a run, where something may still have come without the player: that takes the place of nothing that was played elsewhere.</summary>
+    public Task SaveAsItStands() => isAutoSaving ? Save() : lastSave;
 
     /// <summary>Now and then: saves what was played, or looks whether it was played elsewhere.</summary>
-    public Task KeepUp() => hasPlayed || !isOnServer ? SaveWhatWasPlayed() : LookElsewhere();
+    public Task KeepUp() => played is not null || !isOnServer ? SaveWhatWasPlayed() : LookElsewhere();
 
     /// <summary>
     /// Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other; the file
@@ -92,7 +107,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// </summary>
     public Task ForceSave()
     {
-        hasPlayed = true;
+        played = time.Now;
         return Save();
     }
 
@@ -101,7 +116,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         if (isStopped || SaveData is not { } record)
             return lastSave;
         PrepareSaveData(record);
-        hasPlayed = isOnServer = false;
+        (played, isOnServer) = (null, false);
         // The running game goes on changing the record, so its text is made here, for both places; the rest is work for others.
         var game = JsonSerializer.Default.Serialize(record);
         lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
@@ -160,9 +175,9 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     {
         time.Touch();
         record.Version = GameVersion.FromApplication;
-        if (!hasPlayed)
+        if (played is not { } last)
             return;
-        record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), time.Now);
+        record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), last);
         record.History.Count(computer, record.SaveTimestamp);
     }
 

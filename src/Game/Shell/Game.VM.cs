@@ -135,7 +135,7 @@ public sealed partial class Game
 
             Features.Update(deltaTime);
             timeSinceLastAutoSave += deltaTime;
-            if (timeSinceLastAutoSave < AutoSaveInterval)
+            if (timeSinceLastAutoSave < AutoSaveInterval && !initializer.Saves.IsTimeToSave)
                 return;
             timeSinceLastAutoSave = 0;
             initializer.Saves.KeepUp().Forget();

@@ -26,13 +26,71 @@ public sealed class TwoComputersTests : IDisposable
             game.Stage.Step(1, absence.TotalSeconds);
         else
         {
-            game.Run.Update(absence.TotalSeconds);
-            game.WaitUntil(() => !game.IsPlaying);
+            LookElsewhere();
             game.Stage.Happen(new PointerMoved(new(9, 9)));
         }
 
         game.WaitUntil(() => game.IsPlaying && game.Run.Features.Currencies.Gold == 222);
         Assert.Null(game.Popup);
+    }
+
+    [Theory]
+    [InlineData("presses a key")]
+    [InlineData("presses Alt+Tab")]
+    [InlineData("closes the window")]
+    [InlineData("takes the mouse before the game has looked")]
+    [InlineData("tries again without a line")]
+    public void Who_only_comes_back_has_not_played_and_is_asked_nothing(string what)
+    {
+        PlayAndSave(111);
+        PlayElsewhere(222);
+        switch (what)
+        {
+            case "presses a key":
+                LookElsewhere();
+                game.Stage.PressKey(Key.Space);
+                break;
+            case "presses Alt+Tab":
+                game.Stage.PressKey(Key.Tab, KeyModifiers.Alt);
+                LookElsewhere();
+                game.Stage.Happen(new PointerMoved(new(9, 9)));
+                break;
+            case "closes the window":
+                game.Stage.PressKey(Key.F4, KeyModifiers.Alt);
+                game.Stage.Happen(new CloseRequested());
+                game.WaitUntil(() => !game.Stage.Stage.IsRunning);
+                game.Reopen();
+                break;
+            case "takes the mouse before the game has looked":
+                game.Clock.Pass(TimeSpan.FromMinutes(1));
+                game.Stage.Happen(new PointerMoved(new(9, 9)));
+                game.WaitUntil(() => !game.IsPlaying);
+                game.Stage.Happen(new PointerMoved(new(8, 8)));
+                break;
+            default:
+                game.Broken["GET*"] = 500;
+                game.GoAwayFor(TimeSpan.FromMinutes(1));
+                game.WaitUntil(() => game.Popup is not null);
+                game.Answer();
+                game.WaitUntil(() => game.Initializer.Result is not (InitResult.Progress or InitResult.TimeSyncError));
+                game.Broken.Clear();
+                game.Answer();
+                break;
+        }
+
+        game.WaitUntil(() => game.Popup is not null || (game.IsPlaying && game.Run.Features.Currencies.Gold == 222));
+        Assert.Null(game.Popup);
+    }
+
+    [Fact]
+    public void What_was_played_is_on_its_way_before_anybody_can_go_on_elsewhere()
+    {
+        PlayAndSave(100);
+        Play(111);
+        game.Clock.Pass(TimeSpan.FromSeconds(6));
+        game.Stage.Step();
+        game.Stage.Run(game.Initializer.Saves.Pending);
+        Assert.Equal(111, GoldOnServer());
     }
 
     [Theory]
@@ -43,6 +101,8 @@ public sealed class TwoComputersTests : IDisposable
         PlayAndSave(100);
         PlayElsewhere(222);
         Play(111);
+        var played = game.Clock.Now;
+        game.Clock.Pass(TimeSpan.FromHours(2));
         game.Stage.Run(game.Initializer.Saves.SaveWhatWasPlayed());
         game.Stage.Wait(10);
         Assert.Equal((false, 222), (game.IsPlaying, GoldOnServer()));
@@ -51,12 +111,21 @@ public sealed class TwoComputersTests : IDisposable
         game.Stage.Happen(new PointerMoved(new(9, 9)));
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE), game.Popup!.ViewModel.TitleText);
+        var own = Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, 1, $"{Stringonicer.MakeFancyDateTimeString(played.ToLocalTime())}:{played:ss}");
+        Assert.Contains(own, game.Popup!.ViewModel.PopupText);
         game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.Answer(button);
         game.WaitUntilPlaying();
         Assert.Equal(gold, game.Run.Features.Currencies.Gold);
         game.Stage.Run(game.Initializer.Saves.Pending);
         Assert.Equal(gold, GoldOnServer());
+    }
+
+    /// <summary>Two minutes later at the latest.</summary>
+    void LookElsewhere()
+    {
+        game.Run.Update(120);
+        game.WaitUntil(() => !game.IsPlaying);
     }
 
     void PlayAndSave(int gold)

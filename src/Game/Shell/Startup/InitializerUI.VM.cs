@@ -10,6 +10,9 @@ public sealed partial class InitializerUI
         /// <summary>After a longer absence everything is asked for again, not only the time.</summary>
         static readonly TimeSpan shortAbsence = TimeSpan.FromMinutes(3);
 
+        /// <summary>Whoever hasn't touched the game for longer may have played elsewhere.</summary>
+        static readonly TimeSpan longRest = TimeSpan.FromSeconds(30);
+
         /// <summary>Nobody waits longer for a server that may be silent.</summary>
         static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(3);
 
@@ -22,6 +25,7 @@ public sealed partial class InitializerUI
         readonly LoadingScreenUI.VM loadingScreen;
         PopupUI.VM? popup;
         DateTimeOffset leftAt;
+        DateTimeOffset lastTouched;
         bool isAway;
         bool mustBeginAgain;
         bool isClosing;
@@ -61,14 +65,16 @@ public sealed partial class InitializerUI
 
         public Game Game => game;
 
+        /// <summary>Whether what the player does is done in the game, and not on the loading screen or to what a start has to say.</summary>
+        bool IsInSight => popup is null && initializer.Result != InitResult.Progress;
+
         /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
         public void RestartGame()
         {
             game.Run?.CloseScreens();
-            // Only a game that has to stand aside begins again without its player.
-            if (!mustBeginAgain)
+            if (IsInSight)
                 initializer.Saves.NotePlayer();
-            initializer.Saves.SaveWhatWasPlayed().Forget();
+            initializer.Saves.SaveAsItStands().Forget();
             mustBeginAgain = false;
             HidePopup();
             // Whoever starts again was asked in a popup, over a darkened screen.
@@ -103,12 +109,14 @@ public sealed partial class InitializerUI
         /// <summary>Somebody is there.</summary>
         internal void Notice(InputEvent happened)
         {
-            if (!mustBeginAgain && happened is (PointerDown or PointerUp or PointerWheel or KeyDown or TextTyped))
+            if (IsInSight && MayPlay(happened))
                 initializer.Saves.NotePlayer();
-            if (happened is not (PointerMoved or PointerDown or KeyDown) || isAway || game.Run is null)
+            if (happened is not (PointerMoved or PointerDown or KeyDown) || isAway || game.Run is not { } run)
                 return;
             if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
                 RestartGame();
+            else if (!run.IsPaused)
+                Welcome();
         }
 
         /// <summary>The window was minimised. While the game is loading there is nothing to do but to remember when.</summary>
@@ -152,6 +160,19 @@ public sealed partial class InitializerUI
                 game.Run?.Update(seconds);
         }
 
+        /// <summary>Alt+Tab and the like are for the desktop.</summary>
+        static bool MayPlay(InputEvent happened) => happened is PointerDown or PointerUp or PointerWheel or TextTyped
+            || (happened is KeyDown key && (key.Modifiers & (KeyModifiers.Alt | KeyModifiers.System)) == 0);
+
+        /// <summary>Nobody shall play a game that has gone on elsewhere, only to hear of it minutes later.</summary>
+        void Welcome()
+        {
+            var (now, last) = (Surroundings.Clock.GetUtcNow(), lastTouched);
+            lastTouched = now;
+            if (now - last > longRest)
+                initializer.Saves.LookElsewhere().Forget();
+        }
+
         /// <summary>Whatever comes next, a server that is gone or new rules, goes on from this save.</summary>
         void StandStill(Game.VM run, TimeSpan since)
         {
@@ -166,8 +187,11 @@ public sealed partial class InitializerUI
         /// </summary>
         void StandAside()
         {
+            // A start finds out by itself.
+            if (game.Run is not { } run)
+                return;
             mustBeginAgain = true;
-            game.Run?.Pause();
+            run.Pause();
         }
 
         void Synchronise(TimeSpan absence)
@@ -188,7 +212,7 @@ public sealed partial class InitializerUI
             if (isClosing)
                 return;
             isClosing = true;
-            initializer.Saves.SaveWhatWasPlayed().Forget();
+            initializer.Saves.SaveAsItStands().Forget();
             game.Run?.Pause();
             // What the player did last may come to its end, and be saved, only now.
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(FinishSaves, views);
