@@ -8,9 +8,9 @@ public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture
     /// banned player, and about a guild that there isn't. 0 where it may succeed.
     /// </summary>
     [Theory]
-    [InlineData("GET /guilds", "", 401, 0, 0, 0, 403, 0)]
-    [InlineData("GET {guild}", "", 401, 0, 0, 0, 403, 404)]
-    [InlineData("GET /users/{member}/guild", "", 401, 0, 0, 0, 403, 0)]
+    [InlineData("GET /guilds", "", 401, 0, 0, 0, 0, 0)]
+    [InlineData("GET {guild}", "", 401, 0, 0, 0, 0, 404)]
+    [InlineData("GET /users/{member}/guild", "", 401, 0, 0, 0, 0, 0)]
     [InlineData("POST {guild}/join", "{}", 401, 409, 409, 409, 403, 404)]
     [InlineData("POST {guild}/leave", "{}", 401, 403, 403, 0, 403, 404)]
     [InlineData("POST {guild}/kickmember/{member}", "{}", 401, 403, 403, 403, 403, 404)]
@@ -44,7 +44,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture
             var (method, path) = (route.Split(' ')[0], route.Split(' ')[1]);
             path = path.Replace("{guild}", $"/guilds/{id}").Replace("{quest}", $"/guilds/quests/{id}/1").Replace("{chat}", $"/chat/{id}").Replace("{member}", town.Other.Id);
             var reply = method == "GET" ? await player.Get(path) : await player.Post(path, body.Replace("{profile}", GuildFixture.Profile));
-            Assert.Equal(player == town.Banned, reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
+            Assert.Equal(player == town.Banned && banned != 0, reply is { Status: 403 } && reply.Body.GetProperty("errorCode").GetInt32() == 1);
             return reply.Status == 200 ? 0 : reply.Status;
         }
     }

@@ -145,6 +145,33 @@ public class GuildTests
         Assert.Equal(next, Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}"))));
     }
 
+    /// <summary>A boss is announced, and somebody changes guilds, while the server's clock stands a year ahead.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Nobody_waits_for_a_clock_that_was_wrong(bool isRestarted)
+    {
+        await using var server = await Start();
+        var (admin, other, newcomer) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
+        var (guild, former) = (await Found(admin), await Found(other, newcomer));
+        server.Time.Jump(TimeSpan.FromDays(365));
+        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":30}"""));
+        await Done(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
+        await Done(admin.Post($"/guilds/{guild}/unlock-boss-fight", "{}"));
+        await Done(newcomer.Post($"/guilds/{former}/leave", "{}"));
+        await Done(newcomer.Post($"/guilds/{guild}/join", "{}"));
+        await server.Beat();
+
+        server.Time.Jump(TimeSpan.FromDays(-365));
+        if (isRestarted)
+            await server.Restart();
+        (admin.Address, newcomer.Address) = (server.Address, server.Address);
+        await server.Beat();
+        Assert.Equal(server.Time.Now.UtcDateTime.AddHours(1), Boss(await Done(admin.Get($"/guilds/{guild}"))).Start);
+        server.Time.Pass(TimeSpan.FromHours(1));
+        await Done(newcomer.Post($"/guilds/quests/{guild}/1/increment", """{"taskId":0,"score":1}"""));
+    }
+
     [Fact]
     public async Task The_contribution_that_finishes_a_quest_completes_it_and_old_ones_stay_open()
     {
@@ -245,9 +272,9 @@ public class GuildTests
         File.WriteAllText(file, $$"""{"{{player.Id}}": "Social"}""");
         using (File.Open(file, FileMode.Open, FileAccess.Write, FileShare.None))
             await server.Beat();
-        Assert.Equal(200, (await player.Get("/guilds")).Status);
+        Assert.Equal(200, (await player.Get($"/users/{player.Id}/guild")).Status);
         await server.Beat();
-        Assert.Equal(403, (await player.Get("/guilds")).Status);
+        Assert.Equal(403, (await player.Get($"/users/{player.Id}/guild")).Status);
         File.WriteAllText(file, $$"""{"{{player.Id}}": "None"}""");
         File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(5));
         await server.Beat();

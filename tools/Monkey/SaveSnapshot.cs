@@ -13,14 +13,15 @@ sealed class SaveSnapshot
         using var document = JsonDocument.Parse(JsonSerializer.Default.Serialize(save));
         parts = document.RootElement.EnumerateObject().ToDictionary(part => part.Name, part => part.Value.GetRawText());
         purse = save.Currency.Clone();
-        (TicketTime, LastEvent) = (save.Guild.Boss.LastTicketIndex, save.Event.LastEventId);
+        TicketTime = save.Guild.Boss.LastTicketIndex;
+        Events = string.Join(' ', save.Event.Events.Select(known => (known.Start, known.IsPaid)));
     }
 
     /// <summary>The stretch of time for which there were tickets for the guild's boss.</summary>
     public int TicketTime { get; }
 
-    /// <summary>The raid event about which the server has told how it went.</summary>
-    public int LastEvent { get; }
+    /// <summary>The raid events of which the server has told how the player stands, and those that are paid.</summary>
+    public string Events { get; }
 
     /// <summary>The names of the parts that are different in a later one.</summary>
     public IEnumerable<string> FindChanges(SaveSnapshot later) => parts.Keys.Where(name => parts[name] != later.parts.GetValueOrDefault(name));

@@ -146,7 +146,7 @@ sealed class Session(int seed, int steps, string? played)
             if (left.TicketTime != found.TicketTime)
                 others.AddRange(["guild", "currency"]);
             // The server told how the last event went while the window closed, and is asked again.
-            if (left.LastEvent != found.LastEvent)
+            if (left.Events != found.Events)
                 others.Add("event");
             // What the guild was told while the window closed is told again, and counts once.
             if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)

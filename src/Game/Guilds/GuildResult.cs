@@ -8,6 +8,9 @@ public enum GuildResult
 
     Done,
 
+    /// <summary>The player may not meet the others, and has been told so.</summary>
+    Banned,
+
     /// <summary>The player couldn't pay, or didn't want to.</summary>
     NotPaid,
 

@@ -5,15 +5,20 @@ public sealed partial class GuildService
 {
     public static bool IsValidGuildName(string name) => GuildName.IsValid(name);
 
+    /// <summary>Whether the player may be in a guild at all. Whoever may not is told so.</summary>
+    public bool CheckIsWelcome() => !refuseIfBanned();
+
     public async Task<GuildResult> CreateGuild(string name, PublicGuildData profile)
     {
-        if (isBanned() || IsUserInAGuild || !IsValidGuildName(name))
+        if (!CheckIsWelcome())
+            return GuildResult.Banned;
+        if (IsUserInAGuild || !IsValidGuildName(name))
             return GuildResult.Refused;
         return await PayFor(PalomirBackend.CreateGuild(name, profile, CreationCost));
     }
 
     public async Task<GuildResult> JoinGuild(string guildId) =>
-        isBanned() || IsUserInAGuild ? GuildResult.Refused : await Apply(backend.JoinGuild(guildId));
+        !CheckIsWelcome() ? GuildResult.Banned : IsUserInAGuild ? GuildResult.Refused : await Apply(backend.JoinGuild(guildId));
 
     public async Task<GuildResult> LeaveGuild() =>
         MyGuild is { } guild && guild.CanUserLeaveGuild(UserId) ? await Apply(backend.LeaveGuild(guild.Id)) : GuildResult.Refused;

@@ -24,7 +24,7 @@ public sealed partial class GuildService : Model
     readonly PalomirBackend backend;
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
-    readonly Func<bool> isBanned;
+    readonly Func<bool> isBanned, refuseIfBanned;
     readonly Action save;
     readonly KeptRequests requests;
 
@@ -39,6 +39,7 @@ public sealed partial class GuildService : Model
     {
         (this.config, this.bosses, this.data, this.player, this.currencies) = (config, bosses, data, player, currencies);
         (backend, getNow, isBanned, save) = (around.Backend, around.Now, around.Bans.CheckIfBannedFromSocialFeatures, around.Save);
+        refuseIfBanned = around.Bans.RefuseIfBanned;
         requests = new(data.Requests, backend, currencies.Refund, save);
         BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
@@ -182,7 +183,10 @@ public sealed partial class GuildService : Model
             isOutdated = true;
         else
             await Refresh();
-        return answer.IsSuccess || answer.IsUnreadable ? GuildResult.Done : answer.IsUndecided ? GuildResult.Unanswered : GuildResult.Refused;
+        return answer.IsSuccess || answer.IsUnreadable ? GuildResult.Done
+            : answer.IsUndecided ? GuildResult.Unanswered
+            : answer.IsSocialBan ? GuildResult.Banned
+            : GuildResult.Refused;
     }
 
     /// <summary>Pays and notes the request in one step, so that no save knows only half of it.</summary>

@@ -22,10 +22,20 @@ public sealed class BanningService : Model
 
     public bool CheckIfBannedFromSocialFeatures() => isBanned;
 
+    /// <summary>The same for what the player himself asks for: whoever is banned reads why it doesn't happen.</summary>
+    public bool RefuseIfBanned()
+    {
+        if (isBanned)
+            Tell().Forget();
+        return isBanned;
+    }
+
     protected override void onDispose() => backend.BannedFromSocialFeatures -= BanFromSocialFeatures;
 
     void BanFromSocialFeatures()
     {
+        if (isBanned)
+            return;
         isBanned = true;
         Tell().Forget();
     }

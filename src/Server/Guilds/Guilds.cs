@@ -17,11 +17,11 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
     {
         routes.MapGet("/users/{player:int}/guild", (int player, string? before, Caller caller, Guilds guilds) => guilds.OfPlayer(caller, player, before));
         var group = routes.MapGroup("/guilds");
-        group.MapGet("", (int? offset, int? limit, Caller caller, Guilds guilds) => guilds.List(caller, offset ?? 0, limit ?? 60));
+        group.MapGet("", (int? offset, int? limit, Caller _, Guilds guilds) => guilds.List(offset ?? 0, limit ?? 60));
         group.MapPost("", (Caller caller, Guilds guilds) => guilds.Found(caller));
 
         var one = group.MapGroup("/{id}");
-        one.MapGet("", (string id, Caller caller, Guilds guilds) => guilds.One(caller, id));
+        one.MapGet("", (string id, Caller _, Guilds guilds) => guilds.One(id));
         one.MapPost("/join", (string id, Caller caller, Guilds guilds) => guilds.Join(caller, id));
         one.MapPost("/leave", (string id, Caller caller, Guilds guilds) => guilds.Leave(caller, id));
         one.MapPost("/kickmember/{player:int}", (string id, int player, Caller caller, Guilds guilds) => guilds.Kick(caller, id, player));
@@ -39,16 +39,21 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         quest.MapPost("/complete", (string id, long quest, Caller caller, Guilds guilds) => guilds.Complete(caller, id, quest));
     }
 
-    Answer List(Caller caller, int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
+    Answer List(int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
         ? throw Refusal.BadRequest("There is no such page.")
-        : Look(caller, db => GuildPages.List(db, offset, limit));
+        : Look(db => GuildPages.List(db, offset, limit));
 
-    Answer One(Caller caller, string id) => Look(caller, db => GuildPages.Find(db, id, time.GetUtcNow()));
+    Answer One(string id) => Look(db => GuildPages.Find(db, id, time.GetUtcNow()));
 
+    /// <summary>Whoever is banned may read of others, and learns by asking for the own guild that there is none for him.</summary>
     /// <param name="before">The guild in which the player was when last heard of.</param>
-    Answer OfPlayer(Caller caller, int player, string? before) => Look(caller, db =>
-        GuildPages.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
-        ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw Refusal.ThrownOut() : null));
+    Answer OfPlayer(Caller caller, int player, string? before) => Look(db =>
+    {
+        if (player == caller.Player)
+            SocialBan.Refuse(db, player);
+        return GuildPages.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
+            ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw Refusal.ThrownOut() : null);
+    });
 
     Task<Answer> Found(Caller caller)
     {
@@ -196,8 +201,11 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         return Change(caller, id, db => GuildBosses.Wake(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), time.GetUtcNow()));
     }
 
-    Answer Quest(Caller caller, string id, long quest) =>
-        Look(caller, db => GuildQuests.Read(db, Guild.Get(db, id, caller.Player), quest, time.GetUtcNow()));
+    Answer Quest(Caller caller, string id, long quest) => Look(db =>
+    {
+        SocialBan.Refuse(db, caller.Player);
+        return GuildQuests.Read(db, Guild.Get(db, id, caller.Player), quest, time.GetUtcNow());
+    });
 
     Task<Answer> Contribute(Caller caller, string id, long quest)
     {
@@ -216,11 +224,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest, caller.Player, time.GetUtcNow()));
     }
 
-    Answer Look(Caller caller, Func<Connection, object?> find) => Answer.Of(database.Read(db =>
-    {
-        SocialBan.Refuse(db, caller.Player);
-        return find(db);
-    }) ?? throw Refusal.NotFound("There is no such guild."));
+    Answer Look(Func<Connection, object?> find) => Answer.Of(database.Read(find) ?? throw Refusal.NotFound("There is no such guild."));
 
     Task<Answer> Change(Caller caller, string id, Action<Connection> work) => writes.OnceThenLook(
         caller,

@@ -16,6 +16,10 @@ sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
         News.Note(db, guild, NewsKind.Joined, player, 0, now);
     }
 
+    /// <summary>Nobody has joined later than now.</summary>
+    public static void ArriveInTime(Connection db, DateTimeOffset now) =>
+        db.Execute($"UPDATE members SET joined = {now.ToUnixTimeMilliseconds()} WHERE joined > {now.ToUnixTimeMilliseconds()}");
+
     /// <summary>However it comes about. A guild without members is gone; one without an admin waits for its members to choose one.</summary>
     public static void Remove(Connection db, int player)
     {

@@ -27,9 +27,8 @@ sealed class NeighbourLife(
         if (ruleBooks.Newest is not { } rules)
             return;
         var now = time.GetUtcNow();
-        // A clock that stood ahead would have the bosses sleep until it gets there.
         if (last is null || last > now)
-            await database.Write(db => GuildBosses.WakeInTime(db, rules, now));
+            await database.Write(db => ForgetTheFuture(db, rules, now));
         last ??= await Begin(rules, now);
         var from = last > now ? now : last.Value;
         if (now - from > longestAbsence)
@@ -41,6 +40,13 @@ sealed class NeighbourLife(
             Tell(await database.Write(db => Visit(db, rules, some)));
         if (database.Read(db => News.IsWaiting(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindLonely(db, rules, now).Count > 0))
             Tell(await database.Write(db => LookAround(db, rules, now)));
+    }
+
+    /// <summary>On a clock that stood ahead bosses and new members would wait until it gets there.</summary>
+    static void ForgetTheFuture(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        GuildBosses.WakeInTime(db, rules, now);
+        Member.ArriveInTime(db, now);
     }
 
     /// <returns>When the neighbours were last here.</returns>

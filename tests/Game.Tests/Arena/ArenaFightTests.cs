@@ -132,6 +132,25 @@ public sealed class ArenaFightTests : IDisposable
         ranking.Dispose();
     }
 
+    [Fact]
+    public void The_ranking_asks_for_no_other_season_than_the_running_one()
+    {
+        game.Look();
+        var asked = new List<string>();
+        game.Weather = question =>
+        {
+            lock (asked)
+                asked.Add(question);
+            return Line.Open;
+        };
+        var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
+        game.Views.NavigateTo(ranking);
+        game.Wait(ranking.DataProvider.Get(0));
+        lock (asked)
+            Assert.All(asked, question => Assert.Contains(game.Arena.CurrentEventTime.ToISO8601String(), question));
+        ranking.Dispose();
+    }
+
     ArenaUI.VM Open(IBattleStarter? battles = null, bool isAnybodyThere = true)
     {
         if (isAnybodyThere)

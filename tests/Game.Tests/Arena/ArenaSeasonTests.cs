@@ -177,6 +177,23 @@ public sealed class ArenaSeasonTests
     }
 
     [Fact]
+    public void A_season_that_ends_twice_on_a_wrong_clock_pays_once()
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 5000, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.Step();
+        foreach (var seasons in new[] { 1, -1, 1 })
+        {
+            game.Clock.Pass(seasons * Colosseum.Season);
+            game.Settle();
+            game.Arena.ClaimLeagueReward();
+        }
+        Assert.Single(game.Save.Rewards.CurrencyRewards);
+    }
+
+    [Fact]
     public void Nobody_moves_where_the_list_has_no_such_place()
     {
         using var game = new Colosseum();

@@ -51,6 +51,19 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
+    public void Tickets_keep_coming_after_a_clock_that_stood_ahead()
+    {
+        var ahead = 3 * member.Guilds.BossTicketInterval;
+        foreach (var time in new[] { ahead, -ahead, member.Guilds.BossTicketInterval })
+        {
+            village.Clock.Pass(time);
+            village.Step();
+            Assert.Equal(member.Guilds.MaxBossTickets, member.Features.Currencies.GuildBossTickets);
+            member.Features.Currencies.GuildBossTickets = 0;
+        }
+    }
+
+    [Fact]
     public void However_fast_the_kills_are_counted_their_number_keeps_its_size()
     {
         Fight(12);

@@ -167,6 +167,42 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal("TheSoftHammers", village.Run(street.Entries.Get(0))!.NameText);
     }
 
+    /// <summary>Once for each thing that he asks for, and never for looking around.</summary>
+    [Fact]
+    public void Whoever_is_banned_reads_what_there_is_and_is_told_why_he_cannot_join()
+    {
+        var (admin, banned) = (village.Enter(), village.Enter());
+        admin.Found();
+        var guilds = new GuildsUI.VM(new(banned.Features, village.Views) { EditSquad = () => { } });
+        village.Views.NavigateTo(guilds);
+        var street = guilds.GuildOverviewUIVM;
+        village.Run(village.Server.Ban(banned.Id, Server.Ban.Social));
+
+        // The server says it first, then the game knows.
+        foreach (var _ in new[] { 1, 2 })
+        {
+            village.Run(street.Entries.Get(0))!.ShowDetails();
+            Assert.IsType<GuildDetailPopupUI.VM>(village.Views.GetTop()).Join();
+            ReadWhy();
+        }
+        street.CreateGuild();
+        ReadWhy();
+
+        Assert.Equal("Spoons", village.Run(banned.Guilds.GetGuildForUser(admin.Id)).Guild!.Name);
+        Assert.Null(village.Run(banned.Guilds.GetGuildForUser(banned.Id)).Guild);
+        Assert.Same(guilds, village.Views.GetTop());
+        guilds.Dispose();
+
+        void ReadWhy()
+        {
+            village.Until(() => village.Views.GetTop() is PopupUI.VM);
+            village.Stage.Wait(1);
+            Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), Assert.IsType<PopupUI.VM>(village.Views.GetTop()).TitleText);
+            village.Views.CloseTop();
+            Assert.Same(guilds, village.Views.GetTop());
+        }
+    }
+
     [Fact]
     public void Emblems_are_made_of_what_the_guild_has()
     {

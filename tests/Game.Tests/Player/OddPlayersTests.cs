@@ -10,10 +10,10 @@ public sealed class OddPlayersTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    [InlineData("""{"name":"Foggy Whisker","profilePicture":24,"profileFrame":13}""", """{"stats":{"ReachedNewMaxMainRaidLevel":186,"KiledMinion":132000}}""", "Foggy Whisker", "187", "132k")]
-    [InlineData("""{"name":"<b>Bold</b> <sprite name=\"gold\">","profilePicture":4711,"profileFrame":-3}""", "{}", "<b>Bold</b> <sprite name=\"gold\">", "1", "0")]
-    [InlineData("""{"profilePicture":-2147483648,"profileFrame":2147483647,"facebookID":null}""", """{"stats":{"Juggling":7,"KiledMinion":"many","WonPVPBattle":3}}""", "", "1", "0")]
-    [InlineData("""{"name":"Nobody"}""", null, "Nobody", "1", "0")]
+    [InlineData("""{"name":"Foggy Whisker","profilePicture":24,"profileFrame":13}""", """{"stats":{"ReachedNewMaxMainRaidLevel":186,"KiledMinion":132000}}""", "Foggy Whisker", "186", "132k")]
+    [InlineData("""{"name":"<b>Bold</b> <sprite name=\"gold\">","profilePicture":4711,"profileFrame":-3}""", "{}", "<b>Bold</b> <sprite name=\"gold\">", "0", "0")]
+    [InlineData("""{"profilePicture":-2147483648,"profileFrame":2147483647,"facebookID":null}""", """{"stats":{"Juggling":7,"KiledMinion":"many","WonPVPBattle":3}}""", "", "0", "0")]
+    [InlineData("""{"name":"Nobody"}""", null, "Nobody", "0", "0")]
     public void The_dialog_stands_whatever_a_player_has_published(string profile, string? game, string name, string stage, string kills)
     {
         var dialog = Open("7", new() { ["public-profile-data"] = $$"""{"publicProfileData":{{profile}}}""", ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""" });

@@ -136,7 +136,6 @@ public class QuestCalendarTests
         Assert.Equal(quest, Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
     }
 
-    /// <summary>The clock of a computer stands a year ahead and is put right, with the game running or closed.</summary>
     /// <summary>Somebody's first week ends at the hour at which he came.</summary>
     [Fact]
     public void What_a_day_is_about_and_what_it_pays_holds_until_the_next_list()
@@ -151,6 +150,43 @@ public class QuestCalendarTests
         Assert.False(Daily.IsFirstWeek);
     }
 
+    /// <summary>Right before midnight it is so far ahead for a moment.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(3, true)]
+    [InlineData(365 * 86400, false)]
+    [InlineData(365 * 86400, true)]
+    public void A_clock_that_was_ahead_breaks_no_row_of_days(int seconds, bool isClosed)
+    {
+        for (var day = 0; day < 3; day++)
+        {
+            DoAll();
+            TakeAll();
+            Pass(days: 1);
+        }
+        DoAll();
+        TakeAll();
+        clock.Pass(At("2026-07-04T23:59:58") - clock.Now);
+        Jump(seconds);
+        Jump(-seconds);
+        clock.Pass(TimeSpan.FromSeconds(2));
+        Update();
+        Assert.Equal(4, Daily.CompletionRewardTier);
+        DoAll();
+        TakeAll();
+        Pass(days: 1);
+        Assert.Equal(5, Daily.CompletionRewardTier);
+
+        void Jump(int seconds)
+        {
+            clock.Pass(TimeSpan.FromSeconds(seconds));
+            if (isClosed)
+                world = world.Restart();
+            Update();
+        }
+    }
+
+    /// <summary>The clock of a computer stands a year ahead and is put right, with the game running or closed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

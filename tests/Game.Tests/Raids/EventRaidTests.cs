@@ -107,7 +107,6 @@ public sealed class EventRaidTests : IAsyncLifetime
         var save = new SaveData();
         using (var game = new Game(this, save))
         {
-            game.Until(() => save.Event.LastEventId == game.Raids.CurrentEventId);
             game.Ranking.AddScore(50);
             game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
         }
@@ -150,6 +149,74 @@ public sealed class EventRaidTests : IAsyncLifetime
             game.Wait(game.Ranking.GetTotalEntries());
             Assert.Same(game.EventRaid, game.Views.GetTop());
         }
+    }
+
+    [Fact]
+    public void The_last_points_of_an_event_count_for_its_prize_though_the_server_hears_of_them_later()
+    {
+        using var game = new Game(this, new SaveData());
+        game.Ranking.AddScore(1);
+        game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+        var started = game.Raids.ActiveEventStart;
+        IsAway = true;
+        game.Ranking.AddScore(100_000);
+        game.Until(() => missed > 0);
+        clock.Pass(eventLength);
+        game.Until(() => game.Raids.ActiveEventStart != started);
+        IsAway = false;
+        game.Settle();
+        Assert.Equal((true, 1), (game.Ranking.HasUnclaimedEventReward, game.Ranking.LastEventRank));
+    }
+
+    /// <summary>The clock is wrong by so many events and is put right after so many, counted from the one that the player has fought in.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    [InlineData(-1, 0)]
+    [InlineData(-2, 1)]
+    public void On_a_clock_that_was_wrong_each_event_pays_once(int jump, int right)
+    {
+        using var game = new Game(this, new SaveData());
+        var prizes = 0;
+        Fight();
+        Move(jump);
+        Move(right - jump);
+        Move(1 - right);
+        Assert.Equal(1, prizes);
+        Fight();
+        Move(1);
+        Move(1);
+        Assert.Equal(2, prizes);
+
+        void Fight()
+        {
+            game.Ranking.AddScore(50);
+            game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+        }
+
+        void Move(int events)
+        {
+            clock.Pass(events * eventLength);
+            game.Settle();
+            prizes += game.Ranking.HasUnclaimedEventReward ? 1 : 0;
+            game.Ranking.ClaimEventReward();
+        }
+    }
+
+    [Fact]
+    public void Points_outlive_a_clock_that_goes_back_over_the_beginning_of_their_event()
+    {
+        clock.Pass(GameTime.ReleaseDate.AddDays(3 * 500).AddSeconds(2) - clock.Now);
+        using var game = new Game(this, new SaveData());
+        game.Until(() => game.Ranking.OwnEntry is not null);
+        IsAway = true;
+        game.Ranking.AddScore(50);
+        foreach (var seconds in new[] { -3, 3 })
+        {
+            clock.Pass(TimeSpan.FromSeconds(seconds));
+            game.Settle();
+        }
+        Assert.Equal(50, game.Ranking.OwnEntryAsKnown.Score);
     }
 
     /// <summary>Before the server has told the sum so far, and after it.</summary>
@@ -282,6 +349,16 @@ public sealed class EventRaidTests : IAsyncLifetime
         {
             Until(() => task.IsCompleted);
             return task.Result;
+        }
+
+        /// <summary>Until everything is asked that there is to ask.</summary>
+        public void Settle()
+        {
+            for (var question = 0; question < 4; question++)
+            {
+                Ranking.Sync();
+                Wait(Ranking.GetTotalEntries());
+            }
         }
 
         public void Dispose()

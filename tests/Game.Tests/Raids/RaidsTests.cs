@@ -98,6 +98,20 @@ public class RaidsTests
     }
 
     [Fact]
+    public void Whoever_was_in_the_next_event_on_a_wrong_clock_comes_back_to_the_one_that_runs()
+    {
+        var running = Open().EventRaid.Name;
+        now = now.AddSeconds(config.Raids.GeneralConfig.EventRaidDuration);
+        var raids = Open();
+        raids.Update(0);
+        Assert.NotEqual(running, raids.EventRaid.Name);
+        now = now.AddSeconds(-config.Raids.GeneralConfig.EventRaidDuration);
+        raids.Update(0);
+        Assert.Equal(running, raids.EventRaid.Name);
+        Assert.InRange(now, raids.ActiveEventStart, raids.ActiveEventEnd);
+    }
+
+    [Fact]
     public void Records_that_make_no_sense_are_read_as_well_as_possible()
     {
         Open();

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class ArenaLeaderboardScrollDataProvider(Arena arena)
     : CachedBatchedDataProvider<LeaderboardEntryUI.VM>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
 {
-    DateTime season;
+    DateTime season = arena.CurrentEventTime;
     int league;
 
     /// <summary>Nobody is there, or nobody has answered.</summary>

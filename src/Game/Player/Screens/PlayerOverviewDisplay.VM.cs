@@ -73,7 +73,7 @@ public sealed partial class PlayerOverviewDisplay
         public override void Close() => views.NavigateBack(this);
 
         void ShowStatistics(PublicGameData game) => Show(
-            game.GetTrackedStatisticValue(StatisticType.ReachedNewMaxMainRaidLevel) + 1,
+            game.GetTrackedStatisticValue(StatisticType.ReachedNewMaxMainRaidLevel),
             game.GetTrackedStatisticValue(StatisticType.CollectNewAvatar),
             game.GetTrackedStatisticValue(StatisticType.CompleteMainRaidBattle) + game.GetTrackedStatisticValue(StatisticType.CompleteEventRaidBattle)
                 + game.GetTrackedStatisticValue(StatisticType.CompletePVPBattle),

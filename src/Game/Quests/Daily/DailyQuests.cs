@@ -35,8 +35,9 @@ public sealed class DailyQuests : RewardedQuests
             data.CreatedAt = Now;
         var hasRunOut = data.CurrentDayEndTime <= Now;
         if (hasRunOut)
-            UpdateTier(hasTakenLast: true);
-        StartTimer();
+            StartDay();
+        else
+            EventTimer.Init(data.CurrentDayEndTime);
         if (isFirstDay)
             Write(config.StarterDailyQuests);
         else if (hasRunOut || data.ActiveQuests.Count != QuestsPerDay || data.ActiveQuests.Contains(null!) || data.ActiveQuestReward is null || data.RewardsTaken.Count <= QuestsPerDay)
@@ -67,7 +68,8 @@ public sealed class DailyQuests : RewardedQuests
     /// <summary>What holds then holds until the next list.</summary>
     double BeginOfDay => data.CurrentDayEndTime - DAY_DURATION;
 
-    double Today => GameTime.ToUnixTime(getNow().Date);
+    /// <summary>Midnight of the day to which the list belongs.</summary>
+    double Today => Math.Floor(BeginOfDay / DAY_DURATION) * DAY_DURATION;
 
     /// <summary>Listens to the feed, blow by blow: who looks at the list is told in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
@@ -83,7 +85,7 @@ public sealed class DailyQuests : RewardedQuests
     {
         // The clock stood ahead when this day began.
         if (data.CurrentDayEndTime - Now > Math.Max(DAY_DURATION, config.MinimumStartDayDuration))
-            StartTimer();
+            StartDay();
         base.Update();
     }
 
@@ -115,7 +117,7 @@ public sealed class DailyQuests : RewardedQuests
         if (StateOfDay(CompletionRewardTier) != DailyQuestRewardState.Available)
             return;
         data.RewardsTaken[^1] = true;
-        data.LastCompletionRewardCollectedDay = Today;
+        (data.LastCompletionRewardCollectedDay, data.LastCollectedTier) = (Today, CompletionRewardTier);
         Pay(CompletionRewards[CompletionRewardTier]);
     }
 
@@ -137,29 +139,33 @@ public sealed class DailyQuests : RewardedQuests
 
     void BeginDay()
     {
-        UpdateTier(hasTakenLast: data.RewardsTaken[^1]);
-        StartTimer();
+        StartDay();
         Write(Draw());
     }
 
-    /// <summary>One day further in a row, or back to the first. Whoever was away for several days has missed one.</summary>
-    void UpdateTier(bool hasTakenLast)
-    {
-        // The clock was put back, and this day begins once more.
-        if (data.BegunDay == Today && !data.RewardsTaken.LastOrDefault())
-            return;
-        data.BegunDay = Today;
-        var isInRow = hasTakenLast && data.LastCompletionRewardCollectedDay >= Today - DAY_DURATION && data.LastCompletionRewardCollectedDay <= Today;
-        data.CompletionRewardTier = isInRow ? (data.CompletionRewardTier + 1) % Tiers : 0;
-    }
-
-    void StartTimer()
+    void StartDay()
     {
         // The clock may have stood ahead when the player first came.
         data.CreatedAt = Math.Min(data.CreatedAt, Now);
         var firstEnd = Math.Max(EndOfDay(data.CreatedAt), data.CreatedAt + config.MinimumStartDayDuration);
         data.CurrentDayEndTime = firstEnd > Now ? firstEnd : EndOfDay(Now);
+        data.CompletionRewardTier = FindTier();
         EventTimer.Init(data.CurrentDayEndTime);
+    }
+
+    /// <summary>
+    /// One day further in a row, or back to the first. It goes by the last day that was rewarded: a day can begin twice on a clock that
+    /// is put right.
+    /// </summary>
+    int FindTier()
+    {
+        var last = data.LastCollectedTier ?? data.CompletionRewardTier;
+        return ((Today - data.LastCompletionRewardCollectedDay) / DAY_DURATION) switch
+        {
+            0 => last,
+            1 => (last + 1) % Tiers,
+            _ => 0,
+        };
     }
 
     double EndOfDay(double time) => (Math.Floor((time - config.StartTimeOfDay) / DAY_DURATION) + 1) * DAY_DURATION + config.StartTimeOfDay;

@@ -14,8 +14,8 @@ public sealed class DailyQuestsData
     /// <summary>Midnight of the day on which the reward for a whole list was last taken.</summary>
     [JsonPropertyName("lastCollectedDay")] public double LastCompletionRewardCollectedDay { get; set; }
 
-    /// <summary>Midnight of the day for which that was counted.</summary>
-    [JsonPropertyName("begunDay")] public double BegunDay { get; set; }
+    /// <summary>How many days in a row there had been before that one.</summary>
+    [JsonPropertyName("lastCollectedTier")] public int? LastCollectedTier { get; set; }
 
     [JsonPropertyName("activeQuests")] public List<DailyQuestData> ActiveQuests { get; set; } = [];
 

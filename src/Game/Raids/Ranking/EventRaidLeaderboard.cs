@@ -7,6 +7,9 @@ namespace Brindlefog;
 /// </summary>
 public sealed class EventRaidLeaderboard : ViewModel
 {
+    /// <summary>A clock that was put back may go through so many of them once more.</summary>
+    const int RememberedEvents = 20;
+
     readonly EventRaidRankingData data;
     readonly PalomirBackend backend;
     readonly PlayerProfile player;
@@ -19,12 +22,18 @@ public sealed class EventRaidLeaderboard : ViewModel
 
     /// <summary>Earned before the server has told the sum so far.</summary>
     float waitingScore;
-    bool isEvaluating;
+    bool isSettling;
 
     public EventRaidLeaderboard(EventRaidRankingData data, PlayerProfile player, Raids raids, Rewards rewards, FeatureSurroundings around)
     {
         (this.data, this.player, this.raids, this.rewards) = (data, player, raids, rewards);
         (backend, isBanned) = (around.Backend, around.Bans.CheckIfBannedFromSocialFeatures);
+        if (data.LastEventId > 0)
+        {
+            // An older save.
+            data.Events.Add(new() { Start = raids.StartTimeForEvent(data.LastEventId), RaidId = data.LastRaidId });
+            data.LastEventId = 0;
+        }
         follow(raids, its => TakeUp(its.EventRaid));
     }
 
@@ -60,7 +69,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     public void Sync()
     {
         LoadOwnEntry().Forget();
-        EvaluateLastEvent().Forget();
+        SettleEndedEvents().Forget();
     }
 
     public void AddScore(float score)
@@ -105,16 +114,17 @@ public sealed class EventRaidLeaderboard : ViewModel
     /// <summary>In the running event, as far as this game has seen it.</summary>
     float CountedScore
     {
-        get => data.ScoredEvent == period ? data.Score : 0;
+        get => data.Events.Find(known => known.Start == period)?.Score ?? 0;
         set
         {
-            if (data.ScoredEvent != period)
-                (data.LastScoredEvent, data.LastScore) = (data.ScoredEvent, data.Score);
-            (data.ScoredEvent, data.Score) = (period, value);
+            var running = data.Events.Find(known => known.Start == period);
+            if (running is null)
+                data.Events.Add(running = new() { Start = period, RaidId = raids.ActiveRaidId });
+            running.Score = value;
+            if (data.Events.Count > RememberedEvents)
+                data.Events.RemoveAt(0);
         }
     }
-
-    float ScoreIn(DateTime ended) => data.ScoredEvent == ended ? data.Score : data.LastScoredEvent == ended ? data.LastScore : 0;
 
     void TakeUp(Raid raid)
     {
@@ -151,35 +161,35 @@ public sealed class EventRaidLeaderboard : ViewModel
     }
 
     /// <summary>One at a time: each would hand out its own reward.</summary>
-    async Task EvaluateLastEvent()
+    async Task SettleEndedEvents()
     {
-        if (isEvaluating)
+        if (isSettling)
             return;
-        isEvaluating = true;
+        isSettling = true;
         try
         {
-            // On a clock that was put back the last one has been paid already.
-            while (data.LastEventId != raids.CurrentEventId && data.LastEventId != raids.CurrentEventId + 1)
+            while (data.Events.Find(known => !known.IsPaid && known.Start < period) is { } ended)
             {
-                // The next event may begin while the server thinks.
-                var (present, presentRaid) = (raids.CurrentEventId, raids.ActiveRaidId);
-                var ended = raids.StartTimeForEvent(data.LastEventId);
                 // What the server has missed counts all the same, unless it is too late for it.
-                if (ScoreIn(ended) > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended, ScoreIn(ended))).IsUndecided)
+                if (ended.Score > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended.Start, ended.Score)).IsUndecided)
                     return;
-                var answer = await backend.GetOwnLeaderboardEntry(ended);
+                var answer = await backend.GetOwnLeaderboardEntry(ended.Start);
                 if (!answer.IsSuccess)
                     return;
-                var reward = answer.Rank < 1 ? null : raids.RewardForRaidAndRank(data.LastRaidId, answer.Rank);
+                if (answer.Rank < 1 || raids.RewardForRaidAndRank(ended.RaidId, answer.Rank) is not { } reward)
+                {
+                    data.Events.Remove(ended);
+                    continue;
+                }
                 // Nobody has picked up the one before.
                 ClaimEventReward();
-                (data.LastEventRank, data.LastEventId, data.LastRaidId) = (answer.Rank, present, presentRaid);
+                (ended.IsPaid, data.LastEventRank) = (true, answer.Rank);
                 LastEventReward = reward;
             }
         }
         finally
         {
-            isEvaluating = false;
+            isSettling = false;
         }
     }
 

@@ -91,9 +91,10 @@ public sealed partial class BossBattleResultUI
             await shown.Task;
             if (result == GuildResult.Done || isLeft)
                 return;
-            if (result == GuildResult.Refused)
+            if (result != GuildResult.Unanswered)
                 Kills -= kills;
-            TellOfTrouble(canTryAgain: result == GuildResult.Unanswered);
+            if (result != GuildResult.Banned)
+                TellOfTrouble(canTryAgain: result == GuildResult.Unanswered);
         }
 
         /// <summary>A report without an answer isn't lost: it also goes out again by itself, and counts once.</summary>

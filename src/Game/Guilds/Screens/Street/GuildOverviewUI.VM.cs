@@ -18,7 +18,11 @@ public sealed partial class GuildOverviewUI
         /// <summary>Closes the screen of which it is a part.</summary>
         public Action Leave { get; init; } = () => { };
 
-        public void CreateGuild() => Views.NavigateTo(createGuild);
+        public void CreateGuild()
+        {
+            if (Guilds.CheckIsWelcome())
+                Views.NavigateTo(createGuild);
+        }
 
         public override void Close() => Leave();
     }
