@@ -351,14 +351,17 @@ public sealed class EventRaidTests : IAsyncLifetime
             return task.Result;
         }
 
-        /// <summary>Until everything is asked that there is to ask.</summary>
+        /// <summary>Until the server has told about every event that is over.</summary>
         public void Settle()
         {
-            for (var question = 0; question < 4; question++)
+            Update(TestStage.FrameTime);
+            Until(() =>
             {
+                // Nothing is asked while an older question is still on its way.
                 Ranking.Sync();
                 Wait(Ranking.GetTotalEntries());
-            }
+                return !Features.Save.Event.Events.Exists(known => !known.IsPaid && known.Start < Raids.ActiveEventStart);
+            });
         }
 
         public void Dispose()
