@@ -65,6 +65,7 @@ public static partial class LC
     public const string COUPONS_SUPPORT = "coupons_support";
     public const string COUPONS_SUPPORT_YES = "coupons_support_yes";
     public const string COUPONS_UNKNOWN = "coupons_unknown";
+    public const string COUPONS_USED = "coupons_used";
     public const string PROMOCODES_BOTTOM_DESCRIPTION = "promocodes_bottom_description";
     public const string PROMOCODES_ERROR_ALREADY_USED = "promocodes_error_already_used";
     public const string PROMOCODES_ERROR_EXPIRED = "promocodes_error_expired";

@@ -54,6 +54,7 @@ public static partial class LC
     public const string RAID_DEMONS_TITLE = "raid_demons_title";
     public const string RAID_ELEMENTALS_TITLE = "raid_elementals_title";
     public const string RAID_EVENT_TITLE = "raid_event_title";
+    public const string RAID_FINISHED = "raid_finished";
     public const string RAID_GREENSKINS_TITLE = "raid_greenskins_title";
     public const string RAID_LABEL_ENEMY = "raid_label_enemy";
     public const string RAID_LABEL_RESET_TIME = "raid_label_reset_time";

@@ -26,6 +26,9 @@ public sealed partial class MapBuildingButton
         /// <summary>Somebody in there wants something.</summary>
         public bool HasAlert { get; set => setProperty(ref field, value); }
 
+        /// <summary>There is nothing more to do in there, so it doesn't invite anybody.</summary>
+        public bool IsDone { get; set => setProperty(ref field, value); }
+
         /// <summary>A second line below its name.</summary>
         public string Detail { get; set => setProperty(ref field, value); } = "";
 

@@ -58,6 +58,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         Follow(vm => Open(vm.IsUnlocked));
         Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
         Follow(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));
+        Follow(vm => gate?.Color = vm.IsDone ? PillowColor.Grey : PillowColor.Gold);
         Follow(vm => ChangeLook(vm.Look));
         Follow(vm => house.Emblem = vm.Emblem);
     }

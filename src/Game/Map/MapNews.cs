@@ -12,8 +12,7 @@ public sealed class MapNews : ViewModel
     public MapNews(Features features, MapUI.VM map)
     {
         (this.features, buildings) = (features, map.Buildings);
-        follow(features.Raids.MainRaid, its =>
-            buildings[MapBuilding.MainRaid].Detail = Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, its.CurrentStageIndex + 1));
+        follow(features.Raids.MainRaid, its => ShowRoad(its.IsFinished, its.CurrentStageIndex + 1));
         follow(features.DailyQuests.EventTimer, its => ShowTime(MapBuilding.DailyQuest, its.TimeUntilFinished));
         follow(features.WeeklyQuests.EventTimer, its => ShowTime(MapBuilding.WeeklyQuest, its.TimeUntilFinished));
         follow(features.DailyQuests, its => buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
@@ -56,6 +55,13 @@ public sealed class MapNews : ViewModel
 
     void UpdateGuildAlert(bool hasNews) => buildings[MapBuilding.Guild].HasAlert =
         hasNews || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
+
+    void ShowRoad(bool isFinished, int stage)
+    {
+        var castle = buildings[MapBuilding.MainRaid];
+        castle.IsDone = isFinished;
+        castle.Detail = isFinished ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, 100) : Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, stage);
+    }
 
     /// <summary>Or what opens it.</summary>
     void ShowTime(MapBuilding quest, int seconds) => buildings[quest].Detail = features.MapUnlocks.IsBuildingUnlocked(quest)

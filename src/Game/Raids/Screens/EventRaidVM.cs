@@ -33,7 +33,8 @@ public sealed class EventRaidVM : RaidVM
 
     protected override bool onRaidFinished()
     {
-        Views.Tell(LC.RAID_POPUP_RAID_OVER_TITLE, Localizer.L(LC.RAID_POPUP_RAID_OVER_DESCRIPTION));
+        Views.Tell(LC.RAID_POPUP_RAID_OVER_TITLE, Localizer.LocalizeFormatted(
+            LC.RAID_POPUP_RAID_OVER_DESCRIPTION, Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidResetTimeInSeconds)));
         return true;
     }
 

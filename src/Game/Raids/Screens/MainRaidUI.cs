@@ -6,6 +6,14 @@ public sealed class MainRaidUI : RaidUI<MainRaidVM>;
 [VMView<MainRaidUI>]
 public sealed class MainRaidVM(RaidSurroundings game) : RaidVM(game, nameof(Raids.MainRaid), () => game.Raids.MainRaid)
 {
+    public override string ProgressText => Raid.IsFinished ? Localizer.L(LC.RAID_FINISHED) : base.ProgressText;
+
+    protected override bool onRaidFinished()
+    {
+        Views.Tell(LC.RAID_POPUP_RAID_OVER_TITLE, ProgressText);
+        return true;
+    }
+
     protected override BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage) =>
         BattleRewards.ForCampaignVictory(Game.Raids, stage, Game.Avatars, Game.CurrencyBoni, raid.MaxStageIndex);
 

@@ -84,7 +84,7 @@ public abstract class RaidVM : ViewModel
     public float CurrentProgress => Raid.CurrentProgress;
 
     /// <summary>Who has never been further than now needs no record.</summary>
-    public string ProgressText => Raid.CurrentProgress < Raid.MaxProgress
+    public virtual string ProgressText => Raid.CurrentProgress < Raid.MaxProgress
         ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS, (int)(Raid.CurrentProgress * 100), Raid.MaxStageIndex, (int)(Raid.MaxProgress * 100))
         : Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, (int)(Raid.CurrentProgress * 100));
 

@@ -61,7 +61,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
             var why = coupon.Reason switch
             {
                 "unknown" => Localizer.L(LC.COUPONS_UNKNOWN),
-                "used" => Localizer.L(LC.PROMOCODES_ERROR_ALREADY_USED),
+                "used" => Localizer.L(LC.COUPONS_USED),
                 _ => Localizer.LocalizeFormatted(LC.COUPONS_REFUSED, coupon.Message),
             };
             offersSupport = redeemer.HasSupport && InputText == code;
