@@ -175,7 +175,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal(GuildResult.Refused, village.Run(old.Guilds.KickMember(banned.Id)));
 
         village.Run(village.Server.Ban(banned.Id, Brindlefog.Server.Ban.Social));
-        Assert.Equal(GuildResult.Refused, village.Run(banned.Guilds.PayForDonationAsync(50)));
+        Assert.Equal(GuildResult.Banned, village.Run(banned.Guilds.PayForDonationAsync(50)));
         Assert.Equal((false, 10_000), (banned.Guilds.IsUserInAGuild, banned.Diamonds));
         Assert.Equal(2, old.Look()!.CurrentMemberCount);
     }

@@ -221,6 +221,21 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(5, save.Currency.Portals);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_last_stage_nobody_fights_and_the_end_of_the_road_says_what_comes_next(bool isEvent)
+    {
+        var raid = isEvent ? Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(Game()));
+        while (!raid.Raid.IsFinished)
+            raid.Raid.CurrentStage.Complete();
+        raid.StartBattle();
+        Assert.Empty(fights.Fought);
+        world.Screens.CloseTop();
+        raid.LookForMore();
+        Assert.Equal(Localizer.L(LC.RAID_POPUP_RAID_OVER_TITLE), Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).TitleText);
+    }
+
     [Fact]
     public void Whoever_counts_blows_hears_of_all_that_hit_the_enemies()
     {

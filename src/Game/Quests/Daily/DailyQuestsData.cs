@@ -11,10 +11,10 @@ public sealed class DailyQuestsData
     /// <summary>Days in a row with a whole list before today, from 0 to 6.</summary>
     [JsonPropertyName("rewardTier")] public int CompletionRewardTier { get; set; }
 
-    /// <summary>Midnight of the day on which the reward for a whole list was last taken.</summary>
+    /// <summary>Midnight of the last day whose whole list was rewarded.</summary>
     [JsonPropertyName("lastCollectedDay")] public double LastCompletionRewardCollectedDay { get; set; }
 
-    /// <summary>How many days in a row there had been before that one.</summary>
+    /// <summary>Days in a row before that one.</summary>
     [JsonPropertyName("lastCollectedTier")] public int? LastCollectedTier { get; set; }
 
     [JsonPropertyName("activeQuests")] public List<DailyQuestData> ActiveQuests { get; set; } = [];
