@@ -13,11 +13,8 @@ sealed unsafe class Collage
     /// <summary>Places in an image are counted in parts of a pixel.</summary>
     const int Bits = 16, One = 1 << Bits;
 
-    /// <summary>
-    /// Of the sheet. The busiest fight just fits on it at 3840 x 2160; for whatever does not, another sheet is begun. Memory that
-    /// nothing has lain on yet costs nothing.
-    /// </summary>
-    const int Side = 4000;
+    /// <summary>Of the first sheet. A fight in a window of 1920 x 1080 fits on it; where more is to be seen, sheets get higher.</summary>
+    const int Side = 2048;
 
     [ThreadStatic]
     static Collage? shared;
@@ -59,8 +56,8 @@ sealed unsafe class Collage
         var area = SKRectI.Ceiling(place, outwards: true);
         if (shared?.TryPlace(area) != true)
         {
-            var size = new SKSizeI(Math.Max(area.Width, shared?.width ?? Side), Math.Max(area.Height, shared?.height ?? Side));
-            // The canvas keeps the full sheet until it has painted the frame.
+            var size = new SKSizeI(Math.Max(area.Width, shared?.width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
+            // The canvas keeps the full one until it has painted the frame.
             shared?.Image.Dispose();
             shared = new(size);
             shared.TryPlace(area);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -64,12 +66,17 @@ public readonly ref struct Dissolve
     // In colour and without repeating itself: the processor paints any other pattern five times as slowly.
     static SKShader Between(float from, float to, SKColor color)
     {
-        var pixels = Array.ConvertAll(grains.Value, grain =>
+        Span<uint> shades = stackalloc uint[256];
+        for (var i = 0; i < shades.Length; i++)
+            shades[i] = (uint)SKPMColor.PreMultiply(color.Faded(i / 255f));
+        using var bitmap = new SKBitmap(new SKImageInfo(Side, Side));
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        for (var i = 0; i < pixels.Length; i++)
         {
-            var share = Math.Clamp((grain - from) / (to - from), 0, 1);
-            return color.Faded(share * share * (3 - 2 * share));
-        });
-        using var bitmap = new SKBitmap(new SKImageInfo(Side, Side)) { Pixels = pixels };
+            var share = Math.Clamp((grains.Value[i] - from) / (to - from), 0, 1);
+            pixels[i] = shades[(int)(255 * share * share * (3 - 2 * share))];
+        }
+        bitmap.SetImmutable();
         using var image = SKImage.FromBitmap(bitmap);
         return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
     }

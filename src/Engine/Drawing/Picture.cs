@@ -7,7 +7,6 @@ namespace Engine;
 public sealed class Picture : IDisposable
 {
     const int LargestSide = 4096;
-    const int SmallestStrip = 32;
 
     /// <summary>Painting so many pixels twice costs more than an image that may not be needed again.</summary>
     const int ManyPixels = 100_000;
@@ -20,17 +19,13 @@ public sealed class Picture : IDisposable
     readonly KeptImages images;
     HangingImages? hangingImages;
 
-    /// <summary>Whether several threads may paint it at the same time.</summary>
-    readonly bool isVector;
-
     bool disposed;
 
-    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content, bool isVector = false)
+    Picture(SKRect bounds, Action<SKCanvas> draw, IDisposable? content)
     {
         Bounds = bounds;
         this.draw = draw;
         this.content = content;
-        this.isVector = isVector;
         images = new KeptImages(this, ImageMemory.Shared);
     }
 
@@ -99,7 +94,7 @@ public sealed class Picture : IDisposable
     public Picture Cut(SKRect part, SKColor? light = null)
     {
         var lit = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
-        return new(part, Draw, null, isVector) { IsSteady = true };
+        return new(part, Draw, null) { IsSteady = true };
 
         void Draw(SKCanvas canvas)
         {
@@ -117,7 +112,7 @@ public sealed class Picture : IDisposable
     public Picture Under(SKShader veil)
     {
         var over = new SKPaint { Shader = veil, BlendMode = SKBlendMode.SrcATop };
-        return new(Bounds, Draw, null, isVector) { IsSteady = IsSteady };
+        return new(Bounds, Draw, null) { IsSteady = IsSteady };
 
         void Draw(SKCanvas canvas)
         {
@@ -243,7 +238,7 @@ public sealed class Picture : IDisposable
     /// <param name="bounds">Without them it is as large as what it paints.</param>
     /// <param name="isMissing">Whether it stands in for another one.</param>
     internal static Picture FromVector(SKPicture vector, SKRect? bounds = null, bool isMissing = false) =>
-        new(bounds ?? vector.CullRect, canvas => canvas.DrawPicture(vector), vector, isVector: true) { IsMissing = isMissing };
+        new(bounds ?? vector.CullRect, canvas => canvas.DrawPicture(vector), vector) { IsMissing = isMissing };
 
     /// <param name="isUrgent">Whether all processors may help.</param>
     internal SKImage? Render(int width, int height, bool isUrgent = true)
@@ -263,7 +258,7 @@ public sealed class Picture : IDisposable
 
     SKImage? RenderSharply(int width, int height, bool isUrgent)
     {
-        if (isUrgent && isVector && IsMuchWork(width, height))
+        if (isUrgent && IsMuchWork(width, height))
             return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         if (surface == null)
@@ -278,15 +273,13 @@ public sealed class Picture : IDisposable
         using var bitmap = new SKBitmap();
         if (!bitmap.TryAllocPixels(new SKImageInfo(width, height)))
             return null;
-        var rows = Math.Max(SmallestStrip, (height + Environment.ProcessorCount - 1) / Environment.ProcessorCount);
-        Parallel.For(0, (height + rows - 1) / rows, strip =>
+        using (var strips = new Strips(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes))
         {
-            var top = strip * rows;
-            using var surface = SKSurface.Create(new SKImageInfo(width, Math.Min(rows, height - top)), bitmap.GetAddress(0, top), bitmap.RowBytes);
-            surface.Canvas.Clear();
-            surface.Canvas.Translate(0, -top);
-            PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
-        });
+            var canvas = strips.Begin();
+            canvas.Clear();
+            PaintContent(canvas, SKRect.Create(width, height), 1, null);
+            strips.Paint();
+        }
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
     }

@@ -1,0 +1,74 @@
+namespace Engine.Tests;
+
+public sealed class StripsTests : IDisposable
+{
+    static readonly SKImageInfo info = new(400, 700);
+
+    readonly SKBitmap bitmap = new(info);
+    readonly Strips strips;
+    long frame;
+
+    public StripsTests() => strips = new(info, bitmap.GetPixels(), bitmap.RowBytes);
+
+    public void Dispose()
+    {
+        strips.Dispose();
+        bitmap.Dispose();
+    }
+
+    [Fact]
+    public void A_frame_looks_as_if_it_had_been_painted_in_one_piece_though_its_pictures_are_gone_by_then() => Assert.Equal(0, DifferentPixels(canvas =>
+    {
+        PaintedFrame.Begin(++frame, onGraphicsCard: false);
+        canvas.SaveLayer(info.Rect, Paints.Fill(SKColors.White.Faded(.6f)));
+        for (var i = 0; i < 12; i++)
+        {
+            using var sign = Picture.Compose(new(180, 90), sign => sign.DrawOval(90, 45, 88, 43, Paints.Downwards(SKColors.Orange, new((uint)(0xff000040 + i * 0x101400)), 0, 90)));
+            canvas.Save();
+            canvas.Translate(100 + i % 2 * 90.3f, i * 50.7f);
+            canvas.RotateDegrees(i * 7);
+            sign.Paint(canvas, sign.Bounds, alpha: .8f);
+            canvas.Restore();
+        }
+        canvas.Restore();
+        canvas.Translate(33.3f, 120.2f);
+        TextLayout.Get("Nobody is awake at the mill.", new TextStyle { Size = 61 }, 300).Paint(canvas);
+        PaintedFrame.End();
+    }));
+
+    /// <summary>Its grains may be rounded otherwise here and there, but no edge of a strip is to be seen.</summary>
+    [Fact]
+    public void What_falls_apart_has_no_seams()
+    {
+        var box = SKRect.Create(20, 30, 360, 640);
+        Assert.InRange(DifferentPixels(canvas =>
+        {
+            using (Dissolve.Begin(canvas, box, .4f, SKColors.Yellow))
+                canvas.DrawOval(box, Paints.Fill(SKColors.Teal));
+        }), 0, info.Width * info.Height / 100);
+    }
+
+    [Fact]
+    public void A_picture_that_broke_off_leaves_nothing_in_the_next_one()
+    {
+        var canvas = strips.Begin();
+        canvas.ClipRect(SKRect.Create(100, 100));
+        canvas.Scale(2);
+        canvas.DrawRect(0, 0, 10, 10, Paints.Fill(SKColors.Orange));
+
+        strips.Begin().DrawRect(SKRect.Create(200, 0, 200, 700), Paints.Fill(SKColors.Navy));
+        strips.Paint();
+        Assert.Equal([default, SKColors.Navy, SKColors.Navy], [bitmap.GetPixel(5, 5), bitmap.GetPixel(200, 0), bitmap.GetPixel(399, 699)]);
+    }
+
+    int DifferentPixels(Action<SKCanvas> paint)
+    {
+        using var whole = new SKBitmap(info);
+        using (var canvas = new SKCanvas(whole))
+            paint(canvas);
+        paint(strips.Begin());
+        strips.Paint();
+        Assert.True(whole.Pixels.Distinct().Count() > 100);
+        return whole.Pixels.Zip(bitmap.Pixels).Count(pair => pair.First != pair.Second);
+    }
+}
