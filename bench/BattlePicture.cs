@@ -4,7 +4,7 @@ sealed class BattlePicture : IPromise
 {
     public string Text => "the busiest battle picture, moved and drawn, against its bare drawing calls";
 
-    public double Limit => 1.3;
+    public double Limit => .9;
 
     public double Measure()
     {

@@ -3,8 +3,8 @@ namespace Brindlefog.Bench;
 /// <summary>Home is where players are most of the time.</summary>
 sealed class MapFrames : IPromise
 {
-    /// <summary>Half a second.</summary>
-    const int Frames = 30;
+    /// <summary>So few that even a busy machine mostly gets through them between two ticks.</summary>
+    const int Frames = 10;
 
     public string Text => "bytes that a frame of the map at rest allocates, between two ticks of its clocks";
 
