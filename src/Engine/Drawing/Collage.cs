@@ -1,6 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.Intrinsics;
-
 namespace Engine;
 
 /// <summary>
@@ -10,9 +7,6 @@ namespace Engine;
 /// </summary>
 sealed unsafe class Collage
 {
-    /// <summary>Places in an image are counted in parts of a pixel.</summary>
-    const int Bits = 16, One = 1 << Bits;
-
     /// <summary>Of the first sheet. A fight in a window of 1920 x 1080 fits on it; where more is to be seen, sheets get higher.</summary>
     const int Side = 2048;
 
@@ -43,6 +37,9 @@ sealed unsafe class Collage
     /// <summary>The whole sheet.</summary>
     public SKImage Image { get; }
 
+    /// <summary>Of the whole sheet too.</summary>
+    public int Width => width;
+
     /// <summary>An empty one on the sheet of this thread. Nothing more can be laid on the one before.</summary>
     /// <param name="place">The pixels of the canvas that will be covered.</param>
     /// <returns>None where nobody would see it.</returns>
@@ -57,8 +54,7 @@ sealed unsafe class Collage
         if (shared?.TryPlace(area) != true)
         {
             var size = new SKSizeI(Math.Max(area.Width, shared?.width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
-            // The canvas keeps the full one until it has painted the frame.
-            shared?.Image.Dispose();
+            // The full one goes by itself when the frame doesn't need it any more.
             shared = new(size);
             shared.TryPlace(area);
         }
@@ -71,23 +67,16 @@ sealed unsafe class Collage
     /// <param name="image">Has the colours of the platform, multiplied with their alpha.</param>
     /// <param name="part">In its pixels. Nothing beside it is seen.</param>
     /// <param name="toCanvas">From the part's upper left corner to the pixels of the canvas.</param>
-    public void Lay(SKPixmap image, SKRectI part, SKMatrix toCanvas)
+    /// <param name="stays">Whether the image is sure to be there until the frame is complete, so that this has time until then.</param>
+    public void Lay(SKPixmap image, SKRectI part, SKMatrix toCanvas, bool stays = false)
     {
         if (!toCanvas.TryInvert(out var toPart))
             return;
-        var stride = image.RowBytes / sizeof(uint);
-        var source = new Source((uint*)image.GetPixels() + part.Top * stride + part.Left, stride, part.Width, part.Height);
-        var (stepX, stepY) = ((int)(toPart.ScaleX * One), (int)(toPart.SkewY * One));
-        for (var row = 0; row < area.Height; row++)
-        {
-            // From the middle of a pixel to the middles of those around it.
-            var begin = toPart.MapPoint(area.Left + .5f, area.Top + row + .5f) - new SKPoint(.5f, .5f);
-            var (from, to) = (0, area.Width);
-            Narrow(begin.X, toPart.ScaleX, part.Width, ref from, ref to);
-            Narrow(begin.Y, toPart.SkewY, part.Height, ref from, ref to);
-            if (from < to)
-                LayRow(source, paper + row * width, from, to, (int)(begin.X * One), (int)(begin.Y * One), stepX, stepY);
-        }
+        var snippet = new Snippet(this, paper, area, image, part, toPart);
+        if (stays && UnfinishedCollages.Current is { } unfinished)
+            unfinished.Add(snippet);
+        else
+            snippet.Lay();
     }
 
     public void Paint(SKCanvas canvas, SKPaint paint)
@@ -111,92 +100,5 @@ sealed unsafe class Collage
         bottom = Math.Max(bottom, place.Bottom);
         paper = sheet + place.Top * width + place.Left;
         return true;
-    }
-
-    /// <summary>Leaves out the pixels of a row that lie too far before the part or behind it.</summary>
-    static void Narrow(float begin, float step, int length, ref int from, ref int to)
-    {
-        if (MathF.Abs(step) * One < 1)
-        {
-            if (begin <= -1 || begin >= length)
-                to = from;
-            return;
-        }
-        var (one, other) = ((-1 - begin) / step, (length - begin) / step);
-        from = (int)Math.Clamp(MathF.Floor(MathF.Min(one, other)), from, to);
-        to = (int)Math.Clamp(MathF.Ceiling(MathF.Max(one, other)), from, to);
-    }
-
-    static void LayRow(Source source, uint* row, int from, int to, int x, int y, int stepX, int stepY)
-    {
-        var (first, last) = (from, to);
-        while (first < last && !source.Surrounds(x + first * stepX, y + first * stepY))
-            first++;
-        while (first < last && !source.Surrounds(x + (last - 1) * stepX, y + (last - 1) * stepY))
-            last--;
-        LayEdge(from, first);
-        LayInside(source.Pixels, source.Stride, row + first, row + last, x + first * stepX, y + first * stepY, stepX, stepY);
-        LayEdge(last, to);
-
-        void LayEdge(int from, int to)
-        {
-            for (var i = from; i < to; i++)
-            {
-                var (placeX, placeY) = (x + i * stepX, y + i * stepY);
-                var (column, line) = (placeX >> Bits, placeY >> Bits);
-                row[i] = Mix(source.PairAt(column, line), source.PairAt(column, line + 1), placeX, placeY, row[i]);
-            }
-        }
-    }
-
-    /// <summary>Each pixel lies between four of the image.</summary>
-    // Most of the time goes by here, so it isn't translated hastily first.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void LayInside(uint* image, int stride, uint* paper, uint* end, int x, int y, int stepX, int stepY)
-    {
-        for (; paper < end; paper++, x += stepX, y += stepY)
-        {
-            var place = image + (y >> Bits) * stride + (x >> Bits);
-            var (upper, lower) = (*(ulong*)place, *(ulong*)(place + stride));
-            if ((upper | lower) != 0)
-                *paper = Mix(upper, lower, x, y, *paper);
-        }
-    }
-
-    /// <summary>Mixes two pairs of pixels by how near a place is to each, and lays the result over another pixel.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static uint Mix(ulong upper, ulong lower, int x, int y, uint under)
-    {
-        // All four colours at once. What overflows on the way comes back.
-        var left = Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte());
-        left = (left << 8) + (Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) - left) * Vector128.Create((ushort)(byte)(y >> Bits - 8)) >> 8;
-        var right = Vector128.Shuffle(left.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16();
-        var color = (left << 8) + (right - left) * Vector128.Create((ushort)(byte)(x >> Bits - 8)) >> 8;
-        if (under != 0)
-        {
-            var below = Vector128.WidenLower(Vector128.CreateScalar(under).AsByte()) * Vector128.Create((ushort)(255 - color.GetElement(3))) + Vector128.Create((ushort)128);
-            color += below + (below >> 8) >> 8;
-        }
-        return Vector128.Shuffle(color.AsByte(), Vector128.Create((byte)0, 2, 4, 6, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
-    }
-
-    /// <summary>A part of an image. Around it everything is transparent.</summary>
-    readonly struct Source(uint* pixels, int stride, int width, int height)
-    {
-        public uint* Pixels => pixels;
-
-        public int Stride => stride;
-
-        /// <summary>Whether there are four pixels around a place.</summary>
-        public bool Surrounds(int x, int y) => (uint)(x >> Bits) < (uint)(width - 1) && (uint)(y >> Bits) < (uint)(height - 1);
-
-        /// <summary>Two pixels beside each other.</summary>
-        public ulong PairAt(int column, int row)
-        {
-            if ((uint)row >= (uint)height)
-                return 0;
-            var first = pixels + row * stride + column;
-            return ((uint)column < (uint)width ? *first : 0) | ((uint)(column + 1) < (uint)width ? (ulong)first[1] << 32 : 0);
-        }
     }
 }

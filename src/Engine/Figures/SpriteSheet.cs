@@ -40,7 +40,7 @@ sealed class SpriteSheet
         if (parts[slot] is null)
             return;
         var (source, target) = (sources[slot], targets[slot]);
-        collage.Lay(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)));
+        collage.Lay(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
     }
 
     /// <param name="scale">Pixels for one unit of the drawing.</param>

@@ -6,6 +6,7 @@ namespace Engine;
 /// <summary>Paints without a graphics card, on all processors, and copies the picture into the window.</summary>
 sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
 {
+    readonly UnfinishedCollages collages = new();
     SDL_Surface* pixels;
     Strips? strips;
 
@@ -20,11 +21,13 @@ sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
             if (pixels == null) throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
             strips = new(Info, pixels->pixels, pixels->pitch);
         }
+        collages.Begin();
         return strips.Begin();
     }
 
     public override void End()
     {
+        collages.Finish();
         strips!.Paint();
         // The window may have changed its size meanwhile; the next picture fits again.
         var shown = SDL_GetWindowSurface(Window);

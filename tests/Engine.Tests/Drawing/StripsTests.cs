@@ -6,6 +6,7 @@ public sealed class StripsTests : IDisposable
 
     readonly SKBitmap bitmap = new(info);
     readonly Strips strips;
+    readonly UnfinishedCollages collages = new();
     long frame;
 
     public StripsTests() => strips = new(info, bitmap.GetPixels(), bitmap.RowBytes);
@@ -36,6 +37,28 @@ public sealed class StripsTests : IDisposable
         PaintedFrame.End();
     }));
 
+    [Fact]
+    public void A_crowd_of_figures_that_needs_more_paper_in_the_middle_of_a_frame_looks_the_same()
+    {
+        using var folder = new FigureFolder();
+        var tom = folder.Tom();
+        Assert.Equal(0, DifferentPixels(canvas =>
+        {
+            PaintedFrame.Begin(++frame, onGraphicsCard: false);
+            for (var i = 0; i < 40; i++)
+            {
+                canvas.Save();
+                canvas.Translate(200, 600 - i * 7.7f);
+                canvas.RotateDegrees(i * 9);
+                canvas.Scale(18);
+                tom.Tint = SKColors.White.Towards(SKColors.Navy, i / 40f);
+                tom.Draw(canvas, .7f);
+                canvas.Restore();
+            }
+            PaintedFrame.End();
+        }));
+    }
+
     /// <summary>Its grains may be rounded otherwise here and there, but no edge of a strip is to be seen.</summary>
     [Fact]
     public void What_falls_apart_has_no_seams()
@@ -63,11 +86,13 @@ public sealed class StripsTests : IDisposable
 
     int DifferentPixels(Action<SKCanvas> paint)
     {
+        collages.Begin();
+        paint(strips.Begin());
+        collages.Finish();
+        strips.Paint();
         using var whole = new SKBitmap(info);
         using (var canvas = new SKCanvas(whole))
             paint(canvas);
-        paint(strips.Begin());
-        strips.Paint();
         Assert.True(whole.Pixels.Distinct().Count() > 100);
         return whole.Pixels.Zip(bitmap.Pixels).Count(pair => pair.First != pair.Second);
     }
