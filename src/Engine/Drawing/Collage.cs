@@ -13,7 +13,7 @@ sealed unsafe class Collage
     [ThreadStatic]
     static Collage? shared;
 
-    readonly int width, height;
+    readonly int height;
     readonly uint* sheet;
     uint* paper;
     long frame;
@@ -25,8 +25,8 @@ sealed unsafe class Collage
     /// <summary>An empty one on a sheet of its own.</summary>
     public Collage(SKSizeI size)
     {
-        (width, height) = (size.Width, size.Height);
-        using var pixels = new SKBitmap(new SKImageInfo(width, height), SKBitmapAllocFlags.ZeroPixels);
+        (Width, height) = (size.Width, size.Height);
+        using var pixels = new SKBitmap(new SKImageInfo(Width, height), SKBitmapAllocFlags.ZeroPixels);
         sheet = paper = (uint*)pixels.GetPixels();
         place = area = SKRectI.Create(size);
         // So that the image shares its pixels, and whoever still has to paint it keeps them.
@@ -38,7 +38,7 @@ sealed unsafe class Collage
     public SKImage Image { get; }
 
     /// <summary>Of the whole sheet too.</summary>
-    public int Width => width;
+    public int Width { get; }
 
     /// <summary>An empty one on the sheet of this thread. Nothing more can be laid on the one before.</summary>
     /// <param name="place">The pixels of the canvas that will be covered.</param>
@@ -53,13 +53,13 @@ sealed unsafe class Collage
         var area = SKRectI.Ceiling(place, outwards: true);
         if (shared?.TryPlace(area) != true)
         {
-            var size = new SKSizeI(Math.Max(area.Width, shared?.width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
+            var size = new SKSizeI(Math.Max(area.Width, shared?.Width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
             // The full one goes by itself when the frame doesn't need it any more.
             shared = new(size);
             shared.TryPlace(area);
         }
         for (var row = 0; row < area.Height; row++)
-            new Span<uint>(shared.paper + row * shared.width, area.Width).Clear();
+            new Span<uint>(shared.paper + row * shared.Width, area.Width).Clear();
         return shared;
     }
 
@@ -93,12 +93,12 @@ sealed unsafe class Collage
     {
         if (frame != PaintedFrame.Number)
             (frame, place, bottom) = (PaintedFrame.Number, default, 0);
-        var corner = place.Right + area.Width <= width ? new SKPointI(place.Right, place.Top) : new SKPointI(0, bottom);
+        var corner = place.Right + area.Width <= Width ? new SKPointI(place.Right, place.Top) : new SKPointI(0, bottom);
         (this.area, place) = (area, SKRectI.Create(corner, area.Size));
-        if (place.Right > width || place.Bottom > height)
+        if (place.Right > Width || place.Bottom > height)
             return false;
         bottom = Math.Max(bottom, place.Bottom);
-        paper = sheet + place.Top * width + place.Left;
+        paper = sheet + place.Top * Width + place.Left;
         return true;
     }
 }
