@@ -45,6 +45,8 @@ sealed class ScreensOpen : IPromise
             // Whoever opens a house has just seen the map.
             Hear();
             stage.Step();
+            // What the screens before it left behind isn't its fault.
+            GC.Collect();
             var start = ThreadClock.Now;
             open();
             Hear();
