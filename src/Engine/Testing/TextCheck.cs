@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Finds texts that can't be read as they were meant: too small, cut off, larger than their place, or written over one another. Only what
-/// lies above the last popup's ground counts, nothing that belongs to a world in which things pass each other, and no
-/// <see cref="IPassingCover"/>.
+/// Finds texts that can't be read as they were meant: too small, cut off, larger than their place, broken within a word, partly covered, or
+/// written over one another. Only what lies above the last popup's ground counts, nothing that belongs to a world in which things pass each
+/// other, and no <see cref="IPassingCover"/>.
 /// </summary>
 public static class TextCheck
 {
@@ -18,15 +18,14 @@ public static class TextCheck
     /// <param name="smallest">How large letters are at least, in units of the canvas; but for what players wrote, which is as long as it is.</param>
     public static IReadOnlyList<string> FindFaults(Stage stage, float smallest)
     {
-        var inOrder = FindInOrder(stage);
-        var shown = FindShown(stage, inOrder);
+        var shown = FindShown(stage);
         var faults = new List<string>();
         for (var i = 0; i < shown.Count; i++)
         {
-            var (label, area) = shown[i];
+            var (label, area, covered) = shown[i];
             if (FindOverflow(label, area) is { } overflow)
                 faults.Add($"{Describe(label)} {overflow}");
-            if (FindCovers(label, inOrder).Any(isCovered => isCovered))
+            if (covered > 0)
                 faults.Add($"{Describe(label)} lies partly under something");
             if (label.Style.Markup && SizeOf(label) is var size && size < smallest - SmallTolerance)
                 faults.Add($"{Describe(label)} is written in {size:0.#} units");
@@ -37,15 +36,11 @@ public static class TextCheck
         return faults;
     }
 
-    static List<Node> FindInOrder(Stage stage) =>
-    [
-        .. stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
-            .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
-            .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node),
-    ];
-
-    static List<(Label Label, Area Area)> FindShown(Stage stage, List<Node> inOrder)
+    static List<(Label Label, Area Area, float Covered)> FindShown(Stage stage)
     {
+        var inOrder = stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
+            .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
+            .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
         var ground = inOrder.FindLastIndex(node => node.IsPopupGround);
         return
         [
@@ -53,25 +48,27 @@ public static class TextCheck
                 .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label) && label.FindAbove<WorldView>() is null && label.FindAbove<IPassingCover>() is null)
                 .Select(label => (Label: label, Area: InkOf(label)))
                 // Asked again: a row may hide what it finds no room for, and it does so when somebody asks for its size.
-                .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area) && !FindCovers(text.Label, inOrder).All(isCovered => isCovered)),
+                .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area))
+                .Select(text => (text.Label, text.Area, Covered: FindCovered(text.Label, inOrder)))
+                .Where(text => text.Covered < 1),
         ];
     }
 
-    /// <summary>Whether something that takes the pointer lies on it, such as a card on another one.</summary>
-    static bool IsCovered(Label label, Vector2 point, List<Node> inOrder) =>
-        label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label);
-
-    /// <summary>The same for both ends of each line.</summary>
-    static IEnumerable<bool> FindCovers(Label label, List<Node> inOrder)
+    /// <summary>
+    /// How much of it lies under something that takes the pointer, such as a card on another one, from 0 to 1: asked at both ends and in the
+    /// middle of each line.
+    /// </summary>
+    static float FindCovered(Label label, List<Node> inOrder)
     {
         var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
-        foreach (var line in label.Layout.Lines)
-            foreach (var x in new[] { line.Left + Tolerance, line.Left + line.Width - Tolerance })
-            {
-                var end = corner + new Vector2(x, .3f * label.Layout.FontSize - line.Baseline);
-                yield return IsCovered(label, label.OnCanvas(end, end).Center, inOrder);
-            }
+        var points = from line in label.Layout.Lines
+                     from x in new[] { line.Left + Tolerance, line.Left + line.Width / 2, line.Left + line.Width - Tolerance }
+                     select label.LocalToCanvas(corner + new Vector2(x, .3f * label.Layout.FontSize - line.Baseline));
+        return points.Average(point => IsCovered(label, point, inOrder) ? 1f : 0);
     }
+
+    static bool IsCovered(Label label, Vector2 point, List<Node> inOrder) =>
+        label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label);
 
     static int FindOrder(Node node)
     {
@@ -94,7 +91,7 @@ public static class TextCheck
         var layout = label.Layout;
         if (layout.IsCut && label.Style.Markup)
             return "is cut off";
-        if (label.Style.Markup && layout.Lines.SkipLast(1).Any(line => char.IsLetter(layout.Text[line.End - 1]) && char.IsLetter(layout.Text[line.End])))
+        if (label.Style.Markup && layout.Lines.Skip(1).Any(line => char.IsLetterOrDigit(layout.Text[line.Start - 1])))
             return "breaks a word in two";
         if (layout.Size.X > label.Size.X + Tolerance)
             return $"is {layout.Size.X - label.Size.X:0} units wider than its place";

@@ -38,7 +38,7 @@ sealed class Noises() : Entry("Elements")
                 else
                     source?.Stop();
             }),
-            new Label(name, new() { Size = 26, Color = Palette.Text }) { Width = 340 },
+            new Label(name, new() { Size = 26, Color = Palette.Text }) { Width = 400 },
         ],
     };
 }

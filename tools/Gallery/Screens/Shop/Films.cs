@@ -6,13 +6,9 @@ sealed class Films() : Entry("Screens")
     public override Node Create()
     {
         var films = ShippedConfiguration.Whole.Films.Films;
-        var rows = (films.Count + 1) / 2;
-        var width = MathF.Min(230, 1060 / rows / .62f);
-        return new Grid(2, 8)
-        {
-            PinnedTo = Anchors.Center,
-            Children = [.. films.Select(film => new Row(4) { Children = [.. film.Scenes.Select(scene => Small(scene, width))] })],
-        };
+        var width = MathF.Min(230, 1060 / ((films.Count + 1) / 2) / .62f);
+        var rows = films.Select(film => new Row(4) { Children = [.. film.Scenes.Select(scene => Small(scene, width))] });
+        return new Sheet { Children = [new Grid(2, 8) { PinnedTo = Anchors.Center, Children = [.. rows] }] };
     }
 
     static Node Small(FilmSceneConfig scene, float width)
