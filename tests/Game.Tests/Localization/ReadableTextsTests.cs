@@ -9,15 +9,11 @@ public sealed class ReadableTextsTests : IDisposable
     /// <summary>Seconds that something may take until it stands in its place.</summary>
     const double LongestWay = 3;
 
-    /// <summary>Texts of the developers, which are as long as they are.</summary>
-    static readonly HashSet<string> sheets = ["minions", "noises", "states", "scripts-of-the-world", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
+    /// <summary>They show developers what there is, and have nothing to read for players.</summary>
+    static readonly HashSet<string> sheets = ["cards", "minions", "states", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
-    /// <summary>
-    /// Their letters may be smaller: the gallery shows two of them as miniatures, on the others stand names of artefacts, which chance
-    /// puts together, and a skill with four values.
-    /// </summary>
-    static readonly HashSet<string> crowded =
-        ["cards", "films", "artefact-cards", "artefact-wrapped", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts", "minion-specials-full"];
+    /// <summary>Their letters may be smaller: all films at once, and artefacts with names that chance puts together.</summary>
+    static readonly HashSet<string> crowded = ["films", "artefact-cards", "minion-artefacts"];
 
     /// <summary>One of each shape: how large it is changes nothing in a layout.</summary>
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];
@@ -57,8 +53,7 @@ public sealed class ReadableTextsTests : IDisposable
                 var found = TextCheck.FindFaults(stage.Stage, smallest);
                 for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage, smallest))
                     stage.Wait(.25);
-                // The miniatures of the overviews fill one window only.
-                foreach (var fault in found.Where(fault => !crowded.Contains(entry.Name) || !fault.EndsWith("runs off the window", StringComparison.Ordinal)))
+                foreach (var fault in found)
                     faults.Add($"{entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
             }
             foreach (var fault in MarkedTexts.FindOthers(stage.Stage.Root, language))
@@ -83,10 +78,20 @@ public sealed class ReadableTextsTests : IDisposable
                   select new ArtefactData($"{rarity.Name};{prefix.Name};{kind.Name};{suffix.Name}", kind.Type, rarity.Rarity, 40, 40, 40, 40, 25);
         foreach (var data in all.OrderByDescending(data => Artefact.TryLocalizeArtefact(new(data, words.Progression)).Length).Take(6))
             shell.Features.Artefacts.GainArtefact(data);
+        var wearer = shell.Features.Avatars.AllAvatars[0];
+        foreach (var slot in wearer.ArtefactSlots)
+        {
+            slot.Unlock();
+            shell.Features.Artefacts.AddToSlot(shell.Features.Artefacts.AllArtefacts[0], slot);
+        }
         var trainer = shell.Trainer();
         trainer.ShowArtefacts();
         using var stage = new TestStage(1280, 720) { IsWatched = false };
         stage.Show(shell.Show(trainer));
+        stage.Wait(2);
+        Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
+
+        shell.Views.NavigateTo(shell.Details(wearer, AvatarDetailedView.Tab.Artefacts));
         stage.Wait(2);
         Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
     }

@@ -18,15 +18,16 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
         {
             PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true,
         });
-        frame.Add(new Column
+        // On a shelf of the wardrobe there is just enough room for three lines of a name and two of values.
+        frame.Add(new Column(-4)
         {
             Grow = 1,
-            Padding = new(16, 0, 0, 2),
+            Padding = new(16, -2, 0, 0),
             Align = Alignment.Stretch,
             Children =
             [
                 (nameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
-                new WrappingRow(4) { Justify = Alignment.Start, LineGap = 0, Children = [detailStatListView] },
+                new WrappingRow(4) { Justify = Alignment.Start, LineGap = -8, Children = [detailStatListView] },
             ],
         });
         Add([PlaceholderGraphic, frame]);

@@ -25,7 +25,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     {
         Size = UsualSize;
         this.artefact = artefact;
-        artefact.Size = UsualSize - new Vector2(8);
+        artefact.Size = UsualSize - new Vector2(8, 2);
         artefact.SetVerticalStartDrag(true);
         Children =
         [

@@ -1,8 +1,16 @@
 namespace Gallery;
 
-/// <summary>One of two skills, and the pointer is on the first.</summary>
+/// <summary>One of two skills, with as much to read as there is, and the pointer is on the first.</summary>
 sealed class MinionChooseSkill : MinionSpecials
 {
+    protected override bool Fits(IAvatar avatar)
+    {
+        if (avatar.Name != "Granny Gnash")
+            return false;
+        avatar.Evolve(2 - avatar.EvolutionLevel);
+        return true;
+    }
+
     public override void Use(TestStage stage, Node shown)
     {
         stage.Click(shown.FindBelow<SpecialInfoView>().Last().FindBelow<PillowButton>(onlyActive: true).First());

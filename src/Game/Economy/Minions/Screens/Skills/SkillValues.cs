@@ -1,15 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The values of a skill beside each other, on several lines where they must. Many of them in a narrow place stand behind their
-/// names, and only one that is too long for a line of its own makes all of them smaller.
+/// The values of a skill beside each other, below their names. Many that need several lines stand behind their names, and only one
+/// that is too long for a line of its own makes all of them smaller.
 /// </summary>
 public sealed class SkillValues : Layout
 {
-    const float Narrow = 360;
-
     readonly ListView<DetailStatRowView, DetailStatRowView.VM> list = new(() => new());
     readonly WrappingRow values;
+    float fittedWidth;
 
     /// <param name="justify">Where they lie in the width.</param>
     public SkillValues(Alignment justify)
@@ -17,11 +16,23 @@ public sealed class SkillValues : Layout
         Children = [values = new WrappingRow(18) { LineGap = 0, Justify = justify, Pivot = new(0, 1), Children = [list] }];
     }
 
-    public void Setup(IReadOnlyList<DetailStatRowView.VM> rows) => list.Setup(rows);
+    public void Setup(IReadOnlyList<DetailStatRowView.VM> rows)
+    {
+        list.Setup(rows);
+        fittedWidth = 0;
+    }
 
     protected override void OnUpdate()
     {
-        var isInLine = Size.X < Narrow && list.Count > 2;
+        if (fittedWidth == Size.X)
+            return;
+        fittedWidth = Size.X;
+        SetInLine(false);
+        SetInLine(list.Count > 2 && values.Measure(Size.X).Y > values.Measure().Y);
+    }
+
+    void SetInLine(bool isInLine)
+    {
         foreach (var row in list.Entries)
             row.IsInLine = isInLine;
     }

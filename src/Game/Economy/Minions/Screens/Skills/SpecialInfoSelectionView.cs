@@ -14,7 +14,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
 
     public SpecialInfoSelectionView()
     {
-        Size = new(616, 728);
+        Size = new(616, 700);
         Children =
         [
             new TheatrePlate(theatre, new Column(8)
