@@ -96,19 +96,22 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_keeper_stands_in_his_place_however_quickly_one_comes_back()
+    public void An_offer_looks_as_it_did_however_quickly_one_comes_back()
     {
-        var places = new HashSet<float>();
+        while (features.Shop.CurrentSpecial?.ReferenceId != "basket")
+            features.Shop.RefreshSpecialOffers();
+        var looks = new HashSet<(float Keeper, float Tiles)>();
         foreach (var look in (double[])[1, .1, .1, 1])
         {
             var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
             views.NavigateTo(popup);
             stage.Wait(look);
+            var shown = stage.Root.FindBelow<ShopSpecialPopupUI>().Single();
             if (look == 1)
-                places.Add(stage.Root.FindBelow<ShopSpecialPopupUI>().Single().FindBelow<ShopDude>().Single().Position.X);
+                looks.Add((shown.FindBelow<ShopDude>().Single().Position.X, shown.FindBelow<Plate>().Last().Parent!.ShownAt));
             popup.Close();
         }
-        Assert.Single(places);
+        Assert.Single(looks);
     }
 
     /// <param name="isCovered">By the presents of the purchase, or whatever else.</param>

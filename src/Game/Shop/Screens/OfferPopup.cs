@@ -94,7 +94,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         if (!IsActive)
             return;
         picture.PunchScale(.1f, .3);
-        foreach (var (index, tile) in tiles.Children.Index())
+        foreach (var (index, tile) in shown.Index())
         {
             tile.Scale = default;
             tile.ScaleTo(1, .25, Ease.OutBack).After(index * Pause).InRealTime();
