@@ -31,7 +31,6 @@ public class ConfigurationCheckTests
     {
         var config = ShippedConfiguration.Whole;
         var texts = TextsFixture.Shipped();
-        Assert.All(config.Avatars.Avatars, avatar => Assert.Equal(avatar.Name, texts["en", avatar.Name]));
         string[] names =
         [
             .. config.Avatars.Avatars.Select(avatar => avatar.Name),
@@ -46,7 +45,12 @@ public class ConfigurationCheckTests
             .. config.Hints.Hints.SelectMany(hint => new[] { hint.Title, hint.Description }),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];
-        Assert.All(texts.AvailableLanguages, language => Assert.DoesNotContain(names, name => !texts[language]!.ContainsKey(name)));
+        Assert.Empty(
+            from name in names.Distinct()
+            let lacking = texts.AvailableLanguages.Where(language => !texts[language]!.ContainsKey(name)).ToList()
+            where lacking.Count > 0
+            select $"{name} is missing in {string.Join(", ", lacking)}");
+        Assert.All(config.Avatars.Avatars, avatar => Assert.Equal(avatar.Name, texts["en", avatar.Name]));
     }
 
     /// <summary>People read the kind, the game the number.</summary>

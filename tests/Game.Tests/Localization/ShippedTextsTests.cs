@@ -7,16 +7,24 @@ namespace Brindlefog.Tests;
 public partial class ShippedTextsTests
 {
     static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
-    static readonly Dictionary<string, string> english = Read("en");
+
+    static readonly Dictionary<string, Dictionary<string, string>> written =
+        Directory.EnumerateFiles(Path.Combine(content, "texts"), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(code => code, Read);
+
+    static readonly Dictionary<string, string> english = written["en"];
 
     static readonly HashSet<string> keys =
         [.. typeof(LC).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)];
 
-    public static TheoryData<string> Translations =>
-        [.. Directory.EnumerateFiles(Path.Combine(content, "texts"), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Where(code => code != "en")];
+    public static TheoryData<string> Translations => [.. written.Keys.Where(code => code != "en")];
 
+    /// <summary>What only a translation lacks is shown in English.</summary>
     [Fact]
-    public void Every_key_has_an_English_text() => Assert.DoesNotContain(keys, key => !english.ContainsKey(key));
+    public void Every_text_that_is_asked_for_or_translated_is_there_in_English() =>
+        Assert.Empty(
+            from key in keys.Union(written.Values.SelectMany(texts => texts.Keys))
+            where !english.ContainsKey(key)
+            select $"{key} is missing in {string.Join(", ", written.Keys.Where(code => !written[code].ContainsKey(key)))}");
 
     [Fact]
     public void Every_English_text_is_asked_for_by_somebody()
@@ -44,13 +52,13 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void A_translation_has_the_placeholders_of_the_English_text(string language)
     {
-        Assert.All(Read(language), text => Assert.Equal(Placeholders(english[text.Key]), Placeholders(text.Value)));
+        Assert.All(Translated(language), text => Assert.Equal(Placeholders(text.English), Placeholders(text.Own)));
     }
 
     [Theory]
     [MemberData(nameof(Translations))]
     public void A_translation_has_the_pictures_and_colours_of_the_English_text(string language) =>
-        Assert.All(Read(language), text => Assert.Equal(Tags(english[text.Key]), Tags(text.Value)));
+        Assert.All(Translated(language), text => Assert.Equal(Tags(text.English), Tags(text.Own)));
 
     /// <summary>All combinations, as players will find them.</summary>
     [Theory]
@@ -69,7 +77,7 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void What_stands_on_a_popup_button_fits_on_it(string language) =>
         Assert.All(
-            Read(language).Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
+            written[language].Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
             text => Assert.InRange(text.Value.Length, 1, 14));
 
     [Theory]
@@ -77,14 +85,13 @@ public partial class ShippedTextsTests
     public void The_delivered_document_has_all_texts_of_a_language_and_English_in_its_gaps(string language)
     {
         var delivered = TextsFixture.Shipped();
-        var written = Read(language);
 
-        Assert.All(english, text => Assert.Equal(written.GetValueOrDefault(text.Key, text.Value), delivered[language, text.Key]));
+        Assert.All(english, text => Assert.Equal(written[language].GetValueOrDefault(text.Key, text.Value), delivered[language, text.Key]));
     }
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void No_sign_slips_to_the_next_line(string language) => Assert.All(Read(language), text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
+    public void No_sign_slips_to_the_next_line(string language) => Assert.All(written[language], text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
 
     /// <summary>Chance decides which of them are read.</summary>
     [Theory]
@@ -94,9 +101,14 @@ public partial class ShippedTextsTests
     {
         var ink = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Measures.SmallestText };
         Assert.All(
-            Read(language).Where(text => MissionTitle().IsMatch(text.Key)),
+            written[language].Where(text => MissionTitle().IsMatch(text.Key)),
             text => Assert.InRange(TextLayout.Get(text.Value, ink).Size.X, 1, TavernDetailsUI.NarrowTitleWidth));
     }
+
+    static IEnumerable<(string English, string Own)> Translated(string language) =>
+        from text in english
+        where written[language].ContainsKey(text.Key)
+        select (text.Value, written[language][text.Key]);
 
     static Dictionary<string, string> Read(string language) =>
         System.Text.Json.JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
