@@ -84,6 +84,8 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         public Onlooker()
         {
             Height = Chamber.Whole.Y;
+            // In a narrow window a word needs all of it.
+            bubble.Padding = bubble.Padding with { Left = 22, Right = 22 };
             Children = [place, bubble];
         }
 
