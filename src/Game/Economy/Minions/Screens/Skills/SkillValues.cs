@@ -1,11 +1,13 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The values of a skill beside each other, below their names. Many that need several lines stand behind their names, and only one
-/// that is too long for a line of its own makes all of them smaller.
+/// The values of a skill beside each other, below their names. Many that need several lines stand behind their names. Only in a narrow
+/// place one that is too long for a line of its own makes all of them smaller.
 /// </summary>
 public sealed class SkillValues : Layout
 {
+    const float Narrow = 360;
+
     readonly ListView<DetailStatRowView, DetailStatRowView.VM> list = new(() => new());
     readonly WrappingRow values;
     float fittedWidth;
@@ -28,7 +30,11 @@ public sealed class SkillValues : Layout
             return;
         fittedWidth = Size.X;
         SetInLine(false);
-        SetInLine(list.Count > 2 && values.Measure(Size.X).Y > values.Measure().Y);
+        if (list.Count <= 2 || values.Measure(Size.X).Y <= values.Measure().Y)
+            return;
+        SetInLine(true);
+        if (Size.X >= Narrow && ScaleIn(Size.X) < 1)
+            SetInLine(false);
     }
 
     void SetInLine(bool isInLine)
