@@ -22,11 +22,11 @@ public static class TextCheck
         var faults = new List<string>();
         for (var i = 0; i < shown.Count; i++)
         {
-            var (label, area, covered) = shown[i];
+            var (label, area, covers) = shown[i];
             if (FindOverflow(label, area) is { } overflow)
                 faults.Add($"{Describe(label)} {overflow}");
-            if (covered > 0)
-                faults.Add($"{Describe(label)} lies partly under something");
+            if (covers.FirstOrDefault(cover => cover is not null) is { } cover)
+                faults.Add($"{Describe(label)} lies partly under {cover.Name}");
             if (label.Style.Markup && SizeOf(label) is var size && size < smallest - SmallTolerance)
                 faults.Add($"{Describe(label)} is written in {size:0.#} units");
             for (var j = i + 1; j < shown.Count; j++)
@@ -36,7 +36,7 @@ public static class TextCheck
         return faults;
     }
 
-    static List<(Label Label, Area Area, float Covered)> FindShown(Stage stage)
+    static List<(Label Label, Area Area, Node?[] Covers)> FindShown(Stage stage)
     {
         var inOrder = stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
             .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
@@ -49,26 +49,25 @@ public static class TextCheck
                 .Select(label => (Label: label, Area: InkOf(label)))
                 // Asked again: a row may hide what it finds no room for, and it does so when somebody asks for its size.
                 .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area))
-                .Select(text => (text.Label, text.Area, Covered: FindCovered(text.Label, inOrder)))
-                .Where(text => text.Covered < 1),
+                .Select(text => (text.Label, text.Area, Covers: FindCovers(text.Label, inOrder)))
+                .Where(text => text.Covers.Contains(null)),
         ];
     }
 
-    /// <summary>
-    /// How much of it lies under something that takes the pointer, such as a card on another one, from 0 to 1: asked at both ends and in the
-    /// middle of each line.
-    /// </summary>
-    static float FindCovered(Label label, List<Node> inOrder)
+    /// <summary>What takes the pointer from it, such as a card that lies on it: at both ends and in the middle of each line, and null where it is free.</summary>
+    static Node?[] FindCovers(Label label, List<Node> inOrder)
     {
         var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
-        var points = from line in label.Layout.Lines
-                     from x in new[] { line.Left + Tolerance, line.Left + line.Width / 2, line.Left + line.Width - Tolerance }
-                     select label.LocalToCanvas(corner + new Vector2(x, .3f * label.Layout.FontSize - line.Baseline));
-        return points.Average(point => IsCovered(label, point, inOrder) ? 1f : 0);
+        return
+        [
+            .. from line in label.Layout.Lines
+               from x in new[] { line.Left + Tolerance, line.Left + line.Width / 2, line.Left + line.Width - Tolerance }
+               select FindCover(label, label.LocalToCanvas(corner + new Vector2(x, .3f * label.Layout.FontSize - line.Baseline)), inOrder),
+        ];
     }
 
-    static bool IsCovered(Label label, Vector2 point, List<Node> inOrder) =>
-        label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label);
+    static Node? FindCover(Label label, Vector2 point, List<Node> inOrder) =>
+        label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label) ? top : null;
 
     static int FindOrder(Node node)
     {

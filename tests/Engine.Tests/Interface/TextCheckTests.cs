@@ -16,7 +16,7 @@ public class TextCheckTests
         ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Ground(), new Label("Question?")] }, []),
         ["broken"] = (() => new Label("Unpronounceable") { Size = new(150, 100) }, ["\"Unpronounceable\" breaks a word in two"]),
         ["off the window"] = (() => new Label("Gone on holiday") { Position = new(900, 0) }, ["\"Gone on holiday\" runs off the window"]),
-        ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] }, ["\"Look behind me\" in Node lies partly under something"]),
+        ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] }, ["\"Look behind me\" in Node lies partly under Plate"]),
         ["covered"] = (() => new Node { Children = [new Label("Me"), Pressable(new Label())] }, []),
         ["small"] = (() => new Node { ShownAt = .5f, Children = [new Label("Read me", new() { Size = 38 })] }, ["\"Read me\" in Node is written in 19 units"]),
         ["on a button"] = (() => Pressable(new Label("Far too long")),
