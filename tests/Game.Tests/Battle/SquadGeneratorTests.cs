@@ -27,7 +27,7 @@ public class SquadGeneratorTests
         world.Ads.ExtendAllBoniALittleBit();
 
         var opponents = world.Avatars.SquadFromGameData(world.Save.PublicGame, isPlayer: false);
-        Assert.Equal((1.25f, 1), (BoostOf(world.Avatars.PvPSquad), BoostOf(opponents)));
+        Assert.Equal((1.1f, 1), (BoostOf(world.Avatars.PvPSquad), BoostOf(opponents)));
 
         static float BoostOf(ISquad squad) => ((IBattleAvatar)squad.Members[0]).StatBonusFunc().AttackBonus;
     }

@@ -97,7 +97,7 @@ public class ConfigurationCheckTests
         { "replicator, slotUnlocks: has two slots", config => config["replicator"]!["slotUnlocks"]!.AsArray().RemoveAt(1) },
         { "dailyQuests, first-spins: waits for what it needs, which opens at 60", config => config["map"]!["unlockDailySpin"] = 60 },
         { "dailyQuests, missions: waits for what it needs, which opens at 36", config => Entry(config["dailyQuests"]!, "missions")["requiredMaxMainRaidLevel"] = 30 },
-        { "dailyQuests, questPool for Minion: has 5 quests for somebody who has just begun", config => Entry(config["dailyQuests"]!, "wins")["requiredMaxMainRaidLevel"] = 50 },
+        { "dailyQuests, questPool for Collect: has 5 quests for somebody who has just begun", config => Entry(config["dailyQuests"]!, "wins")["requiredMaxMainRaidLevel"] = 50 },
         { "weeklyQuests, TRAIN_AVATARS: ends with shards of a minion that can't be won", config => Entry(config["weeklyQuests"]!, "TRAIN_AVATARS")["pahses"]![4]!["reward"]!["avatars"]![0]!["shardId"] = 18 },
         { "weeklyQuests, TRAIN_AVATARS: has one prize on each step", config => Entry(config["weeklyQuests"]!, "TRAIN_AVATARS")["pahses"]![0]!.AsObject().Remove("reward") },
         { "dailySpin, prize 1: pays", config => config["dailySpin"]!["spinRewards"]![1]!["spinItemID"] = -1 },

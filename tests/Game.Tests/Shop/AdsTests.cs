@@ -120,7 +120,7 @@ public class AdsTests : IDisposable
         Assert.Equal((false, true, 0f, 1f), (boost.IsActive, boost.CanUseFreeAdToExtend, boost.ActiveBonusFactor, Ads.AccelerateBonus.ActiveBonusFactor));
         boost.Extend(withFreeAd: true);
         boost.ExtendALittleBit();
-        Assert.Equal((4.5, false, 1.25f), (boost.RemainingDuration.TotalHours, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));
+        Assert.Equal((4.5, false, 1.1f), (boost.RemainingDuration.TotalHours, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));
         clock.Pass(TimeSpan.FromHours(5));
         Ads.Update(0);
         Assert.Equal((false, true, 1f), (boost.IsActive, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));

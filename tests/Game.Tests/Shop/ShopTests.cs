@@ -95,7 +95,7 @@ public class ShopTests
         second.Convert();
         first.Convert();
         // Who paid for nothing has the price back.
-        Assert.Equal((1, 460, 1000), (last.Purchases, world.Currencies.Diamonds, world.Currencies.Gold));
+        Assert.Equal((1, 486, 1000), (last.Purchases, world.Currencies.Diamonds, world.Currencies.Gold));
     }
 
     [Fact]

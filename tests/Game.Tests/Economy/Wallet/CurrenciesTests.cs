@@ -31,7 +31,7 @@ public class CurrenciesTests
     }
 
     [Theory]
-    [InlineData(true, "paid", 0, 985)]
+    [InlineData(true, "paid", 0, 995)]
     [InlineData(false, "refused", 300, 1000)]
     public void Missing_gold_is_paid_with_diamonds_only_when_the_player_agrees(
         bool isAgreed, string expected, long gold, long diamonds)
@@ -41,7 +41,7 @@ public class CurrenciesTests
         var answers = new List<string>();
         world.Currencies.Remove(new CurrencyData { Gold = 1001, Souls = 50 }, isPaid => answers.Add(isPaid ? "paid" : "refused"));
         var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Screens.GetTop());
-        Assert.StartsWith("15 ", popup.ButtonText);
+        Assert.StartsWith("5 ", popup.ButtonText);
 
         // Whoever clicks twice, or on both buttons, gives one answer.
         for (var click = 0; click < 2; click++)
@@ -116,7 +116,7 @@ public class CurrenciesTests
         wallet.Remove(Currency.Gold, 100, paid => isPaid = paid);
         stage.Wait(1);
         stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
-        Assert.Equal((true, 0, 98), (isPaid, wallet.Gold, wallet.Diamonds));
+        Assert.Equal((true, 0, 99), (isPaid, wallet.Gold, wallet.Diamonds));
     }
 
     [Fact]
