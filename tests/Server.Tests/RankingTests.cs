@@ -179,6 +179,32 @@ public class RankingTests
         }
     }
 
+    /// <summary>Whoever has won the whole road still finds a match there. Upgrades end before that, and so do stages.</summary>
+    [Fact]
+    public async Task Only_the_best_of_the_highest_league_have_artefacts_and_nobody_more_than_there_is()
+    {
+        await using var server = await RunningServer.Start();
+        server.WriteContent("config/squadSize.json", "5");
+        server.WriteContent("config/raids.json", JsonSerializer.Serialize(new { mainRaid = new { stages = Enumerable.Repeat(new { }, 400) } }));
+        server.WriteContent("config/avatars.json", JsonSerializer.Serialize(new
+        {
+            avatars = Enumerable.Range(0, 9).Select(id => new { shardId = id, type = 1, ingameReceivable = true }),
+            costs = new { upgradeCosts = Enumerable.Repeat(new { }, 190) },
+        }));
+        await server.Restart();
+        var player = await server.NewPlayer();
+        server.Time.Pass(TimeSpan.FromHours(20));
+
+        foreach (var (league, score, areVeterans) in new[] { (0, 9000, false), (4, 0, false), (4, 9000, true) })
+        {
+            Assert.Equal(200, (await player.Post($"{Season}/leagues/{league}/players/self/score", $$"""{"score":{{score}}}""")).Status);
+            var games = (await player.Get($"{Season}/leagues/{league}/players/self/opponents?size=20")).Body.GetProperty("opponents").EnumerateArray()
+                .Select(opponent => opponent.GetProperty("publicGameData")).ToList();
+            Assert.Equal(areVeterans, games.Exists(game => game.GetProperty("minions")[0].GetProperty("artefacts").GetArrayLength() > 0));
+            Assert.All(games, game => Assert.InRange(game.GetProperty("stats").GetProperty("ReachedNewMaxMainRaidLevel").GetInt32(), 1, 400));
+        }
+    }
+
     [Fact]
     public async Task Who_is_banned_takes_nobodys_place_and_goes_on_from_there_when_let_back_in()
     {

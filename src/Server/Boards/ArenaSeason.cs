@@ -14,8 +14,13 @@ sealed class ArenaSeason
     /// <summary>By how much everybody is stronger at the end.</summary>
     const double Growth = 0.06;
 
+    /// <summary>
+    /// Nobody leaves the highest league upwards: most there have just come, and only the few before them have collected artefacts for months.
+    /// </summary>
+    const double Steepness = 12;
+
     /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
-    static readonly double[] levels = [45, 95, 138, 156, 170, 190];
+    static readonly double[] levels = [45, 86, 128, 146, 168, 238];
 
     readonly int seed;
     readonly double[] places;
@@ -32,11 +37,13 @@ sealed class ArenaSeason
 
     public int League(int neighbour) => (int)(places[neighbour] * Leagues);
 
+    /// <summary>As many upgrades as the minions have, or are worth with their artefacts once no more are to be had.</summary>
     /// <param name="progress">The part of the season that is over.</param>
     public double Level(int neighbour, double progress)
     {
         var (league, place) = (League(neighbour), PlaceInLeague(neighbour));
-        return (levels[league] + (place * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
+        var climbed = league == Leagues - 1 ? Math.Pow(place, Steepness) : place;
+        return (levels[league] + (climbed * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
     }
 
     /// <summary>

@@ -16,6 +16,9 @@ sealed class NeighbourLooks(Configuration configuration)
     /// <summary>Who changes with the season, of a squad.</summary>
     const int Newcomers = 3;
 
+    /// <summary>So many times as strong an upgrade makes everything but speed.</summary>
+    const double Upgrade = 1.05;
+
     /// <summary>The places of each column of a side from the middle outwards: tanks in front, shooters behind the others.</summary>
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
@@ -24,6 +27,8 @@ sealed class NeighbourLooks(Configuration configuration)
         [.. (configuration.Read<AchievementsSection>("achievements")?.Achievements ?? []).SelectMany(achievement => achievement.Rewards?.Profile ?? [])];
 
     readonly int squadSize = configuration.Read<int>("squadSize");
+    readonly int stages = configuration.Read<RaidsSection>("raids")?.Main?.Stages?.Count ?? int.MaxValue;
+    readonly int mostUpgrades = configuration.Read<MinionsSection>("avatars")?.Costs?.Upgrades?.Count ?? int.MaxValue;
     readonly List<Minion> minions =
         [.. (configuration.Read<MinionsSection>("avatars")?.Minions ?? []).Where(minion => minion is { Step: 0, IsWinnable: true, IsPremium: false })];
 
@@ -57,9 +62,9 @@ sealed class NeighbourLooks(Configuration configuration)
     }
 
     /// <summary>What somebody has done who has come so far.</summary>
-    static object Deeds(int index, double level, int wins)
+    object Deeds(int index, double level, int wins)
     {
-        var stage = (int)(2 * level) + 30 + (index % 7);
+        var stage = Math.Min(stages, (int)(2 * level) + 30 + (index % 7));
         var fights = (int)(stage * (2 + (level / 15)));
         return new
         {
@@ -80,9 +85,10 @@ sealed class NeighbourLooks(Configuration configuration)
 
     static int[] Column(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
 
-    /// <summary>As far as somebody has come who plays at this level.</summary>
-    static object Raised(Minion minion, double level, Random random)
+    /// <summary>As far as somebody has come who plays at this level. What upgrades can't give any more, an artefact does.</summary>
+    object Raised(Minion minion, double level, Random random)
     {
+        var worn = (int)(100 * (Math.Pow(Upgrade, level - mostUpgrades) - 1));
         var step = Math.Min(2, (int)((level / 50) + (random.NextDouble() / 2)));
         return new
         {
@@ -93,6 +99,7 @@ sealed class NeighbourLooks(Configuration configuration)
             speedUpgradeLevel = Near(level / 2),
             attackUpgradeLevel = Near(level),
             specialUpgradeLevel = Near(level),
+            artefacts = worn > 0 ? new[] { new { health = worn, attack = worn, special = worn, level = 1 } } : [],
             evolutionSpecials = Enumerable.Range(0, step).Select(evolution => new { special = random.Next(2), evolution, level = (int)level / 10 }).ToList(),
         };
 
@@ -117,7 +124,14 @@ sealed class NeighbourLooks(Configuration configuration)
         [property: JsonPropertyName("picutreIDs")] List<int>? Pictures,
         [property: JsonPropertyName("frameIDs")] List<int>? Frames);
 
-    sealed record MinionsSection([property: JsonPropertyName("avatars")] List<Minion>? Minions);
+    sealed record RaidsSection([property: JsonPropertyName("mainRaid")] RaidSection? Main);
+
+    sealed record RaidSection([property: JsonPropertyName("stages")] List<object>? Stages);
+
+    sealed record MinionsSection(
+        [property: JsonPropertyName("avatars")] List<Minion>? Minions, [property: JsonPropertyName("costs")] CostsSection? Costs);
+
+    sealed record CostsSection([property: JsonPropertyName("upgradeCosts")] List<object>? Upgrades);
 
     sealed record Minion(
         [property: JsonPropertyName("shardId")] int ShardId,
