@@ -7,7 +7,8 @@ sealed class ArenaReport(ConfigData config)
 {
     const int Fights = 60;
 
-    static readonly (string Who, int Days)[] moments = [("newcomer", 0), ("a week", 7), ("2 weeks", 14), ("a month", 30)];
+    static readonly (string Who, int Days)[] moments =
+        [("newcomer", 0), ("a week", 7), ("2 weeks", 14), ("3 weeks", 21), ("a month", 30), ("6 weeks", 42), ("2 months", 60)];
 
     /// <param name="players">Of each age.</param>
     public async Task Print(int players)
@@ -24,7 +25,7 @@ sealed class ArenaReport(ConfigData config)
         foreach (var (who, days) in moments)
         {
             // A newcomer is there from the moment when the arena opens; and nobody is judged by a squad that has just started over.
-            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day && player.Game.MapUnlocks.IsArenaUnlocked && !player.Raid.CanPortal));
+            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
             var wins = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
             var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - won);
             (fights, won) = (fights + newFights, won + newWins);

@@ -24,6 +24,9 @@ public sealed partial class Player
     /// </summary>
     bool isSaving;
 
+    /// <summary>Whether all gold is in the squad: there is none right after a new start, and whoever saves keeps his.</summary>
+    public bool IsArmed => !isSaving && Squad.Any(minion => minion.AttackUpgradeLevel > 0);
+
     /// <summary>Whoever saves spends a fifth after a defeat, and else nothing.</summary>
     long GoldToKeep => !isSaving ? 0 : losses == 0 ? game.Currencies.Gold : game.Currencies.Gold * 4 / 5;
 

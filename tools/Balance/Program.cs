@@ -63,7 +63,7 @@ switch (args.FirstOrDefault())
             road             writes the raids anew, out of tools/Balance/Road: thousands of fights tell how strong the enemies may be
             portals          what it costs and pays to go round without a fight
             quests [DAYS]    how many of each quest are done with ten minutes and with two hours a day
-            arena [PLAYERS]  how often newcomers and players of a week, two weeks and a month win
+            arena [PLAYERS]  how often newcomers win, and players of up to two months
             minions [COUNT]  who wins at equal levels, and which skills are worth choosing
             upgrades [COUNT] whether each stat is worth its price
             traps [COUNT]    whether they help, on the main road and in events

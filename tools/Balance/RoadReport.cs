@@ -27,10 +27,10 @@ sealed class RoadReport(ConfigData config)
         {
             Console.WriteLine($"== {same.Key.Name} ==");
             Write($"stage after {string.Join(", ", moments.Select((moment, index) => Text($"{moment.Name} {Spread(same.Select(story => story.Stages[index]))}")))}");
-            Console.WriteLine("week   won  crushing  stage  over again  level  skills  artefacts");
+            Console.WriteLine("week   won  crushing  in the arena  stage  over again  level  skills  artefacts");
             for (var week = 0; week < Weeks; week++)
                 if (same.Where(story => story.Weeks.Count > week).Select(story => story.Weeks[week]).ToList() is { Count: > 0 } weeks)
-                    Write($"{week + 1,4} {Middle(weeks, its => its.Won),5:P0} {Middle(weeks, its => its.Crushing),9:P0} {Middle(weeks, its => its.Stage),6:0} {Middle(weeks, its => its.Resets),11:0} {Middle(weeks, its => its.Level),6:0} {Middle(weeks, its => its.Skills),7:0.0} {Middle(weeks, its => its.Artefacts),9:P0}");
+                    Write($"{week + 1,4} {Middle(weeks, its => its.Won),5:P0} {Middle(weeks, its => its.Crushing),9:P0} {Middle(weeks, its => its.Arena),13:P0} {Middle(weeks, its => its.Stage),6:0} {Middle(weeks, its => its.Resets),11:0} {Middle(weeks, its => its.Level),6:0} {Middle(weeks, its => its.Skills),7:0.0} {Middle(weeks, its => its.Artefacts),9:P0}");
             var ends = same.Select(story => story.Player.Records.Find(record => record.Stage == config.Raids.MainRaid.Stages.Count) is { Stage: > 0 } ? story.End : double.PositiveInfinity);
             Write($"the last stage on day {string.Join(", ", ends.Order().Select(end => Text($"{end / Habit.Day:0}")))}");
             Write($"longest without a new stage, in hours of play: {string.Join(", ", same.Select(story => story.Player.Walls.First()).OrderBy(wall => wall.Duration).Select(wall => Text($"{wall.Duration / 3600:0.0} ({wall.Stage})")))}");
@@ -57,11 +57,13 @@ sealed class RoadReport(ConfigData config)
 
     static void Write(FormattableString line) => Console.WriteLine(Text(line));
 
-    /// <summary>The part of all fights that were won or lost without a chance; and how things stood at the end.</summary>
-    sealed record Week(double Won, double Crushing, double Stage, double Resets, double Level, double Skills, double Artefacts);
+    /// <summary>The part of all fights that were won or lost without a chance, and won in the arena; and how things stood at the end.</summary>
+    sealed record Week(double Won, double Crushing, double Arena, double Stage, double Resets, double Level, double Skills, double Artefacts);
 
     sealed class Story(Player player)
     {
+        int arenaFights, arenaWins;
+
         public Player Player => player;
 
         public List<int> Stages { get; } = [];
@@ -87,8 +89,10 @@ sealed class RoadReport(ConfigData config)
             var begin = Weeks.Count * 7 * Habit.Day;
             var fights = player.RoadFights.Where(fight => fight.Age >= begin).ToList();
             var squad = player.Squad;
+            var arena = (player.ArenaWins - arenaWins) / Math.Max(1.0, player.ArenaFights - arenaFights);
+            (arenaFights, arenaWins) = (player.ArenaFights, player.ArenaWins);
             return new(
-                fights.Count(fight => fight.IsWon) / Math.Max(1.0, fights.Count), fights.Count(fight => fight.IsCrushing) / Math.Max(1.0, fights.Count),
+                fights.Count(fight => fight.IsWon) / Math.Max(1.0, fights.Count), fights.Count(fight => fight.IsCrushing) / Math.Max(1.0, fights.Count), arena,
                 player.Raid.MaxStageIndex, player.Resets.Count(time => time >= begin), squad.Average(minion => minion.AttackUpgradeLevel),
                 squad.Average(minion => minion.EvolutionSpecial.EvolutionSpecial1UpgradeLevel + minion.EvolutionSpecial.EvolutionSpecial2UpgradeLevel),
                 squad.Average(minion => minion.Artefacts.Sum(artefact => artefact.Health + artefact.Attack)) / 2);
