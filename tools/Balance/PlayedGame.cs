@@ -17,7 +17,7 @@ public static class PlayedGame
         var folder = new DataFolder(path);
         await new SaveFiles(folder, new DeviceKey(folder)).Begin("1", save);
         return $"""
-            Stage {player.Raid.CurrentStage.Level} (at most {player.Raid.MaxStageIndex + 1}), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, started over {player.Rounds.Count - 1} times. To go on:
+            Stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, started over {player.Rounds.Count - 1} times. To go on:
             dotnet run --project src/Brindlefog -- --data {folder.Path}
             """;
     }
