@@ -13,7 +13,8 @@ public sealed class ReadableTextsTests : IDisposable
     static readonly HashSet<string> sheets = ["cards", "minions", "states", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
     /// <summary>Their letters may be smaller: all films at once, and artefacts with names that chance puts together.</summary>
-    static readonly HashSet<string> crowded = ["films", "artefact-cards", "minion-artefacts"];
+    static readonly HashSet<string> crowded =
+        ["films", "artefact-cards", "artefact-wrapped", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts"];
 
     /// <summary>One of each shape: how large it is changes nothing in a layout.</summary>
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];

@@ -116,7 +116,12 @@ public sealed partial class MyGuildBossUI
 
         public void SkipWaitingTime() => errands.Run(guilds.SkipWaitingForBoss).Forget();
 
-        public void Donate() => errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
+        public void Donate()
+        {
+            // The first of two clicks may have been enough.
+            if (CanDonate)
+                errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
+        }
 
         public void UpdateMembers(bool showTotal)
         {
