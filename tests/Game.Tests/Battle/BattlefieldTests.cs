@@ -120,6 +120,17 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal(place, Niche(Snapjaw));
     }
 
+    /// <summary>There it is smaller, and the button that starts the fight as large as ever.</summary>
+    [Fact]
+    public void Also_in_a_narrow_window_the_cupboard_can_be_called_back()
+    {
+        stage.Window.Resize(960, 720);
+        fight.ToggleTrapShelf();
+        stage.Wait(1);
+        stage.Click(Find("TrapShelfView").Last().FindBelow<RoundButton>().Single().CanvasCenter);
+        Assert.Equal((true, false), (fight.IsTrapShelfVisible, fight.IsBattleStarted));
+    }
+
     [Fact]
     public void What_is_told_about_a_unit_follows_it_into_another_window()
     {

@@ -9,7 +9,9 @@ sealed class TrapShelfView : Node
     /// <summary>So many kinds of traps have a niche.</summary>
     public const int Places = 4;
 
-    const float Lowered = 236;
+    /// <summary>Of its height, so that the button also stays in sight where the cupboard is smaller.</summary>
+    const float Lowered = .78f;
+
     const double MoveTime = .3;
 
     static readonly Picture cupboard = Pictures.Get("fight/trap-shelf");
@@ -60,18 +62,7 @@ sealed class TrapShelfView : Node
     Movement Move(bool isUp)
     {
         button.SignTurn = isUp ? -90 : 90;
-        return Tween.To(() => Offset, value => Offset = value, isUp ? 0 : Lowered, MoveTime, Ease.InOutQuad, this);
-    }
-
-    /// <summary>How far it has sunk.</summary>
-    float Offset
-    {
-        get;
-        set
-        {
-            Position = Position with { Y = Position.Y + field - value };
-            field = value;
-        }
+        return Tween.To(() => Pivot.Y, value => Pivot = Pivot with { Y = value }, isUp ? 0 : Lowered, MoveTime, Ease.InOutQuad, this);
     }
 
     /// <summary>The place of one kind.</summary>
