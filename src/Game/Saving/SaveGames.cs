@@ -156,10 +156,15 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>Finds out whether somebody has gone on with the game elsewhere while nobody played here.</summary>
     public async Task LookElsewhere()
     {
+        var (asked, wasAllSaved) = (time.Now, played is null);
         await lastSave;
         // Whoever starts anew meanwhile asks again.
-        if (SaveData is { HasHistory: true } record && await backend.LoadGameData(record) is { Data: { } other } && SaveData == record && Choose(record, other) != record)
-            FallBehind();
+        if (SaveData is not { HasHistory: true } record || await backend.LoadGameData(record) is not { Data: { } other } || SaveData != record || Choose(record, other) == record)
+            return;
+        // The first click of somebody who comes back is no game of its own.
+        if (wasAllSaved && time.Now - asked < shortRest)
+            played = null;
+        FallBehind();
     }
 
     /// <summary>The player wants the server's copy, and isn't asked again about the other one.</summary>

@@ -39,6 +39,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("presses Alt+Tab")]
     [InlineData("closes the window")]
     [InlineData("takes the mouse before the game has looked")]
+    [InlineData("presses a key before the game has looked")]
     [InlineData("tries again without a line")]
     public void Who_only_comes_back_has_not_played_and_is_asked_nothing(string what)
     {
@@ -61,9 +62,12 @@ public sealed class TwoComputersTests : IDisposable
                 game.WaitUntil(() => !game.Stage.Stage.IsRunning);
                 game.Reopen();
                 break;
-            case "takes the mouse before the game has looked":
+            case "takes the mouse before the game has looked" or "presses a key before the game has looked":
                 game.Clock.Pass(TimeSpan.FromMinutes(1));
-                game.Stage.Happen(new PointerMoved(new(9, 9)));
+                if (what.StartsWith("takes", StringComparison.Ordinal))
+                    game.Stage.Happen(new PointerMoved(new(9, 9)));
+                else
+                    game.Stage.PressKey(Key.Shift);
                 game.WaitUntil(() => !game.IsPlaying);
                 game.Stage.Happen(new PointerMoved(new(8, 8)));
                 break;
@@ -99,6 +103,7 @@ public sealed class TwoComputersTests : IDisposable
     public void Who_has_played_on_both_chooses_once_somebody_is_there(int button, int gold)
     {
         PlayAndSave(100);
+        Play(100);
         PlayElsewhere(222);
         Play(111);
         var played = game.Clock.Now;

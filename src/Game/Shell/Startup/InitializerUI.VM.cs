@@ -109,14 +109,16 @@ public sealed partial class InitializerUI
         /// <summary>Somebody is there.</summary>
         internal void Notice(InputEvent happened)
         {
+            if (happened is PointerMoved or PointerDown or KeyDown && !isAway && game.Run is { } run)
+            {
+                if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
+                    RestartGame();
+                else if (!run.IsPaused)
+                    Welcome();
+            }
+            // Not before that: whoever comes back hasn't played yet.
             if (IsInSight && MayPlay(happened))
                 initializer.Saves.NotePlayer();
-            if (happened is not (PointerMoved or PointerDown or KeyDown) || isAway || game.Run is not { } run)
-                return;
-            if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
-                RestartGame();
-            else if (!run.IsPaused)
-                Welcome();
         }
 
         /// <summary>The window was minimised. While the game is loading there is nothing to do but to remember when.</summary>
