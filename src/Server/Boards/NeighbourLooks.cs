@@ -8,7 +8,7 @@ namespace Brindlefog.Server;
 /// What players see of the neighbours: a name, a picture and an arena squad for each, out of what players themselves can choose
 /// and win. The records are written the way a game writes its own.
 /// </summary>
-sealed class NeighbourLooks(Configuration configuration)
+sealed class NeighbourLooks
 {
     const int Melee = 1;
     const int Tank = 4;
@@ -22,15 +22,21 @@ sealed class NeighbourLooks(Configuration configuration)
     /// <summary>The places of each column of a side from the middle outwards: tanks in front, shooters behind the others.</summary>
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
-    readonly ProfileSection profile = configuration.Read<ProfileSection>("profile") ?? new(null, null, null, null);
-    readonly List<WonSection> won =
-        [.. (configuration.Read<AchievementsSection>("achievements")?.Achievements ?? []).SelectMany(achievement => achievement.Rewards?.Profile ?? [])];
+    readonly ProfileSection profile;
+    readonly List<WonSection> won;
+    readonly List<Minion> minions;
+    readonly int squadSize, mostUpgrades, stages;
 
-    readonly int squadSize = configuration.Read<int>("squadSize");
-    readonly int stages = configuration.Read<RaidsSection>("raids")?.Main?.Stages?.Count ?? int.MaxValue;
-    readonly int mostUpgrades = configuration.Read<MinionsSection>("avatars")?.Costs?.Upgrades?.Count ?? int.MaxValue;
-    readonly List<Minion> minions =
-        [.. (configuration.Read<MinionsSection>("avatars")?.Minions ?? []).Where(minion => minion is { Step: 0, IsWinnable: true, IsPremium: false })];
+    public NeighbourLooks(Configuration configuration)
+    {
+        profile = configuration.Read<ProfileSection>("profile") ?? new(null, null, null, null);
+        won = [.. (configuration.Read<AchievementsSection>("achievements")?.Achievements ?? []).SelectMany(achievement => achievement.Rewards?.Profile ?? [])];
+        squadSize = configuration.Read<int>("squadSize");
+        var avatars = configuration.Read<MinionsSection>("avatars");
+        minions = [.. (avatars?.Minions ?? []).Where(minion => minion is { Step: 0, IsWinnable: true, IsPremium: false })];
+        mostUpgrades = avatars?.Costs?.Upgrades?.Count ?? int.MaxValue;
+        stages = configuration.Read<RaidsSection>("raids")?.Main?.Stages?.Count ?? int.MaxValue;
+    }
 
     public RawJson Profile(int index) => new(Answer.Write(new
     {
@@ -126,12 +132,15 @@ sealed class NeighbourLooks(Configuration configuration)
 
     sealed record RaidsSection([property: JsonPropertyName("mainRaid")] RaidSection? Main);
 
-    sealed record RaidSection([property: JsonPropertyName("stages")] List<object>? Stages);
+    sealed record RaidSection([property: JsonPropertyName("stages")] List<Counted>? Stages);
 
     sealed record MinionsSection(
         [property: JsonPropertyName("avatars")] List<Minion>? Minions, [property: JsonPropertyName("costs")] CostsSection? Costs);
 
-    sealed record CostsSection([property: JsonPropertyName("upgradeCosts")] List<object>? Upgrades);
+    sealed record CostsSection([property: JsonPropertyName("upgradeCosts")] List<Counted>? Upgrades);
+
+    /// <summary>Whatever it holds isn't read.</summary>
+    sealed record Counted;
 
     sealed record Minion(
         [property: JsonPropertyName("shardId")] int ShardId,
