@@ -4,13 +4,10 @@ namespace Brindlefog;
 
 static class Compressor
 {
-    public static byte[] Compress(ReadOnlySpan<byte> bytes)
-    {
-        using var compressed = new MemoryStream();
-        using (var deflate = new DeflateStream(compressed, CompressionLevel.Optimal))
-            deflate.Write(bytes);
-        return compressed.ToArray();
-    }
+    public static byte[] Compress(ReadOnlySpan<byte> bytes) => Write(bytes, target => new DeflateStream(target, CompressionLevel.Optimal));
+
+    /// <summary>As servers understand it.</summary>
+    public static byte[] ToGZip(ReadOnlySpan<byte> bytes) => Write(bytes, target => new GZipStream(target, CompressionLevel.Optimal));
 
     public static byte[] Decompress(byte[] bytes)
     {
@@ -18,5 +15,13 @@ static class Compressor
         using var plain = new MemoryStream();
         inflate.CopyTo(plain);
         return plain.ToArray();
+    }
+
+    static byte[] Write(ReadOnlySpan<byte> bytes, Func<Stream, Stream> compress)
+    {
+        using var compressed = new MemoryStream();
+        using (var stream = compress(compressed))
+            stream.Write(bytes);
+        return compressed.ToArray();
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -182,19 +181,11 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         if (secret is not null && message.Method == HttpMethod.Post)
             request.Headers.Add("X-SecureHash", CryptoHelper.Sign(message.Body!, secret));
 
-        request.Content = new ByteArrayContent(message.IsCompressed ? Compress(message.Body!) : message.Body ?? []);
+        request.Content = new ByteArrayContent(message.IsCompressed ? Compressor.ToGZip(message.Body!) : message.Body ?? []);
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         if (message.IsCompressed)
             request.Content.Headers.ContentEncoding.Add("gzip");
         return request;
-    }
-
-    static byte[] Compress(byte[] body)
-    {
-        using var compressed = new MemoryStream();
-        using (var gzip = new GZipStream(compressed, CompressionLevel.Optimal))
-            gzip.Write(body);
-        return compressed.ToArray();
     }
 
     /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
