@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine;
@@ -11,7 +12,10 @@ public sealed class DataFolder
 {
     const string Aside = ".aside-";
     const string ClaimFile = "in-use";
-    const int LeastRoom = 1_000_000;
+    const string SpareFile = "spare-room";
+
+    /// <summary>A game of three years, which lies beside the one before it until it is whole.</summary>
+    const int LeastRoom = 6_000_000;
 
     readonly Lock gate = new();
     Task lastWork = Task.CompletedTask;
@@ -60,7 +64,7 @@ public sealed class DataFolder
 
     /// <summary>
     /// Keeps the folder for this program until it ends, however it ends. Two programs that save into one folder would undo
-    /// each other's work.
+    /// each other's work. With it comes room for the next save, also when others fill the disk meanwhile.
     /// </summary>
     /// <returns>False while another program has it.</returns>
     public bool Claim()
@@ -80,6 +84,7 @@ public sealed class DataFolder
         try
         {
             claim ??= new(path, FileMode.Open, FileAccess.Read, FileShare.None);
+            HoldRoom();
             return true;
         }
         catch (UnauthorizedAccessException)
@@ -99,7 +104,7 @@ public sealed class DataFolder
     {
         CreateFolder(Path);
         using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
-        stream.Write(new byte[LeastRoom]);
+        stream.Write(RandomNumberGenerator.GetBytes(LeastRoom));
     }
 
     /// <returns>A file that another program doesn't let go of; none when everything here can be read.</returns>
@@ -227,10 +232,46 @@ public sealed class DataFolder
             CreateFolder(System.IO.Path.GetDirectoryName(path)!);
             return HeldFile.Await(() =>
             {
-                WholeFile.Write(path, content.Span);
+                WriteWhole(path, content.Span);
                 return true;
             });
         };
+    }
+
+    void WriteWhole(string path, ReadOnlySpan<byte> content)
+    {
+        var spare = PathOf(SpareFile);
+        try
+        {
+            WholeFile.Write(path, content);
+        }
+        catch (IOException exception) when (File.Exists(spare) && !HeldFile.IsReportedBy(exception))
+        {
+            File.Delete(spare);
+            try
+            {
+                WholeFile.Write(path, content);
+            }
+            finally
+            {
+                HoldRoom();
+            }
+        }
+    }
+
+    void HoldRoom()
+    {
+        var spare = new FileInfo(PathOf(SpareFile));
+        try
+        {
+            // Zeros would take no room on a disk that compresses.
+            if (!spare.Exists || spare.Length < LeastRoom)
+                File.WriteAllBytes(spare.FullName, RandomNumberGenerator.GetBytes(LeastRoom));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // As much as there was is held.
+        }
     }
 
     Func<bool> Deleting(string name)

@@ -20,8 +20,17 @@ static partial class WholeFile
 
         using (var stream = new FileStream(unfinished, options))
         {
-            stream.Write(content);
-            stream.Flush(flushToDisk: true);
+            try
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+            catch (IOException)
+            {
+                // On a full disk a part of it would only take the room that others need.
+                stream.SetLength(0);
+                throw;
+            }
         }
 
         File.Move(unfinished, path, overwrite: true);

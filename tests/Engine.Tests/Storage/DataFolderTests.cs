@@ -58,6 +58,25 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_the_folder_can_save_on_a_disk_that_others_have_filled()
+    {
+        using var disk = SmallDisk.TryMount(place.Path, megabytes: 16);
+        Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk to fill.");
+        var folder = new DataFolder(place.Path);
+        Assert.True(folder.Claim());
+        folder.Write("save", new byte[4_000_000]);
+        disk.Fill();
+
+        for (byte day = 1; day <= 3; day++)
+        {
+            folder.Write("save", Enumerable.Repeat(day, 4_000_000).ToArray());
+            Assert.Throws<IOException>(() => folder.Write("cache", new byte[12_000_000]));
+            disk.Fill();
+            Assert.Equal([day], folder.Read("save")!.Distinct());
+        }
+    }
+
+    [Fact]
     public async Task A_file_that_another_program_holds_is_waited_for_and_stays_where_it_is()
     {
         var folder = new DataFolder(place.Path);
