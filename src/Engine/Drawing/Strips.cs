@@ -42,7 +42,7 @@ sealed class Strips : IDisposable
     {
         isBegun = false;
         using var picture = recorder.EndRecording();
-        Parallel.ForEach(strips, strip => strip.Canvas.DrawPicture(picture));
+        SharedWork.Run(strips.Length, strip => strips[strip].Canvas.DrawPicture(picture));
     }
 
     public void Dispose()

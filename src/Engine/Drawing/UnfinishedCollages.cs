@@ -31,7 +31,7 @@ sealed class UnfinishedCollages
     public void Finish()
     {
         current = null;
-        Parallel.For(0, starts.Count, Lay);
+        SharedWork.Run(starts.Count, Lay);
     }
 
     void Lay(int collage)

@@ -84,6 +84,23 @@ public sealed class StripsTests : IDisposable
         Assert.Equal([default, SKColors.Navy, SKColors.Navy], [bitmap.GetPixel(5, 5), bitmap.GetPixel(200, 0), bitmap.GetPixel(399, 699)]);
     }
 
+    /// <summary>Others may be reading and drawing ahead just then, on all threads that there are.</summary>
+    [Fact]
+    public async Task A_frame_does_not_wait_for_what_is_made_in_the_background()
+    {
+        using var isPainted = new ManualResetEventSlim();
+        var background = Enumerable.Range(0, 300).Select(_ => Task.Factory.StartNew(
+            isPainted.Wait, CancellationToken.None, TaskCreationOptions.PreferFairness, TaskScheduler.Default)).ToArray();
+        strips.Begin().Clear(SKColors.Navy);
+        var painter = new Thread(strips.Paint);
+        painter.Start();
+        var wasInTime = painter.Join(TimeSpan.FromSeconds(10));
+        isPainted.Set();
+        await Task.WhenAll(background);
+        painter.Join();
+        Assert.True(wasInTime);
+    }
+
     int DifferentPixels(Action<SKCanvas> paint)
     {
         collages.Begin();
