@@ -17,14 +17,21 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>Whoever rests for longer may be about to close the lid, or to go on at another computer.</summary>
     static readonly TimeSpan shortRest = TimeSpan.FromSeconds(5);
 
+    /// <summary>A server that is silent keeps nothing out of the file for longer.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+
     Task lastFile = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
+    Task lastLook = Task.CompletedTask;
     bool isAutoSaving = true;
     bool isStopped;
     bool isOnServer;
 
     /// <summary>When the player last did something that isn't saved; none when all is.</summary>
     DateTime? played;
+
+    /// <summary>The text for the server that none of the saves on their way has taken along yet.</summary>
+    string? unsent;
 
     /// <summary>Raised once, when the server has refused a save because of <see cref="IsLeftBehind"/>.</summary>
     public event Action? LeftBehind;
@@ -90,12 +97,12 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Saves where nobody is in the middle of something; there it only ends with the last save.</summary>
-    public Task RequestSave() => isAutoSaving ? ForceSave() : lastSave;
+    public Task RequestSave() => !isAutoSaving ? lastSave : lastLook.IsCompleted ? ForceSave() : SaveAfterLook();
 
     /// <summary>The same, but only if the player has done something since the last save, or the server hasn't got that.</summary>
     public Task SaveWhatWasPlayed() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
 
-    /// <summary>At the end of a run, where something may still have come without the player: that takes the place of nothing that was played elsewhere.</summary>
+    /// <summary>At the end of a run: also what has come without the player. It isn't counted as played, so what was played elsewhere stays in force.</summary>
     public Task SaveAsItStands() => isAutoSaving ? Save() : lastSave;
 
     /// <summary>Now and then: saves what was played, or looks whether it was played elsewhere.</summary>
@@ -118,9 +125,9 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         PrepareSaveData(record);
         (played, isOnServer) = (null, false);
         // The running game goes on changing the record, so its text is made here, for both places; the rest is work for others.
-        var game = JsonSerializer.Default.Serialize(record);
+        var game = unsent = JsonSerializer.Default.Serialize(record);
         lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
-        return lastSave = Upload(game, record, Task.WhenAll(lastSave, lastFile));
+        return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
     }
 
     /// <summary>Ends when nothing is left to save, be it asked for meanwhile.</summary>
@@ -154,7 +161,17 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Finds out whether somebody has gone on with the game elsewhere while nobody played here.</summary>
-    public async Task LookElsewhere()
+    public Task LookElsewhere() => lastLook = Look();
+
+    /// <summary>The first click of somebody who comes back may want to be saved, and is no game of its own all the same.</summary>
+    async Task SaveAfterLook()
+    {
+        NotePlayer();
+        await lastLook.WaitAsync(patience).ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        await (isAutoSaving && played is not null ? Save() : lastSave);
+    }
+
+    async Task Look()
     {
         var (asked, wasAllSaved) = (time.Now, played is null);
         await lastSave;
@@ -196,11 +213,15 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         await files.Write(account.ID, game);
     }
 
-    async Task Upload(string game, SaveData record, Task before)
+    /// <summary>While a server takes its time, only the newest game waits for it.</summary>
+    async Task Upload(SaveData record, Task before)
     {
         await before;
+        if (isStopped || IsLeftBehind || unsent is not { } game)
+            return;
+        unsent = null;
         // Squad and profile belong to the game that the server has.
-        if (isStopped || IsLeftBehind || !await SendGame(game))
+        if (!await SendGame(game))
             return;
         await Try("The others don't see the new game", () => Check(backend.SavePublicGameData(record.PublicGame)));
         await Try("The others don't see the new profile", () => Check(backend.SavePublicProfileData(record.PublicProfile)));

@@ -98,26 +98,33 @@ public class SaveGamesTests
         Assert.Equal(888, game.Run.Features.Currencies.Gold);
     }
 
-    /// <summary>A lesson may begin before a slow server has heard of the last save, and its copy counts when the game is started again.</summary>
+    /// <summary>
+    /// A lesson may begin before a slow server has heard of the last save, and its copy counts when the game is started again. Of the
+    /// games that wait for it the newest is enough.
+    /// </summary>
     [Fact]
     public async Task The_server_gets_the_game_as_it_was_when_it_was_saved()
     {
-        var isAwake = new TaskCompletionSource();
+        var (isAsked, isAwake) = (new TaskCompletionSource(), new TaskCompletionSource());
         await using var server = await ScriptedServer.Start(async (_, http) =>
         {
+            isAsked.TrySetResult();
             await isAwake.Task;
             await ScriptedServer.Say(http, "OK");
         });
         var saves = Open(server);
         var record = new SaveData();
         saves.Use(record);
-        for (record.Starts = 1; record.Starts <= 2; record.Starts++)
+        for (record.Starts = 1; record.Starts <= 3; record.Starts++)
+        {
             saves.ForceSave().Forget();
+            await isAsked.Task;
+        }
         isAwake.SetResult();
         await saves.Pending;
 
         var sent = server.Requests.Where(request => request.Route == "/client-data").Select(request => JsonNode.Parse(request.Body)!["data"]!);
-        Assert.Equal([1, 2], sent.Select(game => (int)game["starts"]!));
+        Assert.Equal([1, 3], sent.Select(game => (int)game["starts"]!));
     }
 
     /// <summary>Over a bad line it comes when the game has begun anew.</summary>
@@ -137,13 +144,23 @@ public class SaveGamesTests
         saves.Use(PlayedOn("here"));
         await saves.LookElsewhere();
         Assert.Equal(isLeftBehind, saves.IsLeftBehind);
+    }
 
-        static SaveData PlayedOn(string computer)
+    [Fact]
+    public async Task A_server_that_is_silent_about_other_computers_keeps_nothing_out_of_the_file()
+    {
+        var isOver = new TaskCompletionSource();
+        await using var server = await ScriptedServer.Start((_, _) => isOver.Task);
+        var saves = Open(server);
+        saves.Use(PlayedOn("here"));
+        saves.LookElsewhere().Forget();
+        saves.RequestSave().Forget();
+        for (var tries = 0; (await saves.Files.Read("7")).Game is null; tries++)
         {
-            var game = new SaveData { SaveTimestamp = new(2026, 3, 2, 1, 0, 0, DateTimeKind.Utc) };
-            game.History.Count(computer, game.SaveTimestamp);
-            return game;
+            Assert.True(tries < 100, "Ten seconds later there is no file.");
+            await Task.Delay(100, TestContext.Current.CancellationToken);
         }
+        isOver.SetResult();
     }
 
     /// <summary>What a newer game has added stays in both copies, and a value that makes no sense costs nothing but itself.</summary>
@@ -174,6 +191,13 @@ public class SaveGamesTests
             foreach (var unknown in (string[])["\"moonstones\":[5]", "\"moonbase\":{\"rockets\":[1,2]}", "\"hat\":\"tall\""])
                 Assert.Contains(unknown, text);
         }
+    }
+
+    static SaveData PlayedOn(string computer)
+    {
+        var game = new SaveData { SaveTimestamp = new(2026, 3, 2, 1, 0, 0, DateTimeKind.Utc) };
+        game.History.Count(computer, game.SaveTimestamp);
+        return game;
     }
 
     static SaveGames Open(ScriptedServer server)

@@ -40,6 +40,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("closes the window")]
     [InlineData("takes the mouse before the game has looked")]
     [InlineData("presses a key before the game has looked")]
+    [InlineData("closes what is saved before the game has looked")]
     [InlineData("tries again without a line")]
     public void Who_only_comes_back_has_not_played_and_is_asked_nothing(string what)
     {
@@ -62,12 +63,14 @@ public sealed class TwoComputersTests : IDisposable
                 game.WaitUntil(() => !game.Stage.Stage.IsRunning);
                 game.Reopen();
                 break;
-            case "takes the mouse before the game has looked" or "presses a key before the game has looked":
+            case "takes the mouse before the game has looked" or "presses a key before the game has looked" or "closes what is saved before the game has looked":
                 game.Clock.Pass(TimeSpan.FromMinutes(1));
                 if (what.StartsWith("takes", StringComparison.Ordinal))
                     game.Stage.Happen(new PointerMoved(new(9, 9)));
                 else
                     game.Stage.PressKey(Key.Shift);
+                if (what.StartsWith("closes", StringComparison.Ordinal))
+                    game.Run.Save().Forget();
                 game.WaitUntil(() => !game.IsPlaying);
                 game.Stage.Happen(new PointerMoved(new(8, 8)));
                 break;

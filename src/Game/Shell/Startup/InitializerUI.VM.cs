@@ -11,7 +11,7 @@ public sealed partial class InitializerUI
         static readonly TimeSpan shortAbsence = TimeSpan.FromMinutes(3);
 
         /// <summary>Whoever hasn't touched the game for longer may have played elsewhere.</summary>
-        static readonly TimeSpan longRest = TimeSpan.FromSeconds(30);
+        static readonly TimeSpan longRest = TimeSpan.FromSeconds(5);
 
         /// <summary>Nobody waits longer for a server that may be silent.</summary>
         static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(3);
@@ -171,7 +171,7 @@ public sealed partial class InitializerUI
         {
             var (now, last) = (Surroundings.Clock.GetUtcNow(), lastTouched);
             lastTouched = now;
-            if (now - last > longRest)
+            if ((now - last).Duration() > longRest)
                 initializer.Saves.LookElsewhere().Forget();
         }
 
