@@ -34,11 +34,9 @@ public class RankingTests
     public async Task Neighbours_score_while_the_period_runs_and_then_stand_still()
     {
         await using var server = await RunningServer.Start();
-        server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":7200}}""");
-        await server.Restart();
         var player = await server.NewPlayer();
         var sums = new List<double>();
-        foreach (var minutes in (int[])[0, 50, 60, 30, 600])
+        foreach (var minutes in (int[])[0, 700, 739, 1, 600])
         {
             server.Time.Pass(TimeSpan.FromMinutes(minutes));
             var page = (await player.Get($"{Event}?limit=100")).Body;
@@ -49,6 +47,14 @@ public class RankingTests
         Assert.Equal(0, sums[0]);
         Assert.True(sums[0] < sums[1] && sums[1] < sums[2] && sums[2] < sums[3], string.Join(' ', sums));
         Assert.Equal(sums[3], sums[4]);
+        Assert.True(sums[3] - sums[2] < sums[3] / 1000, "They win all at once in the last minute.");
+    }
+
+    [Fact]
+    public void Neighbours_have_fought_their_fights_in_the_arena_before_the_last_minute_of_a_season()
+    {
+        var season = new ArenaSeason(DateTimeOffset.UnixEpoch, neighbours: 100);
+        Assert.InRange(Enumerable.Range(0, 100).Count(neighbour => season.Fights(neighbour, .9999) != season.Fights(neighbour, 1)), 0, 5);
     }
 
     [Fact]

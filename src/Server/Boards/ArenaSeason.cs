@@ -53,7 +53,9 @@ sealed class ArenaSeason
     {
         var random = new Random(unchecked((seed * 7919) + neighbour));
         var place = PlaceInLeague(neighbour);
-        var fights = (int)(progress * (6 + (40 * place) + random.Next(12)));
+        var total = (int)(6 + (40 * place) + random.Next(12));
+        // Each has a beat of his own: nobody's place changes in the last moment.
+        var fights = (int)((progress * total) + random.NextDouble());
         var wins = (int)(fights * (0.35 + (0.3 * place)));
         return (wins, fights - wins);
     }

@@ -92,7 +92,10 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    /// <summary>Every neighbour has a fixed number of fights in a period; the later ones in the list are the stronger ones.</summary>
+    /// <summary>
+    /// Every neighbour has a fixed number of fights in a period, and a beat of his own: the last ones don't all end with it. The later
+    /// ones in the list are the stronger ones.
+    /// </summary>
     static void Play(Connection db, long board, double progress, DateTimeOffset now)
     {
         for (var index = 0; index < Count; index++)
@@ -100,7 +103,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             var random = new Random(unchecked((int)((board * 7919) + index + 1)));
             var fights = random.Next(20, 100);
             var total = PointsInChallenge * Math.Pow((index + 1.0) / Count, 3) * (0.7 + (0.3 * random.NextDouble()));
-            Scores.Set(db, board, NumberOf(index), 0, Math.Floor(Math.Floor(progress * fights) / fights * total), now);
+            Scores.Set(db, board, NumberOf(index), 0, Math.Floor(Math.Floor((progress * fights) + random.NextDouble()) / fights * total), now);
         }
     }
 
