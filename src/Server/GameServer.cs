@@ -9,7 +9,7 @@ namespace Brindlefog.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    internal const int LargestBody = 1_250_000;
+    internal const int LargestBody = 5_000_000;
 
     readonly WebApplication application;
     readonly Database database;

@@ -254,7 +254,7 @@ public class AccountTests
         var player = await server.NewPlayer();
         (string Route, string Body, int Status)[] cases =
         [
-            ("/client-data", """{"data":{"text":"TEXT"}}""".Replace("TEXT", new string('x', 1_000_000)), 413),
+            ("/client-data", """{"data":{"text":"TEXT"}}""".Replace("TEXT", new string('x', 4_000_000)), 413),
             ("/client-data", """{"data":""", 400),
             ("/client-data", """{"data":[]}""", 400),
             ("/client-data", """{"\ud800":1}""", 400),

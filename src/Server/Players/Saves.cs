@@ -10,8 +10,8 @@ static class Saves
 {
     public const string Route = "/client-data";
 
-    /// <summary>Four times a game of two months.</summary>
-    const int LargestSave = 1_000_000;
+    /// <summary>A game grows with its minions: this is one of three years, played every day.</summary>
+    const int LargestSave = 4_000_000;
 
     public static void Map(IEndpointRouteBuilder routes)
     {
