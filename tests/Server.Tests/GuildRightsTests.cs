@@ -64,7 +64,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture
     [InlineData("/profile", """{"profileData":{"emblem":{"formIndex":99}}}""", 400)]
     [InlineData("/profile", """{"profileData":{"emblem":{"formIndex":6}}}""", 400)]
     [InlineData("/won-boss-fights", """{"wonFights":-1,"fightNr":1}""", 400)]
-    [InlineData("/won-boss-fights", """{"wonFights":2000000000,"fightNr":1}""", 400)]
+    [InlineData("/won-boss-fights", """{"wonFights":2000000000,"fightNr":1}""", 409)]
     [InlineData("/skip-boss-wait-time", """{"cost":0}""", 409)]
     [InlineData("/kickmember/{self}", "{}", 409)]
     [InlineData("/kickmember/999", "{}", 409)]

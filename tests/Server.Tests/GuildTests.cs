@@ -103,6 +103,7 @@ public class GuildTests
         server.Time.Pass(TimeSpan.FromHours(1));
         Assert.Equal([(0, 6), (0, 4)], Fighters(await Done(admin.Get(route))));
         Assert.Equal([(0, 6), (1, 5)], Fighters(await Done(member.Post($"{route}/won-boss-fights", """{"wonFights":1,"fightNr":2}"""))));
+        Assert.Equal([(200, 206), (1, 5)], Fighters(await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":5000,"fightNr":2}"""))));
 
         static IEnumerable<(int Current, int Total)> Fighters(JsonElement guild) => guild.GetProperty("members").EnumerateArray().Select(
             fighter => (Number(fighter, "wonCurrentBossFights"), Number(fighter, "wonTotalBossFights")));

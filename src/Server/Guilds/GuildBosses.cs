@@ -6,8 +6,8 @@ namespace Brindlefog.Server;
 /// <summary>The boss that a guild fights. The games fight and report their kills; who comes when, and what for, is decided here.</summary>
 static class GuildBosses
 {
-    /// <summary>Each kill makes the boss so much stronger that nobody gets that far in one fight.</summary>
-    const int MostKills = 100;
+    /// <summary>Nobody honest gets further in one fight. More than that counts as so many.</summary>
+    const int MostKills = 200;
 
     /// <summary>
     /// Announces the first boss, or another for one who exists no longer. Every member's game asks for that until there is one that it knows.
@@ -25,14 +25,15 @@ static class GuildBosses
     /// <exception cref="Refusal">The boss is gone: somebody else was quicker.</exception>
     public static void AddKills(Connection db, GuildRules rules, Guild guild, int player, int fight, int kills, DateTimeOffset now)
     {
-        if (kills is < 0 or > MostKills)
-            throw Refusal.BadRequest("Nobody has so many kills.");
+        if (kills < 0)
+            throw Refusal.BadRequest("Nobody has fewer kills than none.");
         if (guild.Boss is not { } bossId || fight != guild.Fight)
             throw Refusal.Conflict("Somebody else has beaten this boss.");
         if (guild.BossStart > now.UtcDateTime)
             throw Refusal.Conflict("The boss isn't there yet.");
         if (kills == 0)
             return;
+        kills = Math.Min(kills, MostKills);
 
         // Until now the members looked at who had beaten the one before.
         if (guild.Wins == 0)
