@@ -16,13 +16,12 @@ public sealed partial class WorkerPicker
         /// <param name="filter">How the player wants to see them.</param>
         /// <param name="seenFromHere">Makes a minion as the place sees it.</param>
         /// <param name="worker">Who works there already.</param>
-        /// <param name="areUnmetWelcome">Whether the place also takes minions that haven't moved in yet.</param>
-        public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null, bool areUnmetWelcome = false)
+        public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
         {
             this.game = game;
             MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
             minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
-            cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: areUnmetWelcome, hasNews: false)))];
+            cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: true, hasNews: false)))];
             SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
             follow(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
         }

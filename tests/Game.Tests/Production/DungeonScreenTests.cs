@@ -15,8 +15,8 @@ public sealed class DungeonScreenTests : IDisposable
         views = stage.Show(new Views());
         features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views) with { Save = () => saves++ });
         features.Dungeon.ForcedUnlock();
-        // The last one has too many for a new place.
-        foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61) })
+        // The third one has too many for a new place, the fourth hasn't moved in yet.
+        foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61), (3, 1) })
             features.Avatars.GainSpecificShard(shard, amount);
         game = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
@@ -77,6 +77,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData("in", 0, 1)]
     [InlineData("over", 0, 0)]
     [InlineData("in, too many shards", 2, 0)]
+    [InlineData("in, not moved in yet", 3, 1)]
     [InlineData("in and out", 0, 0)]
     [InlineData("onto another", 1, 1)]
     public void Whoever_is_dragged_to_a_place_works_there(string way, int minion, int workers)

@@ -48,7 +48,7 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
     public void UpdateSlotAvatar(IAvatar avatar)
     {
         var worker = WorkingAvatar.Unwrap(avatar);
-        if (worker.Id == data.AvatarId || !worker.IsRecruitable || !worker.IsAvailable || worker.Shards > MaxCards)
+        if (worker.Id == data.AvatarId || !worker.IsAvailable || worker.Shards > MaxCards)
             return;
         Place(worker);
         avatars.RemoveFromAllSquads([worker]);

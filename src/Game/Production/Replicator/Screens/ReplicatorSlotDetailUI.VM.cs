@@ -13,7 +13,7 @@ public sealed partial class ReplicatorSlotDetailUI
         public VM(ReplicatorSlot slot, ProductionSurroundings game)
         {
             (this.slot, this.game) = (slot, game);
-            Picker = own(new WorkerPicker.VM(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards), areUnmetWelcome: true));
+            Picker = own(new WorkerPicker.VM(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards)));
             follow(slot, its => UpdateRoom(its.MaxCards));
             follow(Picker, its => Place(its.SelectedAvatar));
             follow(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
