@@ -8,6 +8,7 @@ public sealed class ReminderTests
         ["regular"] = _ => new ComeBackReminders(() => true),
         ["arena"] = game => new ArenaReminders(game.Arena, game.MapUnlocks),
         ["films"] = game => new QuietReminders(game.Ads),
+        ["no films"] = game => new QuietReminders(WithoutAds(game)),
         ["event"] = game => new EventRaidReminders(game.Raids, game.MapUnlocks),
         ["mines"] = game => new DungeonReminders(WithEmptyFirstMine(game), game.MapUnlocks),
         ["quests"] = game => new QuestReminders(game.DailyQuests, game.WeeklyQuests, game.DailySpins, game.MapUnlocks),
@@ -22,6 +23,7 @@ public sealed class ReminderTests
     [InlineData("arena", 1, "")]
     [InlineData("arena", 150, "The Season Is Ending 74; A New Arena Season 110")]
     [InlineData("films", 150, "The Ads Are Back 2")]
+    [InlineData("no films", 150, "")]
     [InlineData("event", 1, "")]
     [InlineData("event", 150, "A New Event Raid 62")]
     [InlineData("mines", 150, "Gold Mine: Full to the Roof 8")]
@@ -40,6 +42,12 @@ public sealed class ReminderTests
 
         var reminders = sources[source](game).GetReminders().Where(reminder => reminder.Delay > 0);
         Assert.Equal(told, string.Join("; ", reminders.Select(reminder => FormattableString.Invariant($"{reminder.Title} {reminder.Delay / 3600:0.##}"))));
+    }
+
+    static Ads WithoutAds(Features game)
+    {
+        game.Ads.ExtendAdsFreeExpirationDate(-1);
+        return game.Ads;
     }
 
     static Dungeon WithEmptyFirstMine(Features game)

@@ -8,7 +8,7 @@ public sealed class GuildQuestReminders(GuildService guilds) : IReminderSource
 
     public IEnumerable<Reminder> GetReminders()
     {
-        if (guilds.QuestService.CurrentGuildQuest is null)
+        if (guilds.QuestService.CurrentGuildQuest is null or { IsFinished: true })
             return [];
         double[] delays = [2 * Hour, 16 * Hour, 180 * Day, 6 * Day];
         return delays.Select(delay => new Reminder(

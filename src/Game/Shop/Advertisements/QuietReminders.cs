@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The time without advertisements is over.</summary>
+/// <summary>The time without advertisements is over, unless they are gone for ever.</summary>
 public sealed class QuietReminders(Ads ads) : IReminderSource
 {
-    public IEnumerable<Reminder> GetReminders() =>
+    public IEnumerable<Reminder> GetReminders() => ads.IsAdsFreeForever ? [] :
     [
         new(Localizer.L(LC.NOTIFICATION_ADS_FREE_TITLE), Localizer.L(LC.NOTIFICATION_ADS_FREE_DESCRIPTION), ads.RemainingAdsFreeDuration.TotalSeconds),
     ];
