@@ -114,8 +114,12 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         return true;
     });
 
-    public async Task<PublicProfileData?> GetPublicProfileDataForUser(string userId) =>
-        (await backend.GetPublicProfile(userId)).PublicProfileData;
+    /// <returns>An empty one for somebody who isn't there any more; none when the server doesn't answer.</returns>
+    public async Task<PublicProfileData?> GetPublicProfileDataForUser(string userId)
+    {
+        var answer = await backend.GetPublicProfile(userId);
+        return answer.IsUndecided ? null : answer.PublicProfileData ?? new();
+    }
 
     public async Task<PublicGameData?> GetPublicGameDataForUser(string userId) =>
         (await backend.GetPublicGameData(userId)).PublicGameData;

@@ -25,11 +25,17 @@ public sealed class OddPlayersTests : IDisposable
         this.stage.Picture().Dispose();
     }
 
+    /// <summary>An account that was deleted: somebody may still click on what it said in the chat.</summary>
     [Fact]
-    public void Who_cannot_be_asked_after_is_not_made_up() => Assert.Null(Open("7", []));
+    public void Who_is_gone_is_shown_empty_and_not_made_up()
+    {
+        var dialog = Open("7", [])!;
+        Assert.Equal(("", "0", "0", "0"), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText, dialog.TotalFightsText));
+    }
 
-    /// <summary>The last part of what is asked: the guild, and the player's league.</summary>
+    /// <summary>Each part of what is asked: the player, the guild, and the league.</summary>
     [Theory]
+    [InlineData("public-profile-data")]
     [InlineData("guild")]
     [InlineData("7")]
     public void Without_an_answer_nobody_is_said_to_have_no_guild_and_no_league(string silent) =>
