@@ -50,7 +50,7 @@ public sealed class RewardDialogsTests : IDisposable
                     break;
                 case "is thrown out again and again":
                     stage.PressKey(Key.Escape);
-                    if (moment % 7 != 0)
+                    if (moment % 40 != 0)
                         break;
                     game = game.Restart();
                     break;

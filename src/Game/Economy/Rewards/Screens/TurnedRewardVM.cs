@@ -13,7 +13,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
     /// <summary>In diamonds.</summary>
     const int RerollCost = 20;
 
-    bool isLeft;
+    bool isTakenSoon, isLeft;
     Ads? ads;
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
@@ -40,14 +40,17 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
 
     public void Reveal() => IsRevealed = true;
 
-    /// <summary>Takes it. A second time before it was looked at long enough takes it at once.</summary>
+    /// <summary>Takes it, but nothing that nobody has had the time to look at.</summary>
     public override void Close()
     {
+        if (isTakenSoon)
+            return;
         if (IsRevealed)
         {
             Leave(CountAndTake);
             return;
         }
+        isTakenSoon = true;
         Reveal();
         TakeLater().Forget();
     }
