@@ -129,6 +129,9 @@ public sealed partial class Arena : ViewModel, IFightWitness
         var now = getNow();
         RemainingSeasonDuration = WholeSeconds(TimeOfSeason(IndexOf(now, config.EventInterval) + 1) - now);
         RemainingTicketDuration = WholeSeconds(TimeOf(IndexOf(now, config.TicketInterval) + 1, config.TicketInterval) - now);
+        // Somebody comes back: the others have gone on meanwhile.
+        if (seconds > 60 && OwnEntry is not null)
+            TrySync();
         untilNextAttempt -= seconds;
         if (untilNextAttempt > 0 || isPerformingLeagueUpdate || isSyncing || !NeedsLeagueUpdate)
             return;

@@ -95,6 +95,7 @@ public sealed class Features : IDisposable
 
             // In an order of their own: who comes later sees what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
+            Step(nameof(EventRaidLeaderboard), EventRaidLeaderboard.Update);
             Step(nameof(Dungeon), Dungeon.Update);
             Step(nameof(Tavern), _ => Tavern.Update());
             Step(nameof(Replicator), _ => Replicator.Update());

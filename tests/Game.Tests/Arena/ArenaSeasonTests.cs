@@ -85,7 +85,25 @@ public sealed class ArenaSeasonTests
             game.Step();
             Assert.Equal(prizes, game.Prizes);
         }
-        Assert.InRange(steps, 5, 12);
+        // How many there are depends on what is asked while something else is still on its way.
+        Assert.InRange(steps, 5, 25);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_reads_how_he_stands_now()
+    {
+        using var game = new Colosseum();
+        game.Look();
+        game.Arena.FinishBattle(true, 100, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        var former = game.Arena.OwnEntry!.Rank;
+        game.Clock.Pass(Colosseum.Season / 4);
+        game.Until(() =>
+        {
+            // Nothing is asked while an older question is still on its way.
+            game.Step(Colosseum.Season.TotalSeconds / 4);
+            return game.Arena.OwnEntry.Rank > former;
+        });
     }
 
     /// <summary>The report itself, or what is asked afterwards.</summary>

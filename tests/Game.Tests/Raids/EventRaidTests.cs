@@ -88,6 +88,36 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_comes_back_reads_how_he_stands_now()
+    {
+        using var game = new Game(this, new SaveData());
+        game.Ranking.AddScore(100);
+        game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+        game.Settle();
+        var former = game.Ranking.OwnEntry!.Rank;
+        clock.Pass(TimeSpan.FromDays(1));
+        game.Features.Update(TimeSpan.FromDays(1).TotalSeconds);
+        game.Until(() => game.Ranking.OwnEntry!.Rank > former);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fight_shows_only_points_that_count(bool isTooLate)
+    {
+        using var game = new Game(this, new SaveData());
+        game.Fights.Meanwhile = () =>
+        {
+            clock.Pass(isTooLate ? eventLength : TimeSpan.FromMinutes(1));
+            game.Features.Update(60);
+        };
+        game.Show(game.EventRaid);
+        game.EventRaid.StartBattle();
+        Assert.Equal(isTooLate, game.Ranking.OwnEntryAsKnown.Score == 0);
+        Assert.Equal(isTooLate, game.EventRaid.CurrentBattleResult!.ExtraCurrencyRewardViewModel is null);
+    }
+
+    [Fact]
     public void Without_a_server_the_own_row_tells_who_it_is_and_its_points()
     {
         IsAway = true;
@@ -326,8 +356,10 @@ public sealed class EventRaidTests : IAsyncLifetime
             Features = new(ShippedConfiguration.Whole, save, around);
             if (save.Avatars.Avatars.Count == 0)
                 Features.Begin();
-            EventRaid = new(new(Features, new ForegoneFights(), Views), Ranking);
+            EventRaid = new(new(Features, Fights, Views), Ranking);
         }
+
+        public ForegoneFights Fights { get; } = new();
 
         public Views Views { get; } = new();
 

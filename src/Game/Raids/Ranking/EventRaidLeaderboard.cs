@@ -72,6 +72,13 @@ public sealed class EventRaidLeaderboard : ViewModel
         SettleEndedEvents().Forget();
     }
 
+    /// <summary>Once a frame, and once after an absence: the others have gone on meanwhile.</summary>
+    public void Update(double seconds)
+    {
+        if (seconds > 60 && OwnEntry is not null)
+            Sync();
+    }
+
     public void AddScore(float score)
     {
         if (isBanned())

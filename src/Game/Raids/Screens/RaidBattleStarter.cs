@@ -48,6 +48,9 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
         raid.TotalFightsInThisSession++;
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
+        // Nobody counts points for an event that has ended meanwhile.
+        if (raid.IsEventRaid && raid != game.Raids.EventRaid)
+            pay.Score = 0;
         // It saves at the end of this frame: all that follows is in there.
         game.Rewards.Reward(pay);
         if (isWon)
