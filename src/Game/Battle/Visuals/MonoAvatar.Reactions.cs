@@ -23,7 +23,7 @@ public partial class MonoAvatar
 
     IActionBehaviour? casting;
     bool hasHit, owesFlinch;
-    float flash, flashEnd, frozen, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
+    float flash, flashEnd, frozen, sinceFlinch = 1, sinceHealed = 1, sinceDeath, life = 1;
     long heavyIn = -1, criticalIn = -1, hitIn = -1, dodgedIn = -1;
     Vector2 flight;
 
@@ -121,6 +121,7 @@ public partial class MonoAvatar
 
     void ReceiveDamage(DamageTakenNotification blow)
     {
+        life = Source.NormalizedHealth;
         if (Stage is null)
             return;
         if (blow.Evaded || blow.Missed)
@@ -166,8 +167,11 @@ public partial class MonoAvatar
         figure.QueueEnd(track: 1);
     }
 
+    /// <summary>Shows what it gets, not what it was offered: who is unhurt gets nothing.</summary>
     void ReceiveHealing(float amount)
     {
+        amount = Math.Min(amount, (Source.NormalizedHealth - life) * Source.MaxHealth);
+        life = Source.NormalizedHealth;
         if (Stage is null || amount < 1)
             return;
         World.Numbers.ShowHealing(this, amount);
