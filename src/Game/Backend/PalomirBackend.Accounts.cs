@@ -31,15 +31,4 @@ public sealed partial class PalomirBackend
     public async Task<bool> DeleteUser(string userId) => await web.Delete<BaseResponse>($"/users/{userId}") is { IsSuccess: true } or { IsOfGoneAccount: true };
 
     public Task<TimeResponse> GetServerTime() => web.Get<TimeResponse>($"/time");
-
-    public Task<LoginTolvanResponse> LoginTolvan() => web.Post<LoginTolvanResponse>($"/users/tolvan/login");
-
-    public Task<LoginResponse> RelogTolvan(string id, string pin) =>
-        web.Post<LoginResponse>($"/users/tolvan/relog", new LoginRequest(id, pin));
-
-    public Task<LoginResponse> RefreshToken(string refreshToken) => web.Post<LoginResponse>($"/users/refreshtokens", new RefreshTokenRequest(refreshToken));
-
-    public Task<LanguageCodeResponse> LoadLanguageTolvan() => web.Get<LanguageCodeResponse>($"/tolvan/languageCode");
-
-    public Task<VersionResponse> GetCurrentVersion() => web.Get<VersionResponse>($"/version");
 }

@@ -23,9 +23,4 @@ public sealed partial class PalomirBackend
 
     public Task<SecureResponse> SavePublicGameData(PublicGameData data) =>
         web.Post<SecureResponse>($"/players/self/public-game-data", new UpdatePublicGameDataRequest(data));
-
-    public Task<UserProfileResponse> GetUserProfile(string userId) => web.Get<UserProfileResponse>($"/users/profiles?userID={userId}");
-
-    public Task<UserProfileResponse> UpdateUserProfile(string name, string imageUrl) =>
-        web.Post<UserProfileResponse>($"/users/profiles/self", new UpdateUserProfileRequest(name, imageUrl));
 }
