@@ -1,6 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>One handler for each property name, for any number of notifying objects.</summary>
+/// <summary>
+/// One handler for each property name, for any number of notifying objects that come and go. Whoever stays with the same ones is shorter
+/// with <c>follow</c>.
+/// </summary>
 public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? defaultAction = null)
 {
     readonly Dictionary<string, Action<VMPropertyChangedEventArgs?>?> actionDict = new(StringComparer.Ordinal);

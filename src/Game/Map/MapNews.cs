@@ -6,9 +6,6 @@ public sealed class MapNews : ViewModel
     readonly Features features;
     readonly IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> buildings;
 
-    /// <summary>Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.</summary>
-    readonly PropertyBinding news;
-
     public MapNews(Features features, MapUI.VM map)
     {
         (this.features, buildings) = (features, map.Buildings);
@@ -30,15 +27,10 @@ public sealed class MapNews : ViewModel
         follow(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
         follow(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
         follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.ExpectedGoldBoost > its.GoldBoost);
-        Update();
-        news = new PropertyBinding()
-            .Register(nameof(Avatars.GainSpecificShard), Update)
-            .Register(nameof(Archive.ClaimableCollectionsCount), Update)
-            .Register(nameof(Dungeon.IsStorageFullOnAnyBuilding), Update)
-            .Register(nameof(Dungeon.IncreaseUnlockProgressForAllBuildings), Update)
-            .Bind(features.Avatars)
-            .Bind(features.Archive)
-            .Bind(features.Dungeon);
+        // Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.
+        follow(features.Avatars, Update, nameof(Avatars.GainSpecificShard));
+        follow(features.Archive, Update, nameof(Archive.ClaimableCollectionsCount));
+        follow(features.Dungeon, Update, nameof(Dungeon.IsStorageFullOnAnyBuilding), nameof(Dungeon.IncreaseUnlockProgressForAllBuildings));
     }
 
     /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
@@ -50,8 +42,6 @@ public sealed class MapNews : ViewModel
         buildings[MapBuilding.Archive].HasAlert = features.Archive.HasClaimableAchievement();
         buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;
     }
-
-    protected override void onDispose() => news.Free(features.Avatars).Free(features.Archive).Free(features.Dungeon);
 
     void UpdateGuildAlert(bool hasNews) => buildings[MapBuilding.Guild].HasAlert =
         hasNews || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;

@@ -15,7 +15,6 @@ public sealed partial class Ads : ViewModel
     readonly IViews views;
     readonly Func<IShopScreen?> getShop;
     readonly Func<bool> isNewcomer;
-    readonly PropertyBinding news;
     int preBattlePopupCooldown;
     bool isHintDue;
 
@@ -38,9 +37,8 @@ public sealed partial class Ads : ViewModel
         AccelerateBonus = Boost("boost-pace", "ads_bonus_acceleration", config.AccelerateBonus, data.AccelerateBonus, inactiveFactor: 1);
         AdBoni = [HpBonus, SpeedBonus, AttackBonus, SpecialBonus, RewardBonus, AccelerateBonus];
         AdStatBoni = MakeStatBoni();
-        news = new PropertyBinding().Register(nameof(AdBonus.IsActive), () => AdStatBoni = MakeStatBoni());
         foreach (var boost in AdBoni)
-            news.Bind(boost);
+            follow(own(boost), () => AdStatBoni = MakeStatBoni(), nameof(AdBonus.IsActive));
         UpdateTimes();
         Initialize();
     }
@@ -195,15 +193,7 @@ public sealed partial class Ads : ViewModel
         views.NavigateTo(shop.Screen);
     }
 
-    protected override void onDispose()
-    {
-        ConsentManager.UnregisterOnConsentChange(SDKIdentifier.AdvertSDK, OnConsentChanged);
-        foreach (var boost in AdBoni)
-        {
-            news.Free(boost);
-            boost.Dispose();
-        }
-    }
+    protected override void onDispose() => ConsentManager.UnregisterOnConsentChange(SDKIdentifier.AdvertSDK, OnConsentChanged);
 
     AdBonus Boost(string sign, string texts, AdBonusConfig boost, AdBonusData record, int inactiveFactor = 0) =>
         new(sign, texts, config, boost, record, getNow, inactiveFactor);
