@@ -19,7 +19,7 @@ class ArenaPage() : Entry("Screens")
         features.Update(0);
         var ranking = new ArenaLeaderboardUI.VM(features.Arena, features.Avatars, shell.Views);
         var screen = new ArenaUI.VM(features.Arena, shell.Raids(), ranking);
-        return isRanking ? shell.Show(ranking) : shell.Show(screen);
+        return isRanking ? shell.Show(ranking) : shell.Show(shell.Home(), screen);
     }
 }
 
