@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Beside the result of a fight: what it has opened, and the way there.</summary>
 public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 {
-    const float SignHeight = 240;
+    const float SignHeight = 240, RoomForRoofs = 320;
 
     readonly Node stand = new Node { Size = Vector2.Zero }.At(250, 326);
     readonly Node house = new() { Size = Vector2.Zero, PinnedTo = Anchors.Center };
@@ -27,12 +27,12 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
                         Justify = Alignment.Start,
                         Children =
                         [
+                            description,
                             new Node
                             {
                                 Size = new(500, 380),
                                 Children = [new Image("raids/result-opening").At(0, 0), stand, curtains, new Image("raids/result-opening-front").At(0, 0)],
                             },
-                            description,
                             new PillowButton(PillowColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, () => ViewModel.ShowMe()) { MinSize = new(320, 92) },
                         ],
                     },
@@ -50,6 +50,9 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         // A sign has no ground under it, and is small beside houses.
         if (picture.Picture!.Bounds.Top >= 0)
             (picture.Pivot, picture.Height) = (new(.5f, .04f), SignHeight);
+        // No roof stands out of the curtains.
+        else
+            picture.Scale = new(Math.Min(1, RoomForRoofs / -picture.Picture.Bounds.Top));
         house.Children = [picture];
     }
 

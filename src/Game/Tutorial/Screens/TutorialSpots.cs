@@ -28,7 +28,7 @@ sealed record TutorialSpots(
         "StartBattle" => new(
             Spot.In<Battlefield, StartButton>(), Page: Spot.OnField(field => field.Info is { } panel ? Spot.AreaOf(panel, panel.Bounds) : null)),
         "ContinueBattle" => new(Result(LC.POPUP_BUTTON_NEXT), Mood: TonkaMood.Pleased),
-        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased, Sight: Spot.On(Below<RevealedShardView>)),
+        "QuitBattle" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Pleased, Sight: Spot.Around<RevealedShardView, Node>()),
         "LoseGerkin" => new(Result(LC.POPUP_BUTTON_BACK), Mood: TonkaMood.Alarmed),
 
         "DragBattleAvatar" => new(Unit(TonkaTutorialStepUIVM.TonkaID), Spot.OnField(field => PlaceArea(field, field.ViewModel.HighlightedPosition))),
@@ -79,7 +79,7 @@ sealed record TutorialSpots(
         "AssignTavernMinion" => new(
             Spot.In<TavernDetailsUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.CanDrag), Spot.On(screens => Below<MissionRequirementSlotUI>(screens))),
         "StartTavernMission" => new(Spot.Button<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START)),
-        "CheckGroupAssignment" => new(Spot.Button<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_YES), Sight: Spot.Around<TavernRemoveFromSquadDialog, KitButton>()),
+        "CheckGroupAssignment" => new(Spot.Button<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_YES), Sight: Spot.Around<PopupFrame, Node>()),
         "EndTavernMission" => new(Spot.In<MissionNote, KitButton>(), Mood: TonkaMood.Pleased),
         "CollectTavernMission" => new(Spot.Button<MissionNote>(LC.TAVERN_MISSION_BUTTON_COLLECT), Mood: TonkaMood.Pleased),
 
@@ -96,6 +96,8 @@ sealed record TutorialSpots(
             .Select(part => Spot.AreaOf(part, part.Bounds)).ToList();
         if ((Sight ?? Page)?.Find(screens) is { } shown)
             dear.Add(shown);
+        // Where he can't help standing on a question, he leaves its answers free.
+        dear.AddRange(Spot.Seen<PopupFrame>(screens).SelectMany(question => question.FindBelow<KitButton>(onlyActive: true)).Select(answer => Spot.AreaOf(answer, answer.Bounds)));
         if (dear.Count > 0)
             return dear.Select(place => (place, Dear));
         return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), unit.Source.IsPlayer ? 4f : 2f)) : [];
@@ -104,7 +106,7 @@ sealed record TutorialSpots(
     /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
     static Spot Opened(MapBuilding building) => Spot.FirstOf(Spot.Button<UnlockNotificationPopup>(LC.RAID_REWARDS_NOTIFICATION_GOTO), Spot.House(building));
 
-    static Spot Notice() => Spot.On(Below<UnlockNotificationPopup>);
+    static Spot Notice() => Spot.Around<UnlockNotificationPopup, Node>();
 
     /// <summary>A button below what a fight has brought.</summary>
     static Spot Result(string key) => Spot.FirstOf(Spot.Button<VictoryRewardUI>(key), Spot.Button<DefeatRewardUI>(key));

@@ -14,8 +14,8 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
         {
             Children =
             [
+                new DynamicFont(FontStyle.Description, LC.TAVERN_UNASIGN_GROUP_DESCRIPTION) { MaxSize = new(680, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
                 party,
-                new DynamicFont(FontStyle.Description, LC.TAVERN_UNASIGN_GROUP_DESCRIPTION) { MaxSize = new(820, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
                 new Row(60)
                 {
                     Children =
