@@ -43,7 +43,7 @@ sealed class SquadHealthBar : Node
             Text = owner, Markup = false, Shrinks = true, FontSize = 34, Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
             // Up to the number, and to the heart on its left, however narrow the window is.
             PinnedTo = isPlayer ? Anchors.Of(0, .5f, .5f, .5f) : Anchors.Of(.5f, .5f, 1, .5f), Pivot = new(isPlayer ? 0 : 1, .5f),
-            Position = new(side * margin, 1), SizeDelta = new((isPlayer ? 18 : 65) - margin, 50),
+            Position = new(side * margin, 1), SizeDelta = new((isPlayer ? 6 : 65) - margin, 50),
         });
         middle = side * 130;
     }
