@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// A button that acts when it is pressed, not when it is released, and if it is holdable again and again while it is held,
-/// ever faster. It stops when the pointer has left it, and doesn't go on by itself.
+/// ever faster or by its <see cref="Rhythm"/>. It stops when the pointer has left it, and doesn't go on by itself.
 /// </summary>
 public class ExtendedButton : PillowButton
 {

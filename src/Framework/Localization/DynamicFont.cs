@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>
 /// A text in one of the game's styles, in the font of the chosen language. What is set here holds over the style.
 /// <code>
-/// new DynamicFont(FontStyle.Title1, LC.COUPON_TITLE) { FontSize = 48, Color = Palette.Text }
+/// new DynamicFont(FontStyle.Title1, LC.TAVERN_TITLE) { FontSize = 48, Color = Palette.Text }
 /// </code>
 /// </summary>
 public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(key, FontSelector.GetStyleSetting(fontStyle))

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Brindlefog;
@@ -30,9 +31,9 @@ public static class ShippedConfiguration
         {
             return JsonNode.Parse(File.ReadAllText(file));
         }
-        catch (System.Text.Json.JsonException exception)
+        catch (JsonException exception)
         {
-            throw new System.Text.Json.JsonException($"{Path.GetFileName(file)}: {exception.Message}");
+            throw new JsonException($"{Path.GetFileName(file)}: {exception.Message}");
         }
     }
 }

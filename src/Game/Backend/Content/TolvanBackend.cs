@@ -28,7 +28,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
-    /// <param name="changed">When; another server may give out the same versions.</param>
+    /// <param name="changed">When; a server that goes on from a backup gives out a version once more.</param>
     internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> understand) =>
         configuration.Get(settings.ApiKey, $"{version} {changed}", () => Send("configuration", settings.GetConfigUrl(version)), understand);
 

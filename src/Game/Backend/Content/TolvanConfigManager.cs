@@ -9,6 +9,7 @@ public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConf
 
     public int ServerId => remote.ServerId;
 
+    /// <summary>Each server has drawn one of its own, so it also tells whose content is kept.</summary>
     public string ApiKey => remote.APIKey;
 
     public string CouponSalt => remote.CouponSalt;

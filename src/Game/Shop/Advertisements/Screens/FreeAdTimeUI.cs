@@ -28,7 +28,8 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         Follow(vm => timerText.Active = vm.IsAdFreeActive);
         Follow(vm => premiumHint.Active = !vm.IsAdFreeActive);
         // Beside the button the words need the room.
-        Follow(vm => quiet.Active = !(toShop.Active = !vm.IsAdFreeActive && vm.HasShop));
+        Follow(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
+        Follow(vm => quiet.Active = vm.IsAdFreeActive || !vm.HasShop);
     }
 
     public sealed class VM : ViewModel
