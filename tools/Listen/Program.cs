@@ -1,11 +1,13 @@
-// Listen                      names all sounds
-// Listen NAME                 plays one until Enter is pressed
-// Listen NAME --out FILE.wav  writes one into a file
 var folder = Path.Combine(AppContext.BaseDirectory, "content", "sounds");
 switch (args)
 {
     case []:
         foreach (var name in SoundExport.Names(folder)) Console.WriteLine(name);
+        Console.WriteLine("""
+
+            Listen NAME                 plays one until Enter is pressed
+            Listen NAME --out FILE.wav  writes one into a file
+            """);
         return 0;
 
     case [var name, "--out", var path]:
