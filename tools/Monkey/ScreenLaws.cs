@@ -8,6 +8,9 @@ static partial class ScreenLaws
     /// <summary>Pixels. In narrower windows nobody promises that all can be read.</summary>
     const int LeastWidth = 800;
 
+    /// <summary>A coin with a level hangs over the corner of its card, a lesson lights only a part of the screen, and the goose has the shelf pushed by behind her.</summary>
+    static readonly string[] rightfullyInFront = [nameof(LevelBadge), "under Spotlight", $"under {nameof(Goose)}"];
+
     /// <summary>A sentence for each law that is broken. What still moves into its place may be among them.</summary>
     public static IEnumerable<string> FindFaults(TestStage stage)
     {
@@ -16,9 +19,9 @@ static partial class ScreenLaws
                 yield return $"\"{label.Text}\" in {label.FindAbove<View>()?.Name} is no text for players";
         if (stage.Window.Size.Width < LeastWidth)
             yield break;
-        // A coin with a level hangs over the corner of its card.
-        foreach (var fault in TextCheck.FindFaults(stage.Stage, smallest: 0).Where(fault => !fault.Contains(nameof(LevelBadge), StringComparison.Ordinal)))
-            yield return fault;
+        foreach (var fault in TextCheck.FindFaults(stage.Stage, smallest: 0))
+            if (!rightfullyInFront.Any(fault.Contains))
+                yield return fault;
     }
 
     /// <summary>What the eye sees on top is what the game takes for it.</summary>
