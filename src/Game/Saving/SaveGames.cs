@@ -103,7 +103,12 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public Task SaveWhatWasPlayed() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
 
     /// <summary>At the end of a run: also what has come without the player. It isn't counted as played, so what was played elsewhere stays in force.</summary>
-    public Task SaveAsItStands() => isAutoSaving ? Save() : lastSave;
+    public Task SaveAsItStands()
+    {
+        // What is asked for from now on has no time to wait for a look.
+        lastLook = Task.CompletedTask;
+        return isAutoSaving ? Save() : lastSave;
+    }
 
     /// <summary>Now and then: saves what was played, or looks whether it was played elsewhere.</summary>
     public Task KeepUp() => played is not null || !isOnServer ? SaveWhatWasPlayed() : LookElsewhere();

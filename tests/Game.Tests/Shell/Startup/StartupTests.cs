@@ -396,6 +396,8 @@ public sealed class StartupTests : IDisposable
     public void The_window_waits_for_what_is_saved_while_it_closes()
     {
         game.Play();
+        // Nor is there an answer yet whether somebody has played elsewhere.
+        game.Broken["GET /client-data"] = 0;
         game.Stage.PressKey(Key.Shift);
         game.Stage.Happen(new CloseRequested());
         game.Run.Features.Currencies.Gold = 42;
@@ -403,6 +405,7 @@ public sealed class StartupTests : IDisposable
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.True(late.IsCompletedSuccessfully);
 
+        game.Broken.Clear();
         game.Reopen();
         game.WaitUntilPlaying();
         Assert.Equal(42, game.Run.Features.Currencies.Gold);
