@@ -14,7 +14,7 @@ sealed class HangingPicture : IPromise
     static double Paint(float degrees)
     {
         using var stage = new TestStage();
-        var places = Enumerable.Range(0, 12).Select(place => new Image("tavern/note") { Size = new(400, 300), Position = new(place * 60, place * 30), Rotation = degrees });
+        var places = Enumerable.Range(0, 12).Select(place => new Image("tavern/note-easy") { Size = new(400, 300), Position = new(place * 60, place * 30), Rotation = degrees });
         stage.Show(new Node { Children = [.. places] });
         stage.Step(10);
         var start = ThreadClock.Now;
