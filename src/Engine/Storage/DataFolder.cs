@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine;
@@ -104,7 +103,7 @@ public sealed class DataFolder
     {
         CreateFolder(Path);
         using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
-        stream.Write(RandomNumberGenerator.GetBytes(LeastRoom));
+        stream.Write(Filling());
     }
 
     /// <returns>A file that another program doesn't let go of; none when everything here can be read.</returns>
@@ -264,14 +263,21 @@ public sealed class DataFolder
         var spare = new FileInfo(PathOf(SpareFile));
         try
         {
-            // Zeros would take no room on a disk that compresses.
             if (!spare.Exists || spare.Length < LeastRoom)
-                File.WriteAllBytes(spare.FullName, RandomNumberGenerator.GetBytes(LeastRoom));
+                File.WriteAllBytes(spare.FullName, Filling());
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // As much as there was is held.
         }
+    }
+
+    /// <summary>Zeros would take no room on a disk that compresses.</summary>
+    static byte[] Filling()
+    {
+        var bytes = new byte[LeastRoom];
+        Random.Shared.NextBytes(bytes);
+        return bytes;
     }
 
     Func<bool> Deleting(string name)

@@ -23,9 +23,12 @@ public partial class MonoAvatar
 
     IActionBehaviour? casting;
     bool hasHit, owesFlinch;
-    float flash, flashEnd, frozen, sinceFlinch = 1, sinceHealed = 1, sinceDeath, life = 1;
+    float flash, flashEnd, frozen, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
     long heavyIn = -1, criticalIn = -1, hitIn = -1, dodgedIn = -1;
     Vector2 flight;
+
+    /// <summary>The part of its health that the last blow or cure has left it with.</summary>
+    float life = 1;
 
     /// <summary>Time stands still for it, as for everybody who is part of a heavy blow.</summary>
     internal void Freeze(float seconds) => frozen = Math.Max(frozen, seconds);
