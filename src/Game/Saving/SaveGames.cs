@@ -172,7 +172,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     async Task SaveAfterLook()
     {
         NotePlayer();
-        await lastLook.WaitAsync(patience).ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        await Task.WhenAny(lastLook, Task.Delay(patience));
         await (isAutoSaving && played is not null ? Save() : lastSave);
     }
 
