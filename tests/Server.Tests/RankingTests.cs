@@ -34,9 +34,11 @@ public class RankingTests
     public async Task Neighbours_score_while_the_period_runs_and_then_stand_still()
     {
         await using var server = await RunningServer.Start();
+        server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":777600}}""");
+        await server.Restart();
         var player = await server.NewPlayer();
         var sums = new List<double>();
-        foreach (var minutes in (int[])[0, 700, 739, 1, 600])
+        foreach (var minutes in (int[])[0, 6000, 6959, 1, 600])
         {
             server.Time.Pass(TimeSpan.FromMinutes(minutes));
             var page = (await player.Get($"{Event}?limit=100")).Body;
