@@ -15,10 +15,17 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
     /// <exception cref="Trouble">The player can do something about it.</exception>
     public async Task<string> Open()
     {
-        Trouble.CheckRoomIn(PlayerFolder);
         // Before a server of our own starts: two of them would work on the same data.
         if (!PlayerFolder.Claim())
             throw new Trouble(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING, PlayerFolder.Path);
+        Trouble.CheckRoomIn(PlayerFolder);
+        var address = await FindServer();
+        PlayerFolder.HoldRoom();
+        return address;
+    }
+
+    async Task<string> FindServer()
+    {
         Trouble.CheckFilesIn(settings.ComputerFolder);
         Trouble.CheckFilesIn(PlayerFolder);
         if (settings.Server is { } named)

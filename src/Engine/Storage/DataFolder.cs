@@ -12,16 +12,22 @@ public sealed class DataFolder
     const string Aside = ".aside-";
     const string ClaimFile = "in-use";
     const string SpareFile = "spare-room";
-
-    /// <summary>A game of three years, which lies beside the one before it until it is whole.</summary>
-    const int LeastRoom = 6_000_000;
+    const int LeastRoom = 1_000_000;
 
     readonly Lock gate = new();
+    readonly SpareRoom spare;
     Task lastWork = Task.CompletedTask;
     FileStream? claim;
 
+    /// <summary>Bytes of the largest file that this run has read or written.</summary>
+    int largest;
+
     /// <summary>The folder itself comes with its first file.</summary>
-    public DataFolder(string path) => Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
+    public DataFolder(string path)
+    {
+        Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
+        spare = new(PathOf(SpareFile));
+    }
 
     public string Path { get; }
 
@@ -63,7 +69,7 @@ public sealed class DataFolder
 
     /// <summary>
     /// Keeps the folder for this program until it ends, however it ends. Two programs that save into one folder would undo
-    /// each other's work. With it comes room for the next save, also when others fill the disk meanwhile.
+    /// each other's work.
     /// </summary>
     /// <returns>False while another program has it.</returns>
     public bool Claim()
@@ -83,7 +89,6 @@ public sealed class DataFolder
         try
         {
             claim ??= new(path, FileMode.Open, FileAccess.Read, FileShare.None);
-            HoldRoom();
             return true;
         }
         catch (UnauthorizedAccessException)
@@ -102,9 +107,28 @@ public sealed class DataFolder
     public void CheckRoom()
     {
         CreateFolder(Path);
-        using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
-        stream.Write(Filling());
+        try
+        {
+            Try();
+        }
+        catch (IOException) when (spare.IsHeld)
+        {
+            spare.Release();
+            Try();
+        }
+
+        void Try()
+        {
+            using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+            SpareRoom.Fill(stream, LeastRoom);
+        }
     }
+
+    /// <summary>
+    /// Keeps room for the next save, also when others fill the disk from now on. Where there is little, half of it stays free: a server
+    /// of our own needs some as well.
+    /// </summary>
+    public void HoldRoom() => spare.Hold(share: 2);
 
     /// <returns>A file that another program doesn't let go of; none when everything here can be read.</returns>
     public string? FindHeld()
@@ -239,45 +263,24 @@ public sealed class DataFolder
 
     void WriteWhole(string path, ReadOnlySpan<byte> content)
     {
-        var spare = PathOf(SpareFile);
+        largest = Math.Max(largest, content.Length);
         try
         {
             WholeFile.Write(path, content);
         }
-        catch (IOException exception) when (File.Exists(spare) && !HeldFile.IsReportedBy(exception))
+        catch (IOException exception) when (spare.IsHeld && !HeldFile.IsReportedBy(exception))
         {
-            File.Delete(spare);
+            spare.Release();
             try
             {
                 WholeFile.Write(path, content);
             }
             finally
             {
-                HoldRoom();
+                // Enough for the largest file, also when it has grown. The rest is for a server that has no room either.
+                spare.Hold(2 * largest);
             }
         }
-    }
-
-    void HoldRoom()
-    {
-        var spare = new FileInfo(PathOf(SpareFile));
-        try
-        {
-            if (!spare.Exists || spare.Length < LeastRoom)
-                File.WriteAllBytes(spare.FullName, Filling());
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // As much as there was is held.
-        }
-    }
-
-    /// <summary>Zeros would take no room on a disk that compresses.</summary>
-    static byte[] Filling()
-    {
-        var bytes = new byte[LeastRoom];
-        Random.Shared.NextBytes(bytes);
-        return bytes;
     }
 
     Func<bool> Deleting(string name)
@@ -339,7 +342,7 @@ public sealed class DataFolder
             : throw new ArgumentException($"\"{name}\" is not inside the data folder.", nameof(name));
     }
 
-    static byte[]? ReadWhole(string path)
+    byte[]? ReadWhole(string path)
     {
         if (!File.Exists(path)) return null;
         try
@@ -354,11 +357,12 @@ public sealed class DataFolder
         }
     }
 
-    static byte[] ReadAll(string path)
+    byte[] ReadAll(string path)
     {
         using var stream = HeldFile.OpenToRead(path);
         var content = new byte[stream.Length];
         stream.ReadExactly(content);
+        largest = Math.Max(largest, content.Length);
         return content;
     }
 

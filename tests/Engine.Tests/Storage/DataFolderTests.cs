@@ -63,15 +63,35 @@ public sealed class DataFolderTests : IDisposable
         using var disk = SmallDisk.TryMount(place.Path, megabytes: 16);
         Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk to fill.");
         var folder = new DataFolder(place.Path);
-        Assert.True(folder.Claim());
+        folder.HoldRoom();
         folder.Write("save", new byte[4_000_000]);
         disk.Fill();
 
         for (byte day = 1; day <= 3; day++)
         {
+            folder = new DataFolder(place.Path);
+            Assert.Equal(4_000_000, folder.Read("save")!.Length);
+            folder.Write("window", new byte[] { day });
+            disk.Fill();
             folder.Write("save", Enumerable.Repeat(day, 4_000_000).ToArray());
             Assert.Throws<IOException>(() => folder.Write("cache", new byte[12_000_000]));
             disk.Fill();
+            Assert.Equal([day], folder.Read("save")!.Distinct());
+        }
+    }
+
+    [Fact]
+    public void Who_holds_room_on_a_small_disk_can_always_start_again()
+    {
+        using var disk = SmallDisk.TryMount(place.Path, megabytes: 5);
+        Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk.");
+        for (byte day = 1; day <= 3; day++)
+        {
+            var folder = new DataFolder(place.Path);
+            folder.CheckRoom();
+            folder.HoldRoom();
+            folder.Write("cache", new byte[2_000_000]);
+            folder.Write("save", Enumerable.Repeat(day, 500_000).ToArray());
             Assert.Equal([day], folder.Read("save")!.Distinct());
         }
     }
