@@ -119,7 +119,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// </summary>
     public Task ForceSave()
     {
-        played = time.Now;
+        NotePlayer();
         return Save();
     }
 
@@ -178,14 +178,20 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
 
     async Task Look()
     {
-        var (asked, wasAllSaved) = (time.Now, played is null);
+        if (SaveData is not { } record)
+            return;
+        var (asked, wasAllSaved, counted) = (time.Now, played is null, new Dictionary<string, int>(record.History.Saves));
         await lastSave;
         // Whoever starts anew meanwhile asks again.
-        if (SaveData is not { HasHistory: true } record || await backend.LoadGameData(record) is not { Data: { } other } || SaveData != record || Choose(record, other) == record)
+        if (SaveData != record || !record.HasHistory || await backend.LoadGameData(record) is not { Data: { } other } || SaveData != record || Choose(record, other) == record)
             return;
-        // The first click of somebody who comes back is no game of its own.
+        // The first click of somebody who comes back is no game of its own, also where it had to be saved at once.
         if (wasAllSaved && time.Now - asked < shortRest)
-            played = null;
+        {
+            (played, record.History.Saves) = (null, counted);
+            if (Choose(record, other) == other)
+                GiveUpFileFor(other).Forget();
+        }
         FallBehind();
     }
 

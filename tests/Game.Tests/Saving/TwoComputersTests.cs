@@ -41,6 +41,8 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("takes the mouse before the game has looked")]
     [InlineData("presses a key before the game has looked")]
     [InlineData("closes what is saved before the game has looked")]
+    [InlineData("ends a lesson before the game has looked")]
+    [InlineData("gets a present after the game has looked")]
     [InlineData("tries again without a line")]
     public void Who_only_comes_back_has_not_played_and_is_asked_nothing(string what)
     {
@@ -63,18 +65,7 @@ public sealed class TwoComputersTests : IDisposable
                 game.WaitUntil(() => !game.Stage.Stage.IsRunning);
                 game.Reopen();
                 break;
-            case "takes the mouse before the game has looked" or "presses a key before the game has looked" or "closes what is saved before the game has looked":
-                game.Clock.Pass(TimeSpan.FromMinutes(1));
-                if (what.StartsWith("takes", StringComparison.Ordinal))
-                    game.Stage.Happen(new PointerMoved(new(9, 9)));
-                else
-                    game.Stage.PressKey(Key.Shift);
-                if (what.StartsWith("closes", StringComparison.Ordinal))
-                    game.Run.Save().Forget();
-                game.WaitUntil(() => !game.IsPlaying);
-                game.Stage.Happen(new PointerMoved(new(8, 8)));
-                break;
-            default:
+            case "tries again without a line":
                 game.Broken["GET*"] = 500;
                 game.GoAwayFor(TimeSpan.FromMinutes(1));
                 game.WaitUntil(() => game.Popup is not null);
@@ -83,10 +74,40 @@ public sealed class TwoComputersTests : IDisposable
                 game.Broken.Clear();
                 game.Answer();
                 break;
+            default:
+                game.Clock.Pass(TimeSpan.FromMinutes(1));
+                if (what.StartsWith("takes", StringComparison.Ordinal))
+                    game.Stage.Happen(new PointerMoved(new(9, 9)));
+                else
+                    game.Stage.PressKey(Key.Shift);
+                if (what.StartsWith("closes", StringComparison.Ordinal))
+                    game.Run.Save().Forget();
+                if (what.StartsWith("ends", StringComparison.Ordinal))
+                {
+                    game.Run.ForceSave().Forget();
+                    game.Run.DisableAutoSave();
+                }
+                game.WaitUntil(() => !game.IsPlaying);
+                if (what.StartsWith("gets", StringComparison.Ordinal))
+                    game.Run.ForceSave().Forget();
+                game.Stage.Happen(new PointerMoved(new(8, 8)));
+                break;
         }
 
         game.WaitUntil(() => game.Popup is not null || (game.IsPlaying && game.Run.Features.Currencies.Gold == 222));
         Assert.Null(game.Popup);
+    }
+
+    [Fact]
+    public void What_a_lesson_saves_before_the_game_has_looked_goes_before_the_older_copy_of_another_computer()
+    {
+        PlayAndSave(111);
+        var older = game.Initializer.SaveData!.Clone();
+        game.Clock.Pass(TimeSpan.FromMinutes(1));
+        game.Stage.PressKey(Key.Shift);
+        game.Run.Features.Currencies.Gold = 222;
+        game.Stage.Run(game.Run.ForceSave());
+        Assert.Equal(222, game.Stage.Run(Elsewhere(async backend => (await backend.LoadGameData(older)).Data))?.Currency.Gold);
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed partial class InitializerUI
         public Game Game => game;
 
         /// <summary>Whether what the player does is done in the game, and not on the loading screen or to what a start has to say.</summary>
-        bool IsInSight => popup is null && initializer.Result != InitResult.Progress;
+        bool IsInSight => popup is null && game.Run is { IsPaused: false };
 
         /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
         public void RestartGame()
