@@ -101,6 +101,13 @@ public class ScrollArea : Node
         target = null;
     }
 
+    /// <summary>For a content that has become longer or shorter before what is shown: that stays in its place, and goes on if it was moving.</summary>
+    public void Shift(Vector2 way)
+    {
+        target += way;
+        Move(Within(offset + way));
+    }
+
     /// <summary>Glides to an offset, or jumps there.</summary>
     public void ScrollTo(Vector2 offset, bool atOnce = false)
     {

@@ -203,6 +203,41 @@ public sealed class GuildScreensTests : IDisposable
         }
     }
 
+    /// <summary>The oldest line goes for the newest one, and whoever reads in between keeps his place until he leaves.</summary>
+    [Fact]
+    public void What_is_said_now_moves_nobody_who_reads_what_was_said_before()
+    {
+        var player = village.Enter();
+        var room = OpenChat(player);
+        var said = player.Chat.Messages;
+        for (var number = 0; number < 30; number++)
+            said.Add(new() { MessageID = $"{number}", Message = $"{number}", CreatedAt = new(2026, 5, 4 + number / 20, 12, 0, 0, DateTimeKind.Utc) });
+        village.Stage.Wait(1);
+        var lines = room.FindBelow<ScrollArea>().First();
+        village.Stage.TurnWheel(lines, 5);
+        village.Stage.Wait(1);
+        var line = room.FindBelow<DynamicFont>().First(text => text.Text == "25");
+        var place = line.CanvasCenter;
+        for (var number = 30; number < 33; number++)
+        {
+            said.Add(new() { MessageID = $"{number}", Message = "now", CreatedAt = new(2026, 5, 5, 13, 0, 0, DateTimeKind.Utc) });
+            said.RemoveAt(0);
+            village.Stage.Step();
+            Assert.Equal(place.Y, line.CanvasCenter.Y, .1f);
+        }
+        village.Stage.TurnWheel(lines, 1);
+        village.Stage.Step(2);
+        said.RemoveAt(0);
+        village.Stage.Wait(1);
+        Assert.Equal(place.Y - 140, line.CanvasCenter.Y, 1f);
+
+        room.Hide();
+        village.Stage.Wait(1);
+        room.Show();
+        village.Stage.Wait(1);
+        Assert.Equal(lines.LargestOffset, lines.Offset);
+    }
+
     [Fact]
     public void Emblems_are_made_of_what_the_guild_has()
     {
@@ -227,5 +262,13 @@ public sealed class GuildScreensTests : IDisposable
     {
         var shown = new Label($"{Markup.Quote(name)} will <b>miss</b> you.").Layout.Text;
         Assert.Equal($"{name} will miss you.", shown.Replace("\u200E", ""));
+    }
+
+    MyGuildChatUI OpenChat(Villager player)
+    {
+        var room = village.Stage.Show(new MyGuildChatUI());
+        room.Setup(new(player.Guilds, village.Views, _ => { }));
+        room.Show();
+        return room;
     }
 }

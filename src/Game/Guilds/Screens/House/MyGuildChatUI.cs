@@ -27,6 +27,9 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     ObservableList<ChatMessage>? shown;
     bool isAutoScrollToBottomEnabled = true, hasNewDates;
 
+    /// <summary>A line, and how high it stood before older ones went.</summary>
+    (Node Line, float Height)? kept;
+
     public MyGuildChatUI()
     {
         this.Fill();
@@ -102,6 +105,9 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         if (hasNewDates)
             ShowDates();
         // Whoever scrolls away reads on undisturbed.
+        if (kept is var (line, height) && !line.IsDestroyed && !isAutoScrollToBottomEnabled)
+            scrollView.Shift(new(0, height - HeightOf(line)));
+        kept = null;
         var isAtBottom = scrollView.Offset.Y >= scrollView.LargestOffset.Y - 4;
         if (scrollView.IsMoving)
             isAutoScrollToBottomEnabled = isAtBottom;
@@ -111,6 +117,9 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         if (isAutoScrollToBottomEnabled)
             scrollToBottomAlert.DeactivateAlert();
     }
+
+    /// <summary>Whoever comes back wants to know what is said now.</summary>
+    protected override void OnShown() => isAutoScrollToBottomEnabled = true;
 
     protected override void OnDestroyed() => Leave();
 
@@ -151,7 +160,14 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             scrollToBottomAlert.ActivateAlert();
     }
 
-    void Forget(ChatMessage message) => hasNewDates = true;
+    void Forget(ChatMessage message)
+    {
+        hasNewDates = true;
+        var last = messages.Entries[^1];
+        kept ??= (last, HeightOf(last));
+    }
+
+    static float HeightOf(Node line) => line.LocalToCanvas(line.Bounds.Max).Y;
 
     void ShowConnection(bool isConnected)
     {
