@@ -51,6 +51,9 @@ public class TextInput : Control, IClipboard
     /// <summary>Most characters as a reader counts them; 0 for any number.</summary>
     public int CharacterLimit { get => model.CharacterLimit; set => model.CharacterLimit = value; }
 
+    /// <inheritdoc cref="TextEditModel.LengthLimit"/>
+    public int LengthLimit { get => model.LengthLimit; set => model.LengthLimit = value; }
+
     public bool IsMultiline
     {
         get => model.IsMultiline;

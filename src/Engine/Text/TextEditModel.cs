@@ -41,6 +41,9 @@ sealed partial class TextEditModel
     /// <summary>Most characters as a reader counts them, so that accents and emoji are not cut; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
 
+    /// <summary>Most UTF-16 units, for whoever counts those; 0 for any number. An emoji can have eleven of them.</summary>
+    public int LengthLimit { get; set; }
+
     public bool IsMultiline { get; set; }
 
     public bool IsEditing { get; private set; }
@@ -238,6 +241,8 @@ sealed partial class TextEditModel
     /// <summary>The longest beginning of <paramref name="added"/> with which the text stays within its limit.</summary>
     string Limited(string added, string others = "", int position = 0)
     {
+        if (LengthLimit > 0)
+            added = added[..OnBoundary(added, LengthLimit - others.Length)];
         if (CharacterLimit <= 0)
             return added;
         var room = CharacterLimit - Count(others);
@@ -278,8 +283,10 @@ sealed partial class TextEditModel
         return clean.ToString();
     }
 
+    int OnBoundary(int position) => OnBoundary(text, position);
+
     /// <summary>The nearest position at or before this one that lies between two characters.</summary>
-    int OnBoundary(int position)
+    static int OnBoundary(string text, int position)
     {
         position = Math.Clamp(position, 0, text.Length);
         var start = 0;

@@ -77,6 +77,19 @@ public class TextEditModelTests
     }
 
     [Fact]
+    public void A_text_that_is_as_long_as_somebody_takes_it_loses_nothing_to_what_is_typed_into_it()
+    {
+        model.LengthLimit = 4;
+        model.Type("👩‍👩‍👧");
+        model.Type("a😀😀");
+        Assert.Equal("a😀", model.Text);
+        model.PlaceCaret(1);
+        model.Type("😀");
+        model.Type("bc");
+        Assert.Equal("ab|😀", State());
+    }
+
+    [Fact]
     public void Cut_and_paste_move_text_and_keep_a_single_line_single()
     {
         model.Type("one two");

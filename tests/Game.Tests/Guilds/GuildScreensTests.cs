@@ -238,6 +238,19 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal(lines.LargestOffset, lines.Offset);
     }
 
+    /// <summary>Each of them is as long as two letters.</summary>
+    [Fact]
+    public void However_many_smileys_somebody_types_the_others_see_them()
+    {
+        var player = village.Enter();
+        player.Found();
+        village.Until(() => player.Chat.IsConnected);
+        village.Stage.Click(OpenChat(player).FindBelow<TextField>().Single());
+        village.Stage.Type(string.Concat(Enumerable.Repeat("😀", 300)));
+        village.Stage.PressKey(Key.Enter);
+        village.Until(() => player.Chat.Messages.Count == 1);
+    }
+
     [Fact]
     public void Emblems_are_made_of_what_the_guild_has()
     {

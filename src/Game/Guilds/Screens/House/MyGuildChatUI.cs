@@ -20,7 +20,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     readonly RoundButton scrollToBottomBtn;
     readonly MapAlert scrollToBottomAlert = new() { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-8, -8) };
     readonly Board bench;
-    readonly TextField inputField = new(GuildChatService.LongestMessage) { Grow = 1 };
+    readonly TextField inputField = new() { LengthLimit = GuildChatService.LongestMessage, Grow = 1 };
     readonly Plate noConnection;
     readonly SpeechBubble silence;
     readonly Cog reading = new() { PinnedTo = Anchors.Center };
