@@ -198,6 +198,22 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal((true, 1), (game.Ranking.HasUnclaimedEventReward, game.Ranking.LastEventRank));
     }
 
+    [Fact]
+    public void A_prize_that_was_left_lying_makes_room_for_the_next_one_and_its_rank()
+    {
+        using var game = new Game(this, new SaveData());
+        game.Show(game.EventRaid);
+        foreach (var score in new[] { 1, 100_000 })
+        {
+            game.Ranking.AddScore(score);
+            game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
+            clock.Pass(eventLength);
+            game.Until(() => game.Ranking.OwnEntry is not { Score: > 0 });
+            game.Settle();
+        }
+        Assert.Equal("1", Assert.IsType<EventRaidRewardPopup.VM>(game.Views.GetTop()).RankNumberText);
+    }
+
     /// <summary>The clock is wrong by so many events and is put right after so many, counted from the one that the player has fought in.</summary>
     [Theory]
     [InlineData(1, 0)]

@@ -24,22 +24,32 @@ public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
     }
 
     [VMView<EventRaidRewardPopup>(IsOverlay = true)]
-    public sealed class VM(EventRaidLeaderboard leaderboard, IViews views) : ViewModel
+    public sealed class VM : ViewModel
     {
+        readonly EventRaidLeaderboard leaderboard;
+        readonly IViews views;
+
+        public VM(EventRaidLeaderboard leaderboard, IViews views)
+        {
+            (this.leaderboard, this.views) = (leaderboard, views);
+            // It may still lie open when the next event is over.
+            follow(leaderboard, ShowRank, nameof(EventRaidLeaderboard.LastEventReward));
+        }
+
         public string RankNumberText { get; private set => setProperty(ref field, value); } = "";
 
         public string RankText { get; private set => setProperty(ref field, value); } = "";
-
-        public override void Resume()
-        {
-            RankNumberText = leaderboard.LastEventRank < 1 ? "?" : $"{leaderboard.LastEventRank}";
-            RankText = Localizer.LocalizeFormatted(LC.EVENTRAID_RESULT_OWNRANK, RankNumberText);
-        }
 
         public override void Close()
         {
             leaderboard.ClaimEventReward();
             views.NavigateBack(this);
+        }
+
+        void ShowRank()
+        {
+            RankNumberText = leaderboard.LastEventRank < 1 ? "?" : $"{leaderboard.LastEventRank}";
+            RankText = Localizer.LocalizeFormatted(LC.EVENTRAID_RESULT_OWNRANK, RankNumberText);
         }
     }
 }
