@@ -133,6 +133,18 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(("63", 0L), (place.MaxCards, features.Currencies.Trophies));
     }
 
+    [Fact]
+    public void Who_has_grown_meanwhile_is_said_to_add_more()
+    {
+        var slot = Mine.Slots[0];
+        Mine.BuySlot(slot);
+        slot.UpdateSlotAvatar(features.Avatars.AllAvatars[0]);
+        var room = Own(new BuildingUpgradeView.VM(Mine, game));
+        features.Avatars.GainSpecificShard(0, 50);
+        views.NavigateTo(room);
+        Assert.Equal(BuildingSlotUI.VM.BonusText(Mine, slot, slot.SlotAvatar!), room.SlotVMs[0].Text);
+    }
+
     sealed class Porch : View<Porch.VM>
     {
         [VMView<Porch>]

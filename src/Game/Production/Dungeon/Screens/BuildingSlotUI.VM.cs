@@ -58,6 +58,9 @@ public sealed partial class BuildingSlotUI
                 game.Pay(slot.UnlockCost, () => building.BuySlot(slot));
         }
 
+        /// <summary>Whoever works here may have grown.</summary>
+        public override void Resume() => Update();
+
         protected override void onDispose() => AvatarVM?.Dispose();
 
         void UpdateAvatar()

@@ -61,6 +61,8 @@ public sealed partial class BuildingUpgradeView
         {
             game.Sound.SetDungeonAmbienceActive(true);
             BuildingCollectViewModel.Resume();
+            foreach (var slot in SlotVMs)
+                slot.Resume();
             // They can have evolved.
             UpdateTexts();
         }
