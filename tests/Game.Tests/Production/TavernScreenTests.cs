@@ -95,24 +95,30 @@ public sealed class TavernScreenTests : IDisposable
         Assert.Single(features.Save.Rewards.CurrencyRewards);
     }
 
-    /// <summary>New notes come while the player reads one, or looks at a minion meanwhile.</summary>
+    /// <summary>New notes come while the player reads one, looks at a minion meanwhile, or is asked whether a squad can do without one.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void A_mission_that_is_gone_sends_nobody_away_but_every_answer_leads_to_the_board(bool isCovered, bool isByKey)
+    [InlineData("nothing", false)]
+    [InlineData("a minion", false)]
+    [InlineData("a question", false)]
+    [InlineData("nothing", true)]
+    public void A_mission_that_is_gone_sends_nobody_away_but_every_answer_leads_to_the_board(string above, bool isByKey)
     {
         Open();
         var old = Mission;
         var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
         Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
-        if (isCovered)
+        if (above == "a minion")
             Details.ShowDetails(Details.FilteredMinionsVMs.FirstOrDefault() ?? Details.SlotVMs[0].AvatarVM!);
+        if (above == "a question")
+        {
+            features.Avatars.AddToActiveSquad(tank);
+            Details.TryStartMission();
+        }
         clock.Pass(TimeSpan.FromDays(1));
         features.Update(86400);
         Details.StartMission();
         Assert.False(old.IsStarted);
-        if (isCovered)
+        if (above == "a minion")
             views.CloseTop();
         stage.Wait(.5);
 

@@ -149,8 +149,12 @@ public sealed partial class TavernDetailsUI
         /// <summary>New notes may have come while somebody was reading this one, or was looking at a minion.</summary>
         void LookForMission()
         {
-            if (isShown && !IsThere && !views.IsOnStack(tooLate))
-                views.Open(tooLate);
+            if (!isShown || IsThere || views.IsOnStack(tooLate))
+                return;
+            views.Open(tooLate);
+            // Nobody is asked any more whether a squad can do without them.
+            if (dialog is not null)
+                views.NavigateBack(dialog);
         }
 
         AvatarTrainerSmallListItemView.VM FindCard(IAvatar minion) => cards.First(card => card.Avatar == minion);
