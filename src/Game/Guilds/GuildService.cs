@@ -163,8 +163,10 @@ public sealed partial class GuildService : Model
             return;
         if (answer.StatusCode == HttpStatusCode.NotFound || answer.IsSocialBan)
         {
+            // Who asked twice hears it once.
+            var isNews = data.GuildID is not null;
             TakeOver(null);
-            IsThrownOut |= answer.IsOfThrownOutMember;
+            IsThrownOut |= isNews && answer.IsOfThrownOutMember;
         }
         else if (answer.IsSuccess)
             TakeOver(Describe(answer));

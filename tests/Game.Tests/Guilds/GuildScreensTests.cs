@@ -135,6 +135,22 @@ public sealed class GuildScreensTests : IDisposable
         door.Dispose();
     }
 
+    /// <summary>Whoever opens another room at that moment asks the server a second time.</summary>
+    [Fact]
+    public void Who_is_thrown_out_hears_it_once()
+    {
+        var (admin, member) = (village.Enter(), village.Enter());
+        admin.Found();
+        member.Join(admin);
+        var door = new GuildsUI.VM(new(member.Features, village.Views) { EditSquad = () => { } });
+        door.Resume();
+        village.Run(admin.Guilds.KickMember(member.Id));
+        village.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
+        Assert.IsType<PopupUI.VM>(village.Views.GetTop()).Close();
+        Assert.Null(village.Views.GetTop());
+        door.Dispose();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
