@@ -11,9 +11,11 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 
     const int MostChairs = 4;
     const float ChairsMiddle = 1000;
-    const float PanelHeight = 364;
+    const float PanelHeight = 370;
 
-    const float CardScale = .81f;
+    /// <summary>Large enough for the numbers: who is strong stays at home.</summary>
+    const float CardScale = .93f;
+
     const float CardGap = 14;
 
     /// <summary>What is left of the panel when there is nobody to choose.</summary>
@@ -44,10 +46,10 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             card.SetHorizontalDragAngle(30);
             return card;
         });
-        shop = new ShopCard(() => ViewModel.VisitShop()) { ShownAt = .81f };
+        shop = new ShopCard(() => ViewModel.VisitShop()) { ShownAt = CardScale };
         rosterArea = new ScrollArea(ScrollDirection.Horizontal)
         {
-            PinnedTo = Anchors.WholeTop, Position = new(0, -72), SizeDelta = new(-40, 272),
+            PinnedTo = Anchors.WholeTop, Position = new(0, -66), SizeDelta = new(-40, 290),
             Content = new Row(CardGap) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster, shop] },
         };
         chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(Follow(new AvatarTrainerSmallListItemView())))];
