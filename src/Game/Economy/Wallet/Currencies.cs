@@ -232,7 +232,10 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     void OfferConversion(CurrencyData price, CurrencyData total, long extraDiamonds, Payment payment)
     {
         openPayments.Add(payment);
-        views.NavigateTo(new CurrencyConversionPopupUI.VM(extraDiamonds, price, views, Convert, () => Finish(payment, false)));
+        views.NavigateTo(new CurrencyConversionPopupUI.VM(extraDiamonds, price, views, Convert, () => Finish(payment, false))
+        {
+            IsTooDear = !Has(total),
+        });
 
         void Convert()
         {

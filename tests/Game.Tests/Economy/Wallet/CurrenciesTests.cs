@@ -42,6 +42,7 @@ public class CurrenciesTests
         world.Currencies.Remove(new CurrencyData { Gold = 1001, Souls = 50 }, isPaid => answers.Add(isPaid ? "paid" : "refused"));
         var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Screens.GetTop());
         Assert.StartsWith("5 ", popup.ButtonText);
+        Assert.False(popup.IsTooDear);
 
         // Whoever clicks twice, or on both buttons, gives one answer.
         for (var click = 0; click < 2; click++)
@@ -55,6 +56,17 @@ public class CurrenciesTests
         Assert.Equal([expected], answers);
         Assert.Equal((gold, diamonds, isAgreed ? 10 : 60), (world.Currencies.Gold, world.Currencies.Diamonds, world.Currencies.Souls));
         Assert.IsType<Screens.Map>(world.Screens.GetTop());
+    }
+
+    [Fact]
+    public void A_gap_that_takes_more_diamonds_than_there_are_is_too_dear()
+    {
+        var world = new World();
+        world.Currencies.Set(new() { Diamonds = 1000 });
+        world.Currencies.Remove(Currency.Gold, 900_000_000);
+        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Screens.GetTop());
+        Assert.True(popup.IsTooDear);
+        Assert.StartsWith("6.03M ", popup.ButtonText);
     }
 
     [Fact]

@@ -20,7 +20,10 @@ public sealed partial class CurrencyConversionPopupUI
 
         public string DescriptionText => Localizer.L(LC.SHOP_POPUP_PAY_DIAMONDS_DESCRIPTION);
 
-        public string ButtonText => $"{extraDiamondsNeeded} <sprite name=\"diamond\">";
+        public string ButtonText => Stringonicer.MakeFancyCurrencyString(new(Currency.Diamond, extraDiamondsNeeded));
+
+        /// <summary>The player hasn't so many, and is shown where to get more.</summary>
+        public bool IsTooDear { get; init; }
 
         public static Currency? FindConvertedCurrency(CurrencyData price)
         {

@@ -16,7 +16,7 @@ public sealed partial class CurrencyConversionPopupUI : Popup<CurrencyConversion
             [
                 (currency = new Icon("", 112)),
                 (description = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(640, float.PositiveInfinity) }),
-                (convert = new PillowButton(PillowColor.Green, clicked: () => ViewModel.Convert()) { TextSize = 48 }),
+                (convert = new PillowButton(PillowColor.Green, clicked: () => ViewModel.Convert()) { HasPriceBeside = true, PriceSize = 48, MinSize = new(320, 0) }),
             ],
         };
         shopDude.PlaceBubble(10, 20, 380);
@@ -25,7 +25,8 @@ public sealed partial class CurrencyConversionPopupUI : Popup<CurrencyConversion
         Frame.Add(shopDude);
         Follow(vm => currency.IconName = Icon.NameOf(vm.ConvertedCurrency));
         Follow(vm => description.Text = vm.DescriptionText);
-        Follow(vm => convert.Text = vm.ButtonText);
+        Follow(vm => convert.Price = vm.ButtonText);
+        Follow(vm => convert.IsTooDear = vm.IsTooDear);
     }
 
     public override void Setup(VM viewModel)
