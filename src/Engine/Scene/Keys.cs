@@ -3,9 +3,15 @@ namespace Engine;
 /// <summary>The keys of this frame, and the node that gets them first.</summary>
 public sealed class Keys
 {
+    /// <summary>Seconds within which a second press on Enter or Space belongs to the first.</summary>
+    const double DoublePress = .3;
+
     readonly Stage stage;
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
+
+    /// <summary>When Enter or Space was pressed last, and the time before that. Whoever takes them, they lead on.</summary>
+    double wentOnAt = double.NegativeInfinity, wentOnBefore = double.NegativeInfinity;
 
     internal Keys(Stage stage) => this.stage = stage;
 
@@ -50,6 +56,8 @@ public sealed class Keys
 
     internal void Handle(KeyDown key)
     {
+        if (key is { Key: Key.Enter or Key.Space, IsRepeat: false })
+            (wentOnBefore, wentOnAt) = (wentOnAt, stage.Loop.RealTime);
         if (Target is { } target)
         {
             var isTypedInto = target.IsTypedInto;
@@ -67,7 +75,9 @@ public sealed class Keys
         else if (key.Key is Key.Enter or Key.Space
             && stage.Root.FindBelow<Button>(onlyActive: true).FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button)) is { } way)
         {
-            way.OnKey(key);
+            // As with the pointer, the second half is no answer to what the first half has brought up.
+            if (!stage.Pointer.IsNew(way, since: wentOnAt - wentOnBefore < DoublePress ? wentOnBefore : wentOnAt))
+                way.OnKey(key);
             return;
         }
         if (key.Key == Key.Tab)

@@ -23,6 +23,8 @@ public sealed class Pointer
     /// <summary>The newcomer has come up in this frame, or in the last one.</summary>
     bool isNew, wasNew;
 
+    double announcedAt;
+
     internal Pointer(Stage stage) => this.stage = stage;
 
     public Vector2 Position { get; private set; }
@@ -57,7 +59,10 @@ public sealed class Pointer
     /// Tells of a screen that has come up. It hears no press that was made before anybody could see it, however long it took to open,
     /// and the second half of a running double click is not for it either.
     /// </summary>
-    public void Announce(Node screen) => (newcomer, isNew) = (screen, true);
+    public void Announce(Node screen) => (newcomer, isNew, announcedAt) = (screen, true, stage.Loop.RealTime);
+
+    /// <summary>Whether a node belongs to a screen that nobody could see yet, or that has come up since then.</summary>
+    internal bool IsNew(Node node, double since) => newcomer is not null && node.IsAtOrBelow(newcomer) && (isNew || wasNew || announcedAt >= since);
 
     /// <summary>What comes now has happened while the last frame was made and painted.</summary>
     internal void BeginFrame() => (wasNew, isNew) = (isNew, false);

@@ -67,6 +67,31 @@ public class ControlTests : IDisposable
         Expect();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_quick_presses_lead_one_screen_on_and_not_two(bool hasButton)
+    {
+        var next = new PlainButton { Order = 1, IsDefault = true, Active = false, Clicked = () => events.Add("on") };
+        stage.Show<Node>(hasButton ? new PlainButton { IsDefault = true, Clicked = Open } : new ScreenWithoutButton { WentOn = Open });
+        stage.Show(next);
+        stage.PressKey(Key.Enter);
+        stage.Wait(.1);
+        stage.PressKey(Key.Enter);
+        Expect("open");
+        stage.Wait(.3);
+        stage.PressKey(Key.Enter);
+        stage.PressKey(Key.Enter);
+        Expect("on", "on");
+
+        void Open()
+        {
+            events.Add("open");
+            next.Active = true;
+            stage.Stage.Pointer.Announce(next);
+        }
+    }
+
     [Fact]
     public void One_toggle_of_a_group_stays_on_and_only_changes_are_told()
     {
@@ -115,6 +140,17 @@ public class ControlTests : IDisposable
     sealed class PlainButton : Button
     {
         public PlainButton() => Size = new(200, 80);
+    }
+
+    sealed class ScreenWithoutButton : Node
+    {
+        public required Action WentOn { get; init; }
+
+        protected override void OnUpdate()
+        {
+            if (Stage!.Keys.TakeWayOn(this))
+                WentOn();
+        }
     }
 
     sealed class PlainToggle : Toggle
