@@ -181,6 +181,8 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     void Resize(int counted)
     {
         count = Math.Max(0, counted);
+        if (count == 0)
+            Empty();
         if (count > 0 && slots.Count == 0)
             AddSlot();
         if (count > 0 && rowHeight == 0)
@@ -192,7 +194,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         Offset = Offset;
     }
 
-    /// <summary>Nothing of another source may be taken for what the new one has.</summary>
+    /// <summary>Nothing of another source, or from before, may be taken for what is there now.</summary>
     void Empty()
     {
         count = 0;

@@ -65,14 +65,15 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Theory]
-    [InlineData(40, "35-39")]
-    [InlineData(2, "0-1")]
-    [InlineData(0, "")]
-    public void A_list_that_became_shorter_shows_its_new_end(int length, string shown)
+    [InlineData(500, 40, "35-39")]
+    [InlineData(500, 2, "0-1")]
+    [InlineData(500, 0, "")]
+    [InlineData(0, 0, "")]
+    public void A_list_that_became_shorter_shows_its_new_end(int first, int length, string shown)
     {
         var source = new Source(1000);
-        list.Setup(source, 500);
-        Assert.Equal("500-504", Shown());
+        list.Setup(source, first);
+        Assert.Equal($"{first}-{first + 4}", Shown());
         source.Change(length);
         Assert.Equal(shown, Shown());
     }
