@@ -21,8 +21,9 @@ public static class EnumerableExtension
 
     public static T Random<T>(this IReadOnlyList<T> list) => list[RandomGenerator.Shared.Range(0, list.Count)];
 
-    /// <summary>One draw for each element, the smallest wins. Seeded results rely on the number of draws.</summary>
-    public static T? Random<T>(this IEnumerable<T> enumerable) => enumerable.MinBy(_ => RandomGenerator.Shared.Value());
+    /// <summary>One draw for each element, the smallest wins. Seeded results rely on the number of draws. Nothing, or 0, from an empty sequence.</summary>
+    public static T? Random<T>(this IEnumerable<T> enumerable) =>
+        enumerable.Select(element => (Element: element, Drawn: RandomGenerator.Shared.Value())).DefaultIfEmpty().MinBy(draw => draw.Drawn).Element;
 
     /// <summary>Splits the sequence wherever <paramref name="condition"/> fails between an element and the one before it.</summary>
     public static IEnumerable<List<T>> GroupWhile<T>(this IEnumerable<T> seq, Func<T, T, bool> condition)

@@ -44,6 +44,7 @@ public sealed class HelperTests
         { "as strong as before", new SKColorF(.25f, .5f, .75f, .1f).ChangeSaturation(1).Hex(), new SKColorF(.25f, .5f, .75f).Hex() },
         { "nothing from nothing", new List<int>().GetRandomOrDefault(), 0 },
         { "nobody from nobody", new List<string>().GetRandomOrNull(), null },
+        { "no number out of none", Enumerable.Empty<int>().Random(), 0 },
         { "an empty list", new List<int>().NullIfEmpty(), null },
         { "a later value", string.Join(',', new Dictionary<string, int> { ["a"] = 1 }.AddRange([new("a", 2), new("b", 3)])), "[a, 2],[b, 3]" },
         { "row by row", string.Concat(new int[2, 3].InitializeValue(CountUp()).Cast<int>()), "123456" },
