@@ -13,5 +13,6 @@ public sealed class ShardPackConfig(Rarity rarity, AvatarFaction faction, Avatar
 
     [JsonPropertyName("amount")] public int Amount { get; } = rarity == 0 || faction == 0 || type == 0 ? 0 : amount;
 
-    public bool IsEmpty => Amount == 0;
+    // A pack from the configuration comes past the constructor and may have an amount without a filter.
+    public bool IsEmpty => Amount == 0 || Rarity == 0 || Faction == 0 || Type == 0;
 }

@@ -145,6 +145,16 @@ public class RaidsTests
         Assert.Equal(config.Raids.MainRaid.Stages[11].Rewards.ShardPack, stage.GetShardPackReward(12));
     }
 
+    [Theory]
+    [InlineData(15, 31, 7, 3, false)]
+    [InlineData(0, 31, 7, 3, true)]
+    [InlineData(15, 0, 7, 3, true)]
+    [InlineData(15, 31, 0, 3, true)]
+    [InlineData(15, 31, 7, 0, true)]
+    public void A_pack_that_fits_no_minion_is_empty(int rarity, int faction, int type, int amount, bool isEmpty) =>
+        Assert.Equal(isEmpty, JsonSerializer.Default.Deserialize<ShardPackConfig>(
+            $$"""{"rarity":{{rarity}},"faction":{{faction}},"type":{{type}},"amount":{{amount}}}""")!.IsEmpty);
+
     Raids Open(int? eventSeed = null)
     {
         var raids = new Features(config, save, FeatureSurroundings.Offline(new Screens()) with { Chance = new(1), Now = () => now }).Raids;
