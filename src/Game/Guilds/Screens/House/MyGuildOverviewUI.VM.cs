@@ -35,7 +35,7 @@ public sealed partial class MyGuildOverviewUI
         public string MemberCountText => Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_MEMBERS, Guild?.CurrentMemberCount ?? 0, Guild?.MaxMemberCount ?? 0);
 
         public string CreationDateText =>
-            Guild is null ? "" : Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(Guild.CreationTimestamp));
+            Guild is null ? "" : Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(Guild.CreationTimestamp.ToLocalTime()));
 
         /// <summary>The admin, then the most generous one.</summary>
         public IReadOnlyList<GuildMemberEntryUI.VM> MembersEntries { get; private set; } = [];
