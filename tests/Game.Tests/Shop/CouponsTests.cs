@@ -72,7 +72,7 @@ public class CouponsTests
         await Refuse("GOOD-CODE-0002");
         window.ConfirmCode();
         Assert.Single(pages);
-        await Refuse("GOOD-CODE-0003");
+        await Refuse(" GOOD-CODE-0003 ");
         Assert.Single(pages);
         window.Dispose();
 

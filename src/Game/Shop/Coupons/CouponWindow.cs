@@ -23,6 +23,9 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
 
         public override string Invitation => Localizer.L(LC.COUPONS_ENTER);
 
+        /// <summary>Whoever copies one often copies a space or a line end with it.</summary>
+        string Code => InputText.Trim();
+
         public override void ConfirmCode()
         {
             if (offersSupport)
@@ -30,7 +33,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
             else if (module.IsChecking)
                 Tell(Localizer.L(LC.COUPONS_CHECKING));
             else
-                CheckCode(InputText).Forget();
+                CheckCode(Code).Forget();
         }
 
         /// <summary>Whoever corrects a code wants to send it again.</summary>
@@ -38,7 +41,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
         {
             offersSupport = false;
             ButtonText = Localizer.L(LC.PROMOCODES_REDEEM);
-            CanConfirm = ControlPattern().IsMatch(InputText);
+            CanConfirm = ControlPattern().IsMatch(Code);
         }
 
         [GeneratedRegex(@"^[a-zA-Z0-9]{4}-[a-zA-Z0-9]{4}-[a-zA-Z0-9]{4}\z")]
@@ -64,7 +67,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
                 "used" => Localizer.L(LC.COUPONS_USED),
                 _ => Localizer.LocalizeFormatted(LC.COUPONS_REFUSED, coupon.Message),
             };
-            offersSupport = redeemer.HasSupport && InputText == code;
+            offersSupport = redeemer.HasSupport && Code == code;
             if (offersSupport)
                 ButtonText = Localizer.L(LC.COUPONS_SUPPORT_YES);
             Refuse(offersSupport ? why + "\n" + Localizer.L(LC.COUPONS_SUPPORT) : why);
