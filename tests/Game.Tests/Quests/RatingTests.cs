@@ -36,10 +36,13 @@ public sealed class RatingTests : IDisposable
         var fight = new Screens.Fight();
         screens.NavigateTo(fight);
         Assert.False(IsAskedAfter(rating, StatisticType.WonPVPBattle));
+        clock.Pass(TimeSpan.FromHours(1));
         Assert.False(IsAskedAfter(rating, StatisticType.UpgradeMinion));
         screens.NavigateBack(fight);
         Pass();
-        Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
+        Question.RateNever();
+        Pass();
+        Assert.IsType<Screens.Map>(screens.GetTop());
     }
 
     [Theory]

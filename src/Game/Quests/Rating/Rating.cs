@@ -24,6 +24,7 @@ public sealed class Rating : ViewModel
     readonly Action<string> openAddress;
     readonly RatingPopupUI.VM question;
     DateTime lastPopupDate;
+    bool isWaiting;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     /// <param name="isTutorialComplete">Before that, nobody is asked.</param>
@@ -50,7 +51,7 @@ public sealed class Rating : ViewModel
     /// <summary>Where nobody takes stars, nobody is asked for them.</summary>
     public bool CanShowRatingPopup => pages is { MarketUrl.Length: > 0 } && !IsRated && !IsNever && isTutorialComplete() && IsTimeForPopup;
 
-    public bool IsTimeForPopup => getNow() > NextPopupDate;
+    public bool IsTimeForPopup => !isWaiting && getNow() > NextPopupDate;
 
     /// <summary>The first question of a run may come at any time.</summary>
     public DateTime NextPopupDate => lastPopupDate.AddSeconds(config.MinDelayBetweenPopups);
@@ -67,7 +68,7 @@ public sealed class Rating : ViewModel
 
     public void ShowRatingPopup(double delay = LookTime)
     {
-        lastPopupDate = getNow();
+        isWaiting = true;
         runDelayed(Ask, delay);
     }
 
@@ -90,9 +91,12 @@ public sealed class Rating : ViewModel
     {
         if (IsDisposed)
             return;
-        if (isOnMap())
-            views.NavigateTo(question);
-        else
+        if (!isOnMap())
+        {
             runDelayed(Ask, Patience);
+            return;
+        }
+        (isWaiting, lastPopupDate) = (false, getNow());
+        views.NavigateTo(question);
     }
 }
