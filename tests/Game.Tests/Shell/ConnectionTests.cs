@@ -26,6 +26,8 @@ public sealed class ConnectionTests : IDisposable
         var views = stage.Show(new Views());
         var check = new ConnectionCheck(views, new(server.Address));
         var done = 0;
+        stage.Run(check.Check(() => done += 10));
+        // Takes the place of the first one.
         stage.Run(check.Check(() => done++));
         stage.Wait(1);
         var popup = (ConnectionPopupUI.VM)views.GetTop()!;

@@ -12,7 +12,11 @@ public sealed class ConnectionCheck(IViews views, InternetConnection connection)
             callback?.Invoke();
             return;
         }
-        popup?.Dispose();
+        if (popup is { } former)
+        {
+            views.NavigateBack(former);
+            former.Dispose();
+        }
         var shown = popup = new ConnectionPopupUI.VM(views, connection, () =>
         {
             popup?.Dispose();
