@@ -126,6 +126,19 @@ public sealed class KeptFilesTests : IDisposable
         Assert.Contains("last_modified", Encoding.UTF8.GetString(folder.Read("translationData.txt")!));
     }
 
+    [Fact]
+    public async Task Older_texts_stay_when_the_newer_ones_cant_be_loaded()
+    {
+        folder.WriteText("translationData.txt", """{"content":{"en":{"title":"Toads"}},"last_modified":{"date":"2026-01-01"}}""");
+        await using var server = await ScriptedServer.Start((_, http) => http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
+            ? ScriptedServer.Say(http, """[{"version":"1.0.1","active":true,"last_translation_modification":{"date":"2026-02-01"}}]""")
+            : ScriptedServer.Say(http, "", 500));
+        var module = new TranslationModule(new(new(TolvanConfig.At(server.Address), new())), folder, "1.0.1");
+        await module.Load();
+        Assert.Equal("Toads", module.GetTranslation("title"));
+        Assert.Contains(server.Requests, request => request.Route.Contains("/all/", StringComparison.Ordinal));
+    }
+
     TextureCache OpenCache()
     {
         var cache = new TextureCache(folder, clock);

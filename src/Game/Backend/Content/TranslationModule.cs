@@ -37,15 +37,13 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     {
         var server = await FindLastModification();
         var copy = await folder.ReadAsync(FileName, content => JsonSerializer.Default.DeserializeBytes<AllLanguageData>(content));
-        if (copy.Value is { } known && Parse(known.LastModified?.Date) >= server)
+        if (copy.Value is { } known)
         {
             Log.Info("Loading local language data");
             allData = known;
         }
-        else
-        {
+        if (copy.Value is null || Parse(allData.LastModified?.Date) < server)
             await Download(server);
-        }
         SetUpLanguage();
     }
 
