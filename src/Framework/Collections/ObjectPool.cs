@@ -8,8 +8,8 @@ namespace Brindlefog.Framework;
 /// <param name="initialPoolSize">So many are made ahead, one in a frame.</param>
 public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : Node where T : Node
 {
-    /// <summary>How many are in use.</summary>
-    public int Count => Children.Count(thing => thing.Active);
+    /// <summary>How many are in use; none while the pool itself is switched off.</summary>
+    public int Count => Children.Count(thing => thing.IsActive);
 
     public T GetPooledObject()
     {

@@ -123,7 +123,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         if (SnapMode == SnapMode.Page)
             GotoPage(target / ItemsPerPage);
         else
-            Aim((float)target / ItemCount);
+            Aim((float)target / Math.Max(1, ItemCount));
     }
 
     public void GotoPage(int page) => Aim((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : Wrap(page, PageCount)) / PageCount);
@@ -258,8 +258,9 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         pageCount = (ItemsPerPage + ItemCount - 1) / ItemsPerPage;
         var before = paddedItemCount;
         paddedItemCount = Math.Max(ItemsPerPage, SnapMode == SnapMode.Page ? pageCount * ItemsPerPage : ItemCount);
-        // It stays at the same item.
-        ScrollPosition = ScrollPosition * before / paddedItemCount;
+        // It stays at the same item, and begins where it was told to.
+        if (before > 0)
+            ScrollPosition = ScrollPosition * before / paddedItemCount;
         EventChildcountChanged?.Invoke(this);
     }
 

@@ -63,6 +63,26 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
+    public void It_begins_where_it_was_told_to_and_forgives_whoever_sends_it_somewhere_while_it_is_empty()
+    {
+        Assert.Equal(5, Rest(Show(new() { ScrollPosition = .5f, AutoSize = true, Cellsize = new(Cell) })));
+
+        var empty = stage.Show(new EndlessSwipeList { AutoSize = true, Cellsize = new(Cell) });
+        empty.GotoItem(2);
+        for (var i = 0; i < 10; i++)
+            empty.Add(new Node { Size = new(Cell) });
+        stage.Step();
+        empty.GotoItem(2);
+        Assert.Equal(2, Rest(empty));
+
+        int Rest(EndlessSwipeList list)
+        {
+            stage.Wait(4);
+            return list.Item;
+        }
+    }
+
+    [Fact]
     public void Buttons_turn_pages_and_dots_count_them()
     {
         var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
