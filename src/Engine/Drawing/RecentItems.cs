@@ -6,11 +6,13 @@ namespace Engine;
 /// Keeps what was used lately. When the young half is full it becomes the old one, and what nobody asked for since is
 /// dropped with the old half before it.
 /// </summary>
-public sealed class RecentItems<TKey, TValue>(int capacity) where TKey : notnull
+/// <param name="weigh">How much of the capacity an item takes; without it each takes 1.</param>
+public sealed class RecentItems<TKey, TValue>(int capacity, Func<TKey, int>? weigh = null) where TKey : notnull
 {
     readonly Lock gate = new();
     Dictionary<TKey, TValue> young = [];
     Dictionary<TKey, TValue> old = [];
+    int weight;
 
     public TValue Get(TKey key, Func<TKey, TValue> create)
     {
@@ -28,6 +30,7 @@ public sealed class RecentItems<TKey, TValue>(int capacity) where TKey : notnull
         {
             young.Clear();
             old.Clear();
+            weight = 0;
         }
     }
 
@@ -46,11 +49,14 @@ public sealed class RecentItems<TKey, TValue>(int capacity) where TKey : notnull
 
     void Keep(TKey key, TValue value)
     {
-        if (young.Count >= capacity / 2)
+        if (weight >= capacity / 2)
         {
             (young, old) = (old, young);
             young.Clear();
+            weight = 0;
         }
+        if (!young.ContainsKey(key))
+            weight += weigh?.Invoke(key) ?? 1;
         young[key] = value;
     }
 }
