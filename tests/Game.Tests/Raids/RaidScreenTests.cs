@@ -228,7 +228,10 @@ public sealed class RaidScreenTests : IDisposable
     {
         var raid = isEvent ? Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(Game()));
         while (!raid.Raid.IsFinished)
+        {
+            Assert.Equal(Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, 100 * raid.Raid.MaxStageIndex / raid.Raid.StageCount), raid.ProgressText);
             raid.Raid.CurrentStage.Complete();
+        }
         raid.StartBattle();
         Assert.Empty(fights.Fought);
         world.Screens.CloseTop();

@@ -85,8 +85,8 @@ public abstract class RaidVM : ViewModel
 
     /// <summary>Who has never been further than now needs no record.</summary>
     public virtual string ProgressText => Raid.CurrentProgress < Raid.MaxProgress
-        ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS, (int)(Raid.CurrentProgress * 100), Raid.MaxStageIndex, (int)(Raid.MaxProgress * 100))
-        : Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, (int)(Raid.CurrentProgress * 100));
+        ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS, Percent(Raid.CurrentProgress), Raid.MaxStageIndex, Percent(Raid.MaxProgress))
+        : Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, Percent(Raid.CurrentProgress));
 
     public Backgrounds Background => Raid.CurrentStage.Background;
 
@@ -211,6 +211,9 @@ public abstract class RaidVM : ViewModel
     }
 
     void DisposeStages() => Dispose(CurrentRaidStageViewModel, NextRaidStageViewModels);
+
+    /// <summary>As a float, 0.53 times 100 is a little less than 53.</summary>
+    static int Percent(float part) => (int)((decimal)part * 100);
 
     static void Dispose(RaidStageUI.VM? current, IEnumerable<RaidStageUI.VM> next)
     {
