@@ -18,6 +18,8 @@ public sealed class TextsFixture
     internal static void Begin()
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        // A game that starts for the first time speaks as the system does.
+        CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = new("en");
         UseEnglish();
         Log.Written += StopStrangers;
     }
