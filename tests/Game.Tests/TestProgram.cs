@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.CompilerServices;
 
 namespace Brindlefog.Tests;
@@ -10,6 +11,8 @@ static class TestProgram
     {
         // Frames are waited for on threads that the servers and their answers need too.
         ThreadPool.SetMinThreads(64, 64);
+        // All servers are inside this computer, where the proxy of the system doesn't reach.
+        HttpClient.DefaultProxy = new WebProxy();
         Log.ToConsole = false;
         Log.Written += Keep;
     }

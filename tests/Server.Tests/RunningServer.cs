@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 
 namespace Brindlefog.Server.Tests;
@@ -8,6 +9,9 @@ sealed class RunningServer : IAsyncDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
     readonly HttpClient http = new();
     GameServer? server;
+
+    /// <summary>The proxy of the system can't reach a server inside this computer.</summary>
+    static RunningServer() => HttpClient.DefaultProxy = new WebProxy();
 
     public SilentTime Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));
 
