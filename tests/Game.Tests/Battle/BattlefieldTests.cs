@@ -28,7 +28,6 @@ public sealed class BattlefieldTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>The question would lie above the result, and close that in place of itself.</summary>
     [Theory]
     [InlineData(10, 10)]
     [InlineData(2, 3)]
