@@ -37,7 +37,8 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
             {
                 await backend.UpdateOwnRankedLeaderboardScore(season, league, place * (float)scores[0]);
                 var answer = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
-                squads.Add([.. answer.Opponents.Select(opponent => opponent.PublicGameData)]);
+                // They come in any order. A life that is lived again has to meet the same ones.
+                squads.Add([.. answer.Opponents.OrderBy(opponent => opponent.UserID, StringComparer.Ordinal).Select(opponent => opponent.PublicGameData)]);
             }
             leagues.Add(new(scores, squads));
         }
