@@ -151,6 +151,23 @@ public sealed class ArenaFightTests : IDisposable
         ranking.Dispose();
     }
 
+    [Fact]
+    public void A_prize_that_was_left_lying_makes_room_for_that_of_the_next_season()
+    {
+        var screen = Open();
+        for (var season = 0; season < 2; season++)
+        {
+            game.Arena.FinishBattle(true, 5000, 0, 0);
+            game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+            game.Clock.Pass(Colosseum.Season);
+            game.Look();
+        }
+        Assert.Equal(1, Assert.IsType<ArenaSeasonRewardPopup.VM>(game.Views.GetTop()).LastLeague);
+        game.Views.CloseTop();
+        Assert.Same(screen, game.Views.GetTop());
+        Assert.Null(game.Arena.LeagueFinishInfo);
+    }
+
     ArenaUI.VM Open(IBattleStarter? battles = null, bool isAnybodyThere = true)
     {
         if (isAnybodyThere)

@@ -126,7 +126,7 @@ public sealed partial class ArenaLeaderboardUI
             if (!isShown || finished is not { Score: > 0 })
                 return;
             rewardPopup?.Dispose();
-            views.NavigateTo(rewardPopup = new(arena, views) { Minion = Avatars.PvPAvatars.FirstOrDefault() });
+            views.NavigateTo(rewardPopup = new(arena, finished, views) { Minion = Avatars.PvPAvatars.FirstOrDefault() });
         }
     }
 }

@@ -48,13 +48,14 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
     public sealed class VM : ViewModel
     {
         readonly Arena arena;
-        readonly IViews views;
         readonly ArenaData.LeagueInfo finished;
+        readonly IViews views;
 
-        public VM(Arena arena, IViews views)
+        public VM(Arena arena, ArenaData.LeagueInfo finished, IViews views)
         {
-            (this.arena, this.views, finished) = (arena, views, arena.LeagueFinishInfo ?? new());
+            (this.arena, this.finished, this.views) = (arena, finished, views);
             LeagueChangeSliderVM = own(new LeagueChangeSliderUI.VM(arena.UpDownPercentage, finished.NormalizedRank, finished.LastLeague, hasRank: true));
+            follow(arena, its => LeaveWhenPaid(its.LeagueFinishInfo));
         }
 
         /// <summary>Rides in the lift; the keeper of it where there is nobody.</summary>
@@ -75,10 +76,13 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         public string RewardInfo => Localizer.L(finished.IsPromoted ? LC.ARENA_SEASON_POPUP_REWARD_PROMOTED : LC.ARENA_SEASON_POPUP_REWARD);
 
         /// <summary>Takes the prize, too: there is no other way out.</summary>
-        public override void Close()
+        public override void Close() => arena.ClaimLeagueReward();
+
+        /// <summary>The player has taken the prize, or the next season is over as well.</summary>
+        void LeaveWhenPaid(ArenaData.LeagueInfo? waiting)
         {
-            arena.ClaimLeagueReward();
-            views.NavigateBack(this);
+            if (waiting is null)
+                views.NavigateBack(this);
         }
     }
 }

@@ -217,7 +217,7 @@ public sealed partial class ArenaUI
             if (!isShown || IsDrawing || finished is not { Score: > 0 })
                 return;
             seasonPopup?.Dispose();
-            game.Views.NavigateTo(seasonPopup = new(arena, game.Views) { Minion = game.Avatars.PvPAvatars.FirstOrDefault() });
+            game.Views.NavigateTo(seasonPopup = new(arena, finished, game.Views) { Minion = game.Avatars.PvPAvatars.FirstOrDefault() });
         }
     }
 }
