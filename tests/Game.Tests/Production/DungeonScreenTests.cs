@@ -134,13 +134,16 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_grown_meanwhile_is_said_to_add_more()
+    public void Who_has_grown_meanwhile_adds_more_and_looks_like_it()
     {
         var slot = Mine.Slots[0];
         Mine.BuySlot(slot);
         slot.UpdateSlotAvatar(features.Avatars.AllAvatars[0]);
-        var room = Own(new BuildingUpgradeView.VM(Mine, game));
+        var (mines, room) = (Own(new DungeonUI.VM(game)), Own(new BuildingUpgradeView.VM(Mine, game)));
         features.Avatars.GainSpecificShard(0, 50);
+        features.Avatars.AllAvatars[0].Evolve(1);
+        views.NavigateTo(mines);
+        Assert.Equal([Figures.Find(slot.SlotAvatar!.Name, 1)], mines.Rooms[0].Workers);
         views.NavigateTo(room);
         Assert.Equal(BuildingSlotUI.VM.BonusText(Mine, slot, slot.SlotAvatar!), room.SlotVMs[0].Text);
     }

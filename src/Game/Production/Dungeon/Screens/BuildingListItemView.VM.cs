@@ -45,7 +45,12 @@ public sealed partial class BuildingListItemView
             views.NavigateTo(details);
         }
 
-        public override void Resume() => CollectViewModel.Resume();
+        public override void Resume()
+        {
+            CollectViewModel.Resume();
+            // They can have evolved.
+            Workers = WorkersOf(building);
+        }
 
         public override void Pause() => CollectViewModel.Pause();
 
