@@ -8,8 +8,11 @@ static partial class ScreenLaws
     /// <summary>Pixels. In narrower windows nobody promises that all can be read.</summary>
     const int LeastWidth = 800;
 
-    /// <summary>A coin with a level hangs over the corner of its card, a lesson lights only a part of the screen, and the goose has the shelf pushed by behind her.</summary>
-    static readonly string[] rightfullyInFront = [nameof(LevelBadge), "under Spotlight", $"under {nameof(Goose)}"];
+    /// <summary>
+    /// A coin with a level hangs over the corner of its card, a lesson lights only a part of the screen, the goose has the shelf pushed
+    /// by behind her, and the cupboard with the traps sinks below the edge, or stands behind what is told of one of them.
+    /// </summary>
+    static readonly string[] rightfullyHidden = [nameof(LevelBadge), "under Spotlight", $"under {nameof(Goose)}", "in Niche"];
 
     /// <summary>A sentence for each law that is broken. What still moves into its place may be among them.</summary>
     public static IEnumerable<string> FindFaults(TestStage stage)
@@ -20,7 +23,7 @@ static partial class ScreenLaws
         if (stage.Window.Size.Width < LeastWidth)
             yield break;
         foreach (var fault in TextCheck.FindFaults(stage.Stage, smallest: 0))
-            if (!rightfullyInFront.Any(fault.Contains))
+            if (!rightfullyHidden.Any(fault.Contains))
                 yield return fault;
     }
 

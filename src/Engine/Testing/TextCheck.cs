@@ -97,7 +97,7 @@ public static class TextCheck
         if (layout.Size.Y > label.Size.Y + Tolerance + layout.FontSize / 3)
             return $"is {layout.Size.Y - label.Size.Y:0} units higher than its place";
         var window = label.Stage!.WindowArea;
-        if (label.FindAbove<ScrollArea>() is null && !(window.Contains(ink.Min + new Vector2(Tolerance)) && window.Contains(ink.Max - new Vector2(Tolerance))))
+        if (label.FindAbove<ScrollArea>() is null && label.FindAbove<IScrolledAlong>() is null && !(window.Contains(ink.Min + new Vector2(Tolerance)) && window.Contains(ink.Max - new Vector2(Tolerance))))
             return "runs off the window";
         for (var above = label.Parent; above is not null; above = above.Parent)
         {
