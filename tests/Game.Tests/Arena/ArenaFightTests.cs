@@ -162,6 +162,12 @@ public sealed class ArenaFightTests : IDisposable
             game.Clock.Pass(Colosseum.Season);
             game.Look();
         }
+        // Whoever was elsewhere meanwhile finds it again, once.
+        var elsewhere = new Elsewhere.VM();
+        game.Views.NavigateTo(elsewhere);
+        game.Step();
+        game.Views.NavigateBack(elsewhere);
+        game.Step();
         Assert.Equal(1, Assert.IsType<ArenaSeasonRewardPopup.VM>(game.Views.GetTop()).LastLeague);
         game.Views.CloseTop();
         Assert.Same(screen, game.Views.GetTop());
@@ -177,5 +183,11 @@ public sealed class ArenaFightTests : IDisposable
         game.Views.NavigateTo(screen);
         game.Step();
         return screen;
+    }
+
+    sealed class Elsewhere : View<Elsewhere.VM>
+    {
+        [VMView<Elsewhere>]
+        public sealed class VM : ViewModel;
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class ArenaLeaderboardUI
 
         void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
         {
-            if (!isShown || finished is not { Score: > 0 })
+            if (!isShown || finished is not { Score: > 0 } || (rewardPopup is not null && views.IsOnStack(rewardPopup)))
                 return;
             rewardPopup?.Dispose();
             views.NavigateTo(rewardPopup = new(arena, finished, views) { Minion = Avatars.PvPAvatars.FirstOrDefault() });

@@ -44,6 +44,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         FontSize = size, Color = Palette.Text, Size = new(660, height), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
     };
 
+    /// <summary>As long as it is there, its prize is waiting.</summary>
     [VMView<ArenaSeasonRewardPopup>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {

@@ -214,7 +214,7 @@ public sealed partial class ArenaUI
 
         void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
         {
-            if (!isShown || IsDrawing || finished is not { Score: > 0 })
+            if (!isShown || IsDrawing || finished is not { Score: > 0 } || (seasonPopup is not null && game.Views.IsOnStack(seasonPopup)))
                 return;
             seasonPopup?.Dispose();
             game.Views.NavigateTo(seasonPopup = new(arena, finished, game.Views) { Minion = game.Avatars.PvPAvatars.FirstOrDefault() });
