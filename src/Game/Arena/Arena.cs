@@ -157,7 +157,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
 
     static DateTime TimeOf(int index, int interval) => GameTime.ReleaseDate.AddSeconds((double)index * interval);
 
-    static int IndexOf(DateTime time, int interval) => (int)((time - GameTime.ReleaseDate).TotalSeconds / Math.Max(1, interval));
+    static int IndexOf(DateTime time, int interval) => (int)Math.Floor((time - GameTime.ReleaseDate).TotalSeconds / Math.Max(1, interval));
 
     static TimeSpan WholeSeconds(TimeSpan time) => TimeSpan.FromSeconds(Math.Ceiling(time.TotalSeconds));
 }

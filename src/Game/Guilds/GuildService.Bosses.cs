@@ -70,7 +70,7 @@ public sealed partial class GuildService
     {
         if (config.Boss is not { TicketIntervalSeconds: > 0 } rules)
             return;
-        var index = (int)((getNow() - GameTime.ReleaseDate).TotalSeconds / rules.TicketIntervalSeconds);
+        var index = (int)Math.Floor((getNow() - GameTime.ReleaseDate).TotalSeconds / rules.TicketIntervalSeconds);
         if (index != data.Boss.LastTicketIndex)
         {
             data.Boss.LastTicketIndex = index;

@@ -24,7 +24,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     public Board Current(BoardKind kind)
     {
         var (now, length) = (time.GetUtcNow(), configuration.LengthsOfPeriod(kind).First());
-        var start = now - TimeSpan.FromTicks((now - release).Ticks % length.Ticks);
+        var start = release + (Math.Floor((now - release) / length) * length);
         return new Board(kind, Board.NameOf(start), start);
     }
 

@@ -211,6 +211,19 @@ public sealed class ArenaSeasonTests
         Assert.Single(game.Save.Rewards.CurrencyRewards);
     }
 
+    /// <summary>As where the battery of a computer is empty.</summary>
+    [Fact]
+    public void On_a_clock_that_stands_before_the_release_fights_count_too()
+    {
+        using var game = new Colosseum();
+        game.Clock.Pass(-300 * Colosseum.Season);
+        game.Look();
+        Assert.Equal(Colosseum.Season / 2, game.Arena.RemainingSeasonDuration);
+        game.Arena.FinishBattle(true, 10, 0, 0);
+        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        Assert.Equal(10, game.OnServer.Score);
+    }
+
     [Fact]
     public void Nobody_moves_where_the_list_has_no_such_place()
     {

@@ -51,14 +51,15 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
-    public void Tickets_keep_coming_after_a_clock_that_stood_ahead()
+    public void Tickets_keep_coming_after_a_clock_that_stood_ahead_and_on_one_from_before_the_release()
     {
-        var ahead = 3 * member.Guilds.BossTicketInterval;
-        foreach (var time in new[] { ahead, -ahead, member.Guilds.BossTicketInterval })
+        var interval = member.Guilds.BossTicketInterval;
+        foreach (var time in new[] { 3 * interval, -3 * interval, interval, GameTime.ReleaseDate.AddDays(-400.1) - village.Clock.Now, interval })
         {
             village.Clock.Pass(time);
             village.Step();
             Assert.Equal(member.Guilds.MaxBossTickets, member.Features.Currencies.GuildBossTickets);
+            Assert.InRange(member.Guilds.TicketTimer.TimeUntilFinished, 1, interval.TotalSeconds);
             member.Features.Currencies.GuildBossTickets = 0;
         }
     }
