@@ -29,6 +29,17 @@ sealed class SteppedTime(DateTime now) : TimeProvider
         }
     }
 
+    /// <summary>The computer sleeps, and its timers with it.</summary>
+    public void Sleep(TimeSpan span)
+    {
+        lock (gate)
+        {
+            Now += span;
+            foreach (var timer in timers)
+                timer.Sleep(span);
+        }
+    }
+
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
         var timer = new SteppedTimer(this, callback, state);
@@ -45,6 +56,8 @@ sealed class SteppedTime(DateTime now) : TimeProvider
         public DateTime? Next { get; private set; }
 
         public void WindUp() => Next = period > TimeSpan.Zero ? Next + period : null;
+
+        public void Sleep(TimeSpan span) => Next += span;
 
         /// <summary>As a real one does: not on anybody's main loop, where the server would wait for a game that waits for it.</summary>
         public void Ring()

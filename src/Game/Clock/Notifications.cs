@@ -43,17 +43,18 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
 
     public void Dispose() => Cancel();
 
+    /// <summary>More than one is due only when the computer has slept meanwhile: all but the last are old news.</summary>
     void ShowDue()
     {
-        List<Reminder> due;
+        Reminder? last;
         lock (gate)
         {
             var now = clock.GetUtcNow();
-            due = [.. scheduled.Where(entry => entry.Time <= now).OrderBy(entry => entry.Time).Select(entry => entry.Reminder)];
+            last = scheduled.Where(entry => entry.Time <= now).OrderBy(entry => entry.Time).LastOrDefault().Reminder;
             scheduled.RemoveAll(entry => entry.Time <= now);
         }
-        foreach (var reminder in due)
-            show(reminder.Title, reminder.Text);
+        if (last is not null)
+            show(last.Title, last.Text);
     }
 
     void Schedule(Reminder reminder)

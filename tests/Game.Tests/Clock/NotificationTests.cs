@@ -26,5 +26,19 @@ public sealed class NotificationTests : IReminderSource
         Assert.Equal(times, told);
     }
 
+    [Fact]
+    public void Whoever_wakes_the_computer_hears_only_the_last_of_what_was_to_be_told_meanwhile()
+    {
+        delays = [7200, 900, 3600, 100_000];
+        var titles = new List<string>();
+        using var notifications = new Notifications([this], (title, _) => titles.Add(title), clock);
+        notifications.Send();
+        clock.Sleep(TimeSpan.FromDays(1));
+        clock.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(["7200"], titles);
+        clock.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(["7200", "100000"], titles);
+    }
+
     public IEnumerable<Reminder> GetReminders() => delays.Select(delay => new Reminder($"{delay}", "", delay));
 }
