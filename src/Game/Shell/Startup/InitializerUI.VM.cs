@@ -137,6 +137,8 @@ public sealed partial class InitializerUI
         {
             if (isOver)
                 return;
+            // Whoever has travelled meanwhile reads the time of the new place.
+            TimeZoneInfo.ClearCachedData();
             if (!isAway)
             {
                 var slept = TimeSpan.FromSeconds(seconds);
