@@ -63,6 +63,24 @@ public sealed class ReadableTextsTests : IDisposable
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
     }
 
+    /// <summary>Which of them runs, and which is announced, goes by the date.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void Every_event_has_its_place_while_it_runs_and_when_it_is_announced(string language)
+    {
+        Sample.Speak(language);
+        var raids = ShippedConfiguration.Whole.Raids;
+        for (var period = 1; period <= raids.EventRaids.Count; period++)
+        {
+            // Hours and minutes take more room than days.
+            var now = GameTime.ReleaseDate.AddSeconds(period * raids.GeneralConfig.EventRaidDuration).AddHours(-22.8);
+            var shell = new SampleShell(server: new(), change: around => around with { Now = () => now });
+            using var stage = new TestStage(1280, 720) { IsWatched = false };
+            stage.Show(shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard)));
+            stage.Wait(4);
+            Assert.Empty(TextCheck.FindFaults(stage.Stage, Measures.SmallestText));
+        }
+    }
+
     /// <summary>Chance puts the names together, so the gallery shows only some of them.</summary>
     [Theory, MemberData(nameof(Languages))]
     public void The_longest_names_of_artefacts_have_their_place_beside_four_values(string language)

@@ -10,7 +10,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
     {
         var own = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
         var reset = new Chip("clock").At(160, 292);
-        var teaser = new Tooltip(textKey: LC.RAID_TEASER)
+        var teaser = new Tooltip
         {
             PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),
         };
@@ -20,7 +20,8 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
         Follow(vm => own.Setup(vm.OwnEntryVM));
         Follow(vm => reset.Text = vm.ResetEventTimerText);
         Follow(vm => reset.Active = vm.IsTimerVisible);
-        Follow(vm => teaser.Title = $"{Localizer.L(vm.NextEventRaidName ?? "")} · {vm.TeaserTimerText}");
+        Follow(vm => teaser.Title = Localizer.L(vm.NextEventRaidName ?? ""));
+        Follow(vm => teaser.Text = Localizer.LocalizeFormatted(LC.RAID_TEASER, vm.TeaserTimerText));
     }
 
     /// <summary>They come from the right, and one of them sings.</summary>
