@@ -90,7 +90,7 @@ public static class TextCheck
         var layout = label.Layout;
         if (layout.IsCut && label.Style.Markup)
             return "is cut off";
-        if (label.Style.Markup && layout.Lines.Skip(1).Any(line => char.IsLetterOrDigit(layout.Text[line.Start - 1])))
+        if (label.Style.Markup && layout.Lines.Skip(1).Any(line => layout.Text[line.Start - 1] is not ('\n' or '\r') && !LineBreaks.IsAllowed(layout.Text, line.Start)))
             return "breaks a word in two";
         if (layout.Size.X > label.Size.X + Tolerance)
             return $"is {layout.Size.X - label.Size.X:0} units wider than its place";

@@ -15,6 +15,7 @@ public class TextCheckTests
             ["\"Several words in a narrow place\" is 134 units higher than its place"]),
         ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Ground(), new Label("Question?")] }, []),
         ["broken"] = (() => new Label("Unpronounceable") { Size = new(150, 100) }, ["\"Unpronounceable\" breaks a word in two"]),
+        ["broken where it may be"] = (() => new Label("well-known\n霧の谷の仲間と歩くよ") { Size = new(150, 400) }, []),
         ["off the window"] = (() => new Label("Gone on holiday") { Position = new(900, 0) }, ["\"Gone on holiday\" runs off the window"]),
         ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] }, ["\"Look behind me\" in Node lies partly under Plate"]),
         ["covered"] = (() => new Node { Children = [new Label("Me"), Pressable(new Label())] }, []),
