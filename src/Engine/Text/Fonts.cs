@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 public static class Fonts
 {
+    /// <summary>The language of fonts with coloured smileys; many others have some smileys in black and white.</summary>
+    const string EmojiLanguage = "und-Zsye";
+
     static readonly Lazy<List<FontFace>> shipped = new(LoadShipped);
     static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> chosen = new();
     static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> substitutes = new();
@@ -44,8 +47,8 @@ public static class Fonts
         });
 
     /// <summary>The font for a character that the wanted one lacks; the wanted one when nothing has it.</summary>
-    internal static FontFace Substitute(int codepoint, int weight, FontFace wanted) =>
-        substitutes.GetOrAdd((codepoint, weight, Language), static key =>
+    internal static FontFace Substitute(int codepoint, int weight, FontFace wanted, bool isEmoji = false) =>
+        substitutes.GetOrAdd((codepoint, weight, isEmoji ? EmojiLanguage : Language), static key =>
         {
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
             string[]? languages = key.Language.Length > 0 ? [key.Language] : null;

@@ -135,9 +135,11 @@ sealed class ShapedText
         Rune.DecodeFromUtf16(Text.AsSpan(index), out var rune, out _);
         var heavy = spans[span].Bold ? Bolder(weight) : weight;
         var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, heavy, IsItalic(span)) : Main;
-        if (rune.Value > 0x7E && !HasAll(face, Text.AsSpan(index, length)))
-            face = Fonts.Substitute(rune.Value, heavy, face);
-        else if (rune.Value == ' ' && before.Start < index && before.Face?.Contains(' ') == true
+        var element = Text.AsSpan(index, length);
+        if (rune.Value > 0x7E && !HasAll(face, element))
+            face = Fonts.Substitute(rune.Value, heavy, face, IsEmoji(rune, element));
+        // A space is that of the word before it; smileys have very wide ones.
+        else if (rune.Value == ' ' && before.Script != Script.Common && before.Face?.Contains(' ') == true
             && SameLook(before.Span, span))
             face = before.Face;
         var script = rune.Value is ' ' or < 'A' ? Script.Common : UnicodeFunctions.Default.GetScript(rune.Value);
@@ -146,6 +148,9 @@ sealed class ShapedText
 
     bool SameLook(int one, int other) =>
         one == other || spans[one].Bold == spans[other].Bold && spans[one].Italic == spans[other].Italic;
+
+    static bool IsEmoji(Rune first, ReadOnlySpan<char> element) =>
+        first.Value is >= 0x1F000 and <= 0x1FFFF || element.Contains('\uFE0F');
 
     static bool HasAll(FontFace face, ReadOnlySpan<char> element)
     {

@@ -83,6 +83,13 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void A_space_after_a_smiley_is_as_wide_as_others()
+    {
+        var (plain, smiling) = (TextLayout.Get("a a", Body), TextLayout.Get("😀 a", Body));
+        Assert.Equal(plain.Caret(2).Left - plain.Caret(1).Left, smiling.Caret(3).Left - smiling.Caret(2).Left, 0.01f);
+    }
+
+    [Fact]
     public void An_outline_never_covers_the_letter_beside()
     {
         using var plain = Draw("WAVAWA", Outlined with { Material = TextMaterial.Plain }, 240, 70);
