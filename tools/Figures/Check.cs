@@ -38,7 +38,7 @@ static class Check
     static void CheckFiles(string folder, string[]? minions, List<string> problems)
     {
         var owners = new Dictionary<string, string>();
-        var palette = SvgRules.Materials(XDocument.Load(Path.Combine(folder, "materials.svg")));
+        var palette = SvgRules.Materials(XDocument.Parse(File.ReadAllText(Path.Combine(folder, "materials.svg"))));
         foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var name = Path.GetRelativePath(folder, file);
@@ -47,7 +47,7 @@ static class Check
             var found = new List<string>();
             try
             {
-                var rules = new SvgRules(XDocument.Load(file, LoadOptions.SetLineInfo), palette, text => found.Add($"{name}{text}"));
+                var rules = new SvgRules(XDocument.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo), palette, text => found.Add($"{name}{text}"));
                 foreach (var id in rules.Ids)
                 {
                     if (!owners.TryAdd(id, name))

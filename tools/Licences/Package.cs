@@ -11,7 +11,7 @@ sealed class Package
     public Package(string folder)
     {
         this.folder = folder;
-        description = XDocument.Load(DescriptionsIn(folder).Single()).Root!.Elements().First(element => element.Name.LocalName == "metadata");
+        description = XDocument.Parse(File.ReadAllText(DescriptionsIn(folder).Single())).Root!.Elements().First(element => element.Name.LocalName == "metadata");
         Name = Read("id")!;
     }
 

@@ -79,7 +79,7 @@ public static partial class Pictures
             return Picture.FromBytes(File.ReadAllBytes(file));
         if (part == null)
             return Picture.FromSvg(File.ReadAllText(file));
-        var drawing = drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => XElement.Load(path)));
+        var drawing = drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => SvgFile.Load(path)));
         return SvgFile.ReadPart(drawing.Value, part);
     }
 

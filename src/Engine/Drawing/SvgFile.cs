@@ -11,6 +11,9 @@ static partial class SvgFile
     static readonly XNamespace svgNames = "http://www.w3.org/2000/svg";
     static readonly SKRect anywhere = new(-10_000, -10_000, 10_000, 10_000);
 
+    /// <summary>For its parts. XElement would take the path for an address, where "%41" is a letter.</summary>
+    public static XElement Load(string path) => XElement.Parse(File.ReadAllText(path));
+
     /// <summary>The whole drawing. Its bounds start where its view box starts, so that 0,0 is where it was for the one who drew it.</summary>
     public static Picture? Read(string text)
     {

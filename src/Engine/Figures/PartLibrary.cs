@@ -74,7 +74,7 @@ public sealed partial class PartLibrary
     {
         try
         {
-            return XElement.Load(path);
+            return SvgFile.Load(path);
         }
         catch (Exception exception)
         {

@@ -3,7 +3,8 @@ namespace Engine.Tests;
 /// <summary>A folder with one small figure: a red body of 20 x 20 that stands on the ground, and a green arm of 10 x 4 on it.</summary>
 sealed class FigureFolder : IDisposable
 {
-    readonly string path = Directory.CreateTempSubdirectory("figures").FullName;
+    /// <summary>With a name that means something else as an address.</summary>
+    readonly string path = Directory.CreateTempSubdirectory("figures%41").FullName;
 
     public FigureFolder()
     {
