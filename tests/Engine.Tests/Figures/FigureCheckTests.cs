@@ -64,7 +64,7 @@ public sealed class FigureCheckTests : IDisposable
     /// <summary>Runs in a process of its own, as for everybody, because it takes every warning in the log for its own.</summary>
     static async Task<(int Code, string Said)> Check(params string[] options)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Figures.dll"), "check", .. options])
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Figures"), ["check", .. options])
         {
             WorkingDirectory = AppContext.BaseDirectory,
             RedirectStandardOutput = true,
