@@ -26,7 +26,6 @@ sealed class ProgramSettings
         unlisted: ["store", "support", "support-secret", "analytics-tokens", "error-mail"]);
 
     readonly IConfiguration values;
-    readonly string dataFolder;
 
     public ProgramSettings(string[] args)
     {
@@ -36,20 +35,23 @@ sealed class ProgramSettings
             .AddCommandLine(args)
             .Build();
         Server = values["server"]?.Trim().TrimEnd('/') is { Length: > 0 } named ? Complete(named) : null;
-        dataFolder = DataFolder.Find("Brindlefog", values["data"]).Path;
+        ComputerFolder = DataFolder.Find("Brindlefog", values["data"]);
     }
 
     /// <summary>The server of somebody else to play on; none for one of our own.</summary>
     public string? Server { get; }
 
     /// <summary>Where a server of our own keeps everything.</summary>
-    public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.UsualDataFolder : Path.Combine(dataFolder, "Server"));
+    public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.UsualDataFolder : Path.Combine(ComputerFolder.Path, "Server"));
 
-    /// <summary>What belongs to this computer, whichever server the game is played on.</summary>
-    public DataFolder ComputerFolder => new(dataFolder);
+    /// <summary>
+    /// What belongs to this computer, whichever server the game is played on. There is one for all who write into it: on a full disk it
+    /// keeps room for the largest file that it knows.
+    /// </summary>
+    public DataFolder ComputerFolder { get; }
 
     /// <summary>An account belongs to its server, so each named server has a folder of its own.</summary>
-    public DataFolder PlayerFolder => Server is null ? ComputerFolder : new(Path.Combine(dataFolder, "Servers", NameOf(Server)));
+    public DataFolder PlayerFolder => Server is null ? ComputerFolder : new(Path.Combine(ComputerFolder.Path, "Servers", NameOf(Server)));
 
     /// <summary>For checks: the program ends as soon as the home screen stands there.</summary>
     public bool EndsAtHome => values["until"] == "home";

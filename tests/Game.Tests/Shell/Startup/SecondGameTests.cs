@@ -9,9 +9,9 @@ public class SecondGameTests
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays claimed until the program ends, and Windows doesn't delete it before.");
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
-        var settings = new ProgramSettings(["--data", folder.FullName]);
-        await using (var first = new GameHost(settings))
-        await using (var second = new GameHost(settings))
+        string[] options = ["--data", folder.FullName];
+        await using (var first = new GameHost(new(options)))
+        await using (var second = new GameHost(new(options)))
         {
             await first.Open();
 
