@@ -254,6 +254,26 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal(lines.LargestOffset, lines.Offset);
     }
 
+    [Fact]
+    public void In_a_window_of_another_shape_everybody_reads_on_where_he_was()
+    {
+        var player = village.Enter();
+        var room = OpenChat(player);
+        for (var number = 0; number < 60; number++)
+            player.Chat.Messages.Add(new() { MessageID = $"{number}", Message = $"{number}" + string.Concat(Enumerable.Repeat(" and a pickled onion", 12)) });
+        village.Stage.Wait(1);
+        var lines = room.FindBelow<ScrollArea>().First();
+        village.Stage.TurnWheel(lines, 20);
+        village.Stage.Wait(1);
+        var line = room.FindBelow<DynamicFont>().First(text => text.Text.EndsWith("onion", StringComparison.Ordinal) && text.CanvasCenter.Y < lines.CanvasCenter.Y);
+        foreach (var (width, height) in new[] { (1024, 768), (2560, 1080), (1920, 1080) })
+        {
+            village.Stage.Window.Resize(width, height);
+            village.Stage.Wait(1);
+            Assert.True(lines.Contains(line.CanvasCenter), $"{width} x {height}");
+        }
+    }
+
     /// <summary>Each of them is as long as two letters.</summary>
     [Fact]
     public void However_many_smileys_somebody_types_the_others_see_them()

@@ -27,8 +27,8 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     ObservableList<ChatMessage>? shown;
     bool isAutoScrollToBottomEnabled = true, hasNewDates;
 
-    /// <summary>A line, and how high it stood before older ones went.</summary>
-    (Node Line, float Height)? kept;
+    /// <summary>The line that somebody who has scrolled away reads, and how far below the first one it stood in the last frame.</summary>
+    (Node Line, float Depth)? read;
 
     public MyGuildChatUI()
     {
@@ -104,10 +104,9 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     {
         if (hasNewDates)
             ShowDates();
-        // Whoever scrolls away reads on undisturbed.
-        if (kept is var (line, height) && !line.IsDestroyed && !isAutoScrollToBottomEnabled)
-            scrollView.Shift(new(0, height - HeightOf(line)));
-        kept = null;
+        // Whoever scrolls away reads on undisturbed, also when lines above go, or are broken anew in another window.
+        if (read is var (line, depth) && !line.IsDestroyed && !isAutoScrollToBottomEnabled && DepthOf(line) - depth is <= -1 or >= 1)
+            scrollView.Shift(new(0, DepthOf(line) - depth));
         var isAtBottom = scrollView.Offset.Y >= scrollView.LargestOffset.Y - 4;
         if (scrollView.IsMoving)
             isAutoScrollToBottomEnabled = isAtBottom;
@@ -116,6 +115,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         scrollToBottomBtn.Active = !isAutoScrollToBottomEnabled;
         if (isAutoScrollToBottomEnabled)
             scrollToBottomAlert.DeactivateAlert();
+        read = !isAutoScrollToBottomEnabled && FindRead() is { } now ? (now, DepthOf(now)) : null;
     }
 
     /// <summary>Whoever comes back wants to know what is said now.</summary>
@@ -160,14 +160,16 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             scrollToBottomAlert.ActivateAlert();
     }
 
-    void Forget(ChatMessage message)
+    void Forget(ChatMessage message) => hasNewDates = true;
+
+    /// <summary>The line in the middle.</summary>
+    Node? FindRead()
     {
-        hasNewDates = true;
-        var last = messages.Entries[^1];
-        kept ??= (last, HeightOf(last));
+        var middle = scrollView.CanvasCenter.Y;
+        return messages.Entries.FirstOrDefault(line => line.LocalToCanvas(line.Bounds.Min).Y < middle);
     }
 
-    static float HeightOf(Node line) => line.LocalToCanvas(line.Bounds.Max).Y;
+    float DepthOf(Node line) => lines.LocalToCanvas(lines.Bounds.Max).Y - line.LocalToCanvas(line.Bounds.Max).Y;
 
     void ShowConnection(bool isConnected)
     {
