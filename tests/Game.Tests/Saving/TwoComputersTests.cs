@@ -43,6 +43,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("closes what is saved before the game has looked")]
     [InlineData("ends a lesson before the game has looked")]
     [InlineData("gets a present after the game has looked")]
+    [InlineData("presses a key while the window comes back")]
     [InlineData("tries again without a line")]
     public void Who_only_comes_back_has_not_played_and_is_asked_nothing(string what)
     {
@@ -64,6 +65,12 @@ public sealed class TwoComputersTests : IDisposable
                 game.Stage.Happen(new CloseRequested());
                 game.WaitUntil(() => !game.Stage.Stage.IsRunning);
                 game.Reopen();
+                break;
+            case "presses a key while the window comes back":
+                game.Stage.Happen(new WindowMinimised());
+                game.Clock.Pass(TimeSpan.FromMinutes(1));
+                game.Stage.PressKey(Key.Space);
+                game.Stage.Happen(new WindowRestored());
                 break;
             case "tries again without a line":
                 game.Broken["GET*"] = 500;
