@@ -25,7 +25,7 @@ sealed class SpareRoom(string path)
     public void Release() => File.Delete(path);
 
     /// <param name="size">Bytes.</param>
-    /// <param name="share">Where there is less room than that, one part in so many is held.</param>
+    /// <param name="share">Of what there is, one part in so many is held at most.</param>
     public void Hold(int size = Size, int share = 1)
     {
         if (IsHeld && new FileInfo(path).Length >= size)
@@ -35,12 +35,13 @@ sealed class SpareRoom(string path)
             using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
             try
             {
-                Fill(stream, size);
+                Fill(stream, size * share);
             }
             catch (IOException)
             {
-                stream.SetLength(stream.Length / share);
+                // That is all there is.
             }
+            stream.SetLength(Math.Min(size, stream.Length / share));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -96,6 +96,17 @@ public sealed class DataFolderTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(7)]
+    public void Whoever_holds_room_leaves_as_much_for_a_server(int megabytes)
+    {
+        using var disk = SmallDisk.TryMount(place.Path, megabytes);
+        Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk.");
+        new DataFolder(place.Path).HoldRoom();
+        File.WriteAllBytes(Path.Combine(place.Path, "database"), new byte[megabytes * 500_000]);
+    }
+
     [Fact]
     public async Task A_file_that_another_program_holds_is_waited_for_and_stays_where_it_is()
     {
