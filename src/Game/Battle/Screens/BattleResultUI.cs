@@ -23,7 +23,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     readonly PublicProfileDisplay opponentDisplay;
     readonly Column opponent;
     readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
-    readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 46 };
+    readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 36 };
     readonly Row shards = new() { Width = 300 };
     readonly FreeAdTimeChip freeAdTime = new();
     readonly PillowButton back, next;

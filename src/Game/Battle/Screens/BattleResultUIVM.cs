@@ -73,7 +73,7 @@ public abstract class BattleResultUIVM : ViewModel
             return;
         // What there is twice as much of stands behind it: not everything that was won.
         var label = $"{rewards.AdditionalRewardText} <sprite name=\"{(more.Gold > 0 ? "gold" : "trophy")}\">";
-        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, $"<size=85%>{Localizer.L(LC.ADS_BUTTON_WATCH)}</size>\n<size=70%>{label}</size>", label, () =>
+        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, $"{Localizer.L(LC.ADS_BUTTON_WATCH)}\n<size=85%>{label}</size>", $"<size=125%>{label}</size>", () =>
         {
             if (rewards.IsUpgraded)
                 return;
