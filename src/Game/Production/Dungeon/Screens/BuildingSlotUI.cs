@@ -17,7 +17,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         Children =
         [
             place, card, maxCards, text,
-            (button = new PillowButton(PillowColor.Green, clicked: Press) { Size = new(220, 88), TextSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2) }),
+            (button = new PillowButton(PillowColor.Green, clicked: Press) { Size = new(220, 88), TextSize = 34, HasPriceBeside = true, PriceSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2) }),
         ];
         card.OnClick += (_, _, _) => ViewModel.ShowDetails();
         Follow(vm => maxCards.Text = vm.MaxCards);
@@ -47,12 +47,8 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         button.Active = state != State.Locked;
         button.Color = state == State.Taken ? PillowColor.Grey : PillowColor.Green;
         button.Icon = state == State.Free ? "plus" : null;
-        button.Text = state switch
-        {
-            State.Taken => Localizer.L(LC.BUILDING_REMOVE_MINION),
-            State.ForSale => ViewModel.Price.TrimEnd('\n'),
-            _ => "",
-        };
+        button.Text = state == State.Taken ? Localizer.L(LC.BUILDING_REMOVE_MINION) : "";
+        button.Price = state == State.ForSale ? ViewModel.Price : "";
     }
 
     void Press()

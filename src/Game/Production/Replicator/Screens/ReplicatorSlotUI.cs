@@ -27,7 +27,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         Follow(vm => Dress(vm.Face));
         Follow(vm => ShowMinion(vm.Face, vm.AvatarVM));
         Follow(vm => ShowTime(vm.Face == Face.Finished, vm.TimerText, vm.SliderValue));
-        Follow(vm => button.Price = vm.Face == Face.Running ? vm.FinishDiamondCost : "");
+        Follow(vm => button.Price = vm.Face switch { Face.ForSale => vm.Price, Face.Running => vm.FinishDiamondCost, _ => "" });
         Follow(vm => button.IsTooDear = vm.Face == Face.ForSale && vm.IsTooDear);
     }
 
@@ -41,9 +41,9 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         button.Color = face == Face.Finished ? PillowColor.Gold : PillowColor.Green;
         button.Icon = face == Face.Free ? "plus" : null;
         button.TextSize = face == Face.Finished ? 50 : 40;
+        button.PriceSize = face == Face.ForSale ? 40 : 32;
         button.Text = face switch
         {
-            Face.ForSale => ViewModel.Price.TrimEnd('\n'),
             Face.Running => Localizer.L(LC.REPLICATOR_FINISH_NOW),
             Face.Finished => Localizer.L(LC.REPLICATOR_SLOT_BUTTON_COLLECT),
             _ => "",
