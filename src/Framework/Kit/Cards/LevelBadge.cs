@@ -29,7 +29,9 @@ public class LevelBadge : Node
     {
         using var fade = new Fade(context, Size);
         var canvas = context.Canvas;
-        canvas.InkedBox(3, 3, 58, 58, 29, PillowColor.Gold.Lip);
-        canvas.ShadedBox(8, 5, 48, 48, 24, PillowColor.Gold.Top, PillowColor.Gold.Bottom);
+        // Three digits need more gold.
+        var wider = Text.Length > 2 ? 5 : 0;
+        canvas.InkedBox(3 - wider, 3, 58 + 2 * wider, 58, 29, PillowColor.Gold.Lip);
+        canvas.ShadedBox(8 - wider, 5, 48 + 2 * wider, 48, 24, PillowColor.Gold.Top, PillowColor.Gold.Bottom);
     }
 }
