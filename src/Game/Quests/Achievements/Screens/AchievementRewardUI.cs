@@ -23,7 +23,7 @@ public sealed class AchievementRewardUI : Node
         Add(new Row(4)
         {
             PinnedTo = Anchors.Center,
-            Position = new(isExtra ? 14 : 0, 0),
+            Position = new(isExtra ? 8 : 0, 0),
             ShownAt = 1f / Math.Max(1, shown.Count),
             Children = [.. shown.Select(Sign)],
         });
@@ -36,7 +36,7 @@ public sealed class AchievementRewardUI : Node
         [
             Picture(reward).At(20, 0),
             new Icon(reward.Rarity is { } rarity ? Icon.NameOf(rarity) : "").At(72, -8),
-            new DynamicFont(FontStyle.Digits) { FontSize = 38, Text = reward.Text, Horizontal = HorizontalAlignment.Right, Shrinks = true, Size = new(130, 50) }.At(4, 54),
+            new DynamicFont(FontStyle.Digits) { FontSize = 38, Text = reward.Text, Horizontal = HorizontalAlignment.Right, Shrinks = true, Size = new(130, 50) }.At(0, 46),
         ],
     };
 
