@@ -17,7 +17,7 @@ public sealed class AchievementRewardUI : Node
         {
             var extra = Picture(rewards.First(reward => reward.Text.Length == 0));
             extra.ShownAt = .8f;
-            Add(extra.At(-8, -4));
+            Add(extra.At(0, -10));
         }
         var shown = isExtra ? amounts : rewards;
         Add(new Row(4)
