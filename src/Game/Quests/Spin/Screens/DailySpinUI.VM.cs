@@ -22,7 +22,7 @@ public sealed partial class DailySpinUI
             FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
             follow(model, its => CanWatchAd = its.CanWatchAd);
             follow(model, its => NextAdTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextAd));
-            follow(currencies, its => (Spins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins >= MinNumberOfSpinsForSpinAll));
+            follow(currencies, its => (Spins, HasSpins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins > 0, its.Spins >= MinNumberOfSpinsForSpinAll));
             follow(model, its => CanCollectFreeSpin = its.CanCollectFreeSpin);
             follow(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
         }
@@ -31,6 +31,8 @@ public sealed partial class DailySpinUI
         public IReadOnlyList<int> Boards { get; private set => setProperty(ref field, value); } = [];
 
         public string Spins { get; private set => setProperty(ref field, value); } = "";
+
+        public bool HasSpins { get; private set => setProperty(ref field, value); }
 
         public string NextSpinTime { get; private set => setProperty(ref field, value); } = "";
 

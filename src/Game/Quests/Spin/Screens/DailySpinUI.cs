@@ -12,7 +12,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly TiredGhost ghost = new() { PinnedTo = Anchors.TopLeft };
     readonly FigureNode visitor = new(Figures.Find("Bob")) { PinnedTo = Anchors.TopLeft, Size = new(150, 130), LetsPointerThrough = true };
     readonly DynamicFont spins, onePrize;
-    readonly PillowButton spin, spinAll;
+    readonly PillowButton spin, spinAll, collect;
     readonly Node spinAllContainer;
     readonly SpinTicket freeSpin, adSpin;
     readonly WatchAdButton watchAd = new() { ButtonSize = new(198, 88), TextSize = 36 };
@@ -47,7 +47,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                             (spinAll = new PillowButton(PillowColor.Green, clicked: () => ViewModel.TrySpinAll()) { Size = new(292, 94), TextSize = 36, Pays = true, Sound = ButtonSFX.SoundType.Purchase }.At(308, 0)),
                         ],
                     }.At(90, 482)),
-                    (freeSpin = new SpinTicket(new PillowButton(PillowColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
+                    (freeSpin = new SpinTicket(collect = new PillowButton(PillowColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
                     (adSpin = new SpinTicket(watchAd).At(398, 592)),
                     Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
                 ],
@@ -62,6 +62,9 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         Follow(vm => watchAd.Setup(vm.WatchAdButtonVM));
         Follow(vm => head.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
         Follow(vm => spin.LooksPressed = vm.IsSpinning);
+        // Pale, but it can be pressed: then it says where there are more. Until then the way to the next one shines.
+        Follow(vm => spin.IsTooDear = !vm.HasSpins && !vm.IsSpinning);
+        Follow(vm => collect.Color = vm.HasSpins || vm.IsSpinning ? PillowColor.Green : PillowColor.Gold);
         Follow(vm => LetTurn(vm.Boards));
         Follow(vm => ghost.Setup(vm.FreeAdTimeViewModel));
     }
