@@ -11,8 +11,8 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = Measures.SmallestText, Width = 354 };
     readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 40, Shrinks = true, Width = 206 };
     readonly Chip timer = new("clock", color: Palette.Gain);
-    readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 84), TextSize = 34 };
-    readonly WatchAdButton watchAdWithDiamonds = new() { ButtonSize = new(222, 84), TextSize = 34 };
+    readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 80), TextSize = 34 };
+    readonly WatchAdButton watchAdWithDiamonds = new() { ButtonSize = new(222, 80), TextSize = 34 };
     readonly PillowButton diamonds;
 
     public AdsBonusItemUI()
@@ -23,17 +23,17 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
             board,
             boostImage.At(26, 12),
             new Column(0) { Size = new(226, 130), Justify = Alignment.Center, Children = [timer, extendTimeText] }.At(166, 12),
-            titleText.At(26, 186),
-            descriptionText.At(26, 230),
+            titleText.At(26, 182),
+            descriptionText.At(26, 224),
             new Row(8)
             {
-                Size = new(366, 84),
+                Size = new(366, 80),
                 Children =
                 [
                     watchAdButton, watchAdWithDiamonds,
-                    (diamonds = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 84), TextSize = 34, Pays = true, Sound = ButtonSFX.SoundType.Purchase }),
+                    (diamonds = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 80), TextSize = 34, Pays = true, Sound = ButtonSFX.SoundType.Purchase }),
                 ],
-            }.At(18, 338),
+            }.At(18, 342),
         ];
         Follow(vm => boostImage.IconName = vm.Sign);
         Follow(vm => titleText.SetLocalizationKey(vm.TitleText));
