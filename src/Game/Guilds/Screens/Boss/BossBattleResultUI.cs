@@ -6,6 +6,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
     /// <summary>The kills count up within this time.</summary>
     const double CountingTime = 2;
 
+    readonly LightRays glory = new() { Tint = Palette.Gold, Pivot = new(.5f), ShownAt = 1.3f };
     readonly Ribbon bossName = new() { MinSize = new(700, 0) };
     readonly Node group = new() { Size = Vector2.Zero };
     readonly DynamicFont totalKills = new(FontStyle.Title1) { FontSize = 84, Size = new(1000, 110), Pivot = new(.5f), Horizontal = HorizontalAlignment.Center };
@@ -25,7 +26,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
             {
                 Children =
                 [
-                    new LightRays { Tint = Palette.Gold, Pivot = new(.5f), ShownAt = 1.3f }.At(960, 440),
+                    glory.At(960, 440),
                     group.At(960, 706),
                     new Row { Justify = Alignment.Center, Size = new(1200, 98), Children = [bossName] }.At(360, 48),
                     totalKills.At(960, 778),
@@ -49,6 +50,7 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         Follow(vm => ShowProgress(vm.TotalWins));
         Follow(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
         Follow(vm => CountTo(vm.Kills));
+        Follow(vm => (glory.Active, totalKills.Color) = (vm.Kills > 0, vm.Kills > 0 ? null : Palette.SecondaryText));
     }
 
     public override void Setup(VM viewModel)
