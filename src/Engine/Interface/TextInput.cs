@@ -10,7 +10,7 @@ public class TextInput : Control, IClipboard
 
     readonly TextEditModel model;
     readonly List<SKRect> areas = [];
-    TextStyle style = new() { Markup = false, Wrap = false, Vertical = VerticalAlignment.Middle };
+    TextStyle style = new() { Markup = false, Wrap = false, HasEvenLines = false, Vertical = VerticalAlignment.Middle };
     float scrolled;
     double blinkStart;
     bool isCaretShown;
@@ -70,7 +70,7 @@ public class TextInput : Control, IClipboard
         get => style;
         set
         {
-            style = value with { Markup = false, Wrap = IsMultiline, SmallestSize = 0, Ellipsis = false };
+            style = value with { Markup = false, Wrap = IsMultiline, HasEvenLines = false, SmallestSize = 0, Ellipsis = false };
             Refresh();
         }
     }
@@ -186,7 +186,7 @@ public class TextInput : Control, IClipboard
         canvas.Translate(room.Left - scrolled, room.Top);
         var layout = Layout;
         if (layout.Text.Length == 0)
-            TextLayout.Get(Placeholder, style, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
+            TextLayout.Get(Placeholder, style with { HasEvenLines = true }, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
         if (IsFocused && model.HasSelection)
             Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.Faded(context.Alpha), 0);
         layout.Paint(canvas, null, context.Alpha);

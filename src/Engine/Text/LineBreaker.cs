@@ -5,6 +5,9 @@ static class LineBreaker
 {
     const float Tolerance = 0.001f;
 
+    /// <summary>A last line that is shorter than this part of the longest one looks forgotten.</summary>
+    const float Leftovers = .5f;
+
     /// <summary>Halvings until a paragraph is as narrow as it can be.</summary>
     const int NarrowingSteps = 12;
 
@@ -12,8 +15,9 @@ static class LineBreaker
     public readonly record struct Line(int Start, int End, float Width);
 
     /// <param name="width">Room for a line in multiples of the font size.</param>
+    /// <param name="even">Whether no paragraph may end with a few words that were left over.</param>
     /// <returns>Whether every word fits.</returns>
-    public static bool Cut(ShapedText text, float width, bool wrap, List<Line> lines)
+    public static bool Cut(ShapedText text, float width, bool wrap, bool even, List<Line> lines)
     {
         lines.Clear();
         var clusters = text.Clusters;
@@ -22,19 +26,19 @@ static class LineBreaker
         {
             if (clusters[i].Kind != TextClusterKind.LineEnd)
                 continue;
-            fits &= CutParagraph(clusters, start, i + 1, width, wrap, lines);
+            fits &= CutParagraph(clusters, start, i + 1, width, wrap, even, lines);
             start = i + 1;
         }
-        return CutParagraph(clusters, start, clusters.Length, width, wrap, lines) && fits;
+        return CutParagraph(clusters, start, clusters.Length, width, wrap, even, lines) && fits;
     }
 
-    /// <summary>One that would end with a line of a single word becomes as narrow as the number of its lines allows.</summary>
-    static bool CutParagraph(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, List<Line> lines)
+    /// <summary>One whose last line would hold only leftovers becomes as narrow as the number of its lines allows.</summary>
+    static bool CutParagraph(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, bool even, List<Line> lines)
     {
         var first = lines.Count;
         var fits = Fill(clusters, start, end, width, wrap, lines);
         var count = lines.Count - first;
-        if (!fits || count < 2 || !IsSingleWord(clusters, lines[^1]))
+        if (!even || !fits || count < 2 || !IsSingleWord(clusters, lines[^1]) && !AreLeftovers(clusters, lines[^1], lines.Skip(first).Max(line => line.Width)))
             return fits;
         var (tooNarrow, wideEnough) = (0f, width);
         for (var i = 0; i <= NarrowingSteps; i++)
@@ -84,6 +88,15 @@ static class LineBreaker
         }
         lines.Add(new Line(start, end, inked));
         return fits;
+    }
+
+    /// <summary>Not where a line may also end within a word, as in Chinese: it would.</summary>
+    static bool AreLeftovers(ReadOnlySpan<TextCluster> clusters, Line line, float longest)
+    {
+        for (var i = line.Start; i < line.End - 1; i++)
+            if (clusters[i].MayBreakAfter && clusters[i].Kind != TextClusterKind.Space)
+                return false;
+        return line.Width < Leftovers * longest;
     }
 
     static bool IsSingleWord(ReadOnlySpan<TextCluster> clusters, Line line)

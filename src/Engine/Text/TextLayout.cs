@@ -197,7 +197,7 @@ public sealed class TextLayout
         return smallest;
 
         bool Fits(float size) =>
-            LineBreaker.Cut(shaped, width / size, style.Wrap, found) && Height(found.Count, size) <= height + 0.01f;
+            LineBreaker.Cut(shaped, width / size, style.Wrap, style.HasEvenLines, found) && Height(found.Count, size) <= height + 0.01f;
     }
 
     /// <summary>Leaves out what does not fit, when the style wants dots in its place.</summary>

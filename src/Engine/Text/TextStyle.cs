@@ -28,6 +28,9 @@ public sealed record TextStyle
 
     public bool Wrap { get; init; } = true;
 
+    /// <summary>Whether a last line with a few words gets some of those before it. Off where somebody writes: words would jump.</summary>
+    public bool HasEvenLines { get; init; } = true;
+
     /// <summary>When above zero, the text shrinks from <see cref="Size"/> down to this until it fits its box.</summary>
     public float SmallestSize { get; init; }
 

@@ -51,6 +51,18 @@ public class TextInputTests : IDisposable
         Assert.Equal(["fog", "submitted fog", "ended fog", "foggy"], events);
     }
 
+    [Fact]
+    public void Words_stay_on_their_line_while_somebody_writes_on_below_it()
+    {
+        (input.IsMultiline, input.Size) = (true, new(400, 160));
+        stage.Click(input);
+        stage.Type("everybody");
+        var end = stage.Window.TextInput!.Value.Position.X;
+        input.Text = "";
+        stage.Type("A long table for everybody");
+        Assert.Equal(end, stage.Window.TextInput!.Value.Position.X);
+    }
+
     [Theory]
     [InlineData("Brindle", "!", false)]
     [InlineData("", "fog", false)]

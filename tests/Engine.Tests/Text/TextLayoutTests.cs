@@ -14,6 +14,7 @@ public class TextLayoutTests
     [InlineData("one two six ten", 200, "one two|six ten")]
     [InlineData("one two six ten\nand more", 200, "one two|six ten|and more")]
     [InlineData("To the left, where the soup is. It was soup until Tuesday.", 272, "To the left,|where the soup|is. It was soup|until Tuesday.")]
+    [InlineData("Your squad is empty. The enemy would win by turning up.", 780, "Your squad is empty. The|enemy would win by turning up.")]
     [InlineData("one\ntwo\n", 1000, "one|two|")]
     [InlineData("line\r\nbreak", 1000, "line|break")]
     [InlineData("well-known", 130, "well-|known")]
