@@ -14,7 +14,16 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
     protected override void OnCreated()
     {
         this.Fill();
-        Children = [below, new SplashController { Leaving = () => below.IsVisible = true, IsInTheWay = () => !IsFirst && HasNews }];
+        Children =
+        [
+            below,
+            new SplashController
+            {
+                Leaving = () => below.IsVisible = true,
+                HasSuccessor = () => below.Children.Count > 0,
+                IsInTheWay = () => !IsFirst && HasNews,
+            },
+        ];
         Open().Forget();
         EarlyWork.PrepareValley(Stage!).Forget();
     }
@@ -28,7 +37,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         {
             try
             {
-                below.Add(CreateGame(await server));
+                below.Children = [CreateGame(await server)];
                 return;
             }
             catch (Trouble trouble)
@@ -92,8 +101,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(FindLastLanguage());
         var answer = new TaskCompletionSource();
         var views = new Views();
-        var screen = new Node { PinnedTo = Anchors.Fill, Children = [new FogSea(), views] };
-        below.Add(screen);
+        below.Children = [new FogSea(), views];
         views.Show(new PopupUI.VM(
             Localizer.L(title),
             Localizer.LocalizeFormatted(body, place),
@@ -102,6 +110,6 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_TRY_AGAIN), answer.SetResult),
             ]));
         await answer.Task;
-        screen.Destroy();
+        views.Destroy();
     }
 }

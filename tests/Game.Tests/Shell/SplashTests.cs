@@ -2,17 +2,24 @@ namespace Brindlefog.Tests;
 
 public sealed class SplashTests
 {
-    /// <param name="news">Seconds until there is something to see behind it; it stays for a second at least.</param>
+    /// <param name="loading">Seconds until there is anything to see behind it.</param>
+    /// <param name="news">Seconds until that is worth more than its story; it stays for a second at least.</param>
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(1.5, 1.5)]
-    [InlineData(1000, 5.3)]
-    public void It_ends_when_something_waits_behind_it_and_with_its_story_at_the_latest(double news, double end)
+    [InlineData(0, 0, 1)]
+    [InlineData(.5, 1.5, 1.5)]
+    [InlineData(.5, 1000, 5.3)]
+    [InlineData(8, 1000, 8)]
+    public void It_ends_with_its_story_or_before_but_never_while_it_is_dark_behind_it(double loading, double news, double end)
     {
         using var stage = new TestStage(320, 180);
         var start = stage.Loop.RealTime;
         var isOver = false;
-        stage.Show(new SplashController { Leaving = () => isOver = true, IsInTheWay = () => stage.Loop.RealTime - start >= news });
+        stage.Show(new SplashController
+        {
+            Leaving = () => isOver = true,
+            HasSuccessor = () => stage.Loop.RealTime - start >= loading,
+            IsInTheWay = () => stage.Loop.RealTime - start >= news,
+        });
         stage.WaitUntil(() => isOver);
         Assert.Equal(end, stage.Loop.RealTime - start, .15);
     }

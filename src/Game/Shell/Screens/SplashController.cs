@@ -19,6 +19,7 @@ public sealed class SplashController : Node
     readonly EyesInTheDark[] eyes;
     Sequence? show;
     double startedAt;
+    bool isOver;
 
     public SplashController()
     {
@@ -26,7 +27,7 @@ public sealed class SplashController : Node
         FadesAsOne = true;
         Order = Layers.Splash;
         BlocksPointer = true;
-        Pointer.Down = _ => Leave();
+        Pointer.Down = _ => isOver = true;
         sea.Tub.IsVisible = lamplight.IsVisible = false;
         Children = [sea, lamplight, title, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, Near))]];
     }
@@ -36,6 +37,9 @@ public sealed class SplashController : Node
 
     /// <summary>Whether something waits behind it that is worth more than the end of its story.</summary>
     public Func<bool> IsInTheWay { get; init; } = () => false;
+
+    /// <summary>Whether there is anything to see behind it yet. Until then it stays: a slow computer may need longer than the story.</summary>
+    public Func<bool> HasSuccessor { get; init; } = () => true;
 
     protected override void OnCreated()
     {
@@ -55,13 +59,14 @@ public sealed class SplashController : Node
             .Insert(start, sea.MoveTo(Vector2.Zero, 1.1, Ease.InOutCubic))
             .Insert(start + .7, title.FadeTo(1, .4))
             .Wait(1.3)
-            .Then(Leave);
+            .Then(() => isOver = true);
         show.Start();
     }
 
     protected override void OnUpdate()
     {
-        if (Stage!.Keys.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsInTheWay())
+        isOver |= Stage!.Keys.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsInTheWay();
+        if (isOver && HasSuccessor())
             Leave();
     }
 
