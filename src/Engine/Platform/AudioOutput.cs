@@ -23,6 +23,8 @@ sealed unsafe class AudioOutput : IDisposable
     /// <returns>None where there is nothing to hear with.</returns>
     public static AudioOutput? Open(int rate, Fill fill)
     {
+        // Twice the usual 23 ms: a slow computer that loads the game holds this thread up for longer than that.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             Log.Info($"There is no sound: {SDL_GetError()}");
