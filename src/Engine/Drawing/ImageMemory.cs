@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -5,7 +7,7 @@ namespace Engine;
 /// on the screen a moment ago stays in any case, or it would be drawn anew in each frame.
 /// </summary>
 /// <param name="room">In bytes.</param>
-sealed class ImageMemory(long room, TimeProvider clock)
+sealed partial class ImageMemory(long room, TimeProvider clock)
 {
     /// <summary>For a few screens of a window of 1920x1080. Where no graphics card paints, there is mostly not much memory either.</summary>
     public const long LeastRoom = 256L << 20;
@@ -15,6 +17,12 @@ sealed class ImageMemory(long room, TimeProvider clock)
     readonly Lock gate = new();
     readonly HashSet<KeptImage> images = [];
     long bytes;
+
+    static ImageMemory()
+    {
+        if (OperatingSystem.IsLinux())
+            GiveBackAtOnce();
+    }
 
     /// <summary>
     /// All screens of the game need 400 MB in a window of 1920x1080. A computer with much memory keeps them: then a screen that opens
@@ -64,4 +72,21 @@ sealed class ImageMemory(long room, TimeProvider clock)
             image.Owner.GiveUp(image, before);
         }
     }
+
+    /// <summary>Linux keeps the room of large images that went, in pieces into which the next ones seldom fit: the game would take a quarter more.</summary>
+    static void GiveBackAtOnce()
+    {
+        const int LargeFrom = -3;
+        try
+        {
+            _ = SetUpAllocator(LargeFrom, 256 << 10);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Some systems have another allocator, with other habits.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetUpAllocator(int option, int value);
 }
