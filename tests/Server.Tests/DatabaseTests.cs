@@ -91,17 +91,25 @@ public class DatabaseTests
     }
 
     [Fact]
-    public async Task Data_of_a_newer_server_are_never_changed_and_do_not_stop_a_server_for_one_player()
+    public async Task Data_of_a_newer_server_are_never_changed_and_a_server_for_one_player_goes_on_with_what_it_knows_of_them()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
+        await player.Post("/client-data", """{"data":{"gold":1}}""");
         await server.Stop();
         var file = Path.Combine(server.DataFolder, "server.db");
         using (var db = new SqliteConnection($"Data Source={file};Pooling=False"))
         {
             db.Open();
             var command = db.CreateCommand();
-            command.CommandText = "PRAGMA user_version = 1000";
+            command.CommandText = """
+                ALTER TABLE players ADD COLUMN pet TEXT NOT NULL DEFAULT 'dog';
+                CREATE TABLE next("order" INTEGER PRIMARY KEY, player INTEGER, saved INTEGER, data BLOB) WITHOUT ROWID;
+                INSERT INTO next SELECT -player, player, saved, data FROM saves;
+                DROP TABLE saves;
+                ALTER TABLE next RENAME TO saves;
+                PRAGMA user_version = 1000
+                """;
             command.ExecuteNonQuery();
         }
         var newer = File.ReadAllBytes(file);
@@ -112,8 +120,8 @@ public class DatabaseTests
         server.IsForOnePlayer = true;
         await server.Restart();
         player.Address = server.Address;
-        await server.Restore(player);
         Assert.Equal(200, (await player.LogIn()).Status);
+        Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
         Assert.Equal(newer, File.ReadAllBytes(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
     }
 

@@ -13,9 +13,8 @@ static class Damage
 
     public static bool IsReportedBy(Exception exception) => exception is SqliteException { SqliteErrorCode: Malformed or NoDatabase };
 
-    /// <summary>Whether the file may be whole, but this server can't work with it: it has no right to, or is too old.</summary>
-    public static bool IsNoEntry(Exception exception) =>
-        exception is InvalidDataException or SqliteException { SqliteErrorCode: NoRights or ReadOnly or CannotOpen };
+    /// <summary>Whether the file may be whole, but this server has no right to work with it.</summary>
+    public static bool IsNoEntry(Exception exception) => exception is SqliteException { SqliteErrorCode: NoRights or ReadOnly or CannotOpen };
 
     /// <returns>What is wrong with the file, or nothing.</returns>
     public static string? FindInFile(Connection db) => db.Value<string>($"PRAGMA quick_check(1)") is not "ok" and var finding ? finding : null;

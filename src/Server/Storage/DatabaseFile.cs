@@ -31,6 +31,11 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         {
             damage = exception.Message;
         }
+        catch (InvalidDataException exception) when (canBeginAgain)
+        {
+            // Somebody has gone back to an older game. His guild and his place in the rankings stand nowhere else.
+            damage = exception.Message;
+        }
         catch (Exception exception) when (canBeginAgain && Damage.IsNoEntry(exception))
         {
             db?.Dispose();

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Carries everything that can still be read over into a new file.</summary>
+/// <summary>Carries everything that can still be read over into a new file; from the data of a newer server, what this one knows as well.</summary>
 static class Rescue
 {
     /// <param name="old">None when the old file can't even be opened.</param>
@@ -29,16 +29,12 @@ static class Rescue
     static void CopyAll(Connection old, Connection db)
     {
         var tables = db.All(
-            $"""
-            SELECT name, iif(wr, (SELECT group_concat(name, ', ' ORDER BY pk) FROM pragma_table_info(list.name) WHERE pk > 0), 'rowid')
-            FROM pragma_table_list AS list WHERE schema = 'main' AND type = 'table' AND name NOT LIKE 'sqlite_%'
-            """,
-            row => (Name: row.GetString(0), Key: row.GetString(1)));
-        foreach (var (table, key) in tables)
+            $"SELECT name FROM pragma_table_list WHERE schema = 'main' AND type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0));
+        foreach (var table in tables)
         {
             // Reading ends at a hole; from the other end it comes as far as the hole's other side.
-            if (!Copy(old, db, table, key))
-                Copy(old, db, table, key.Replace(",", " DESC,", StringComparison.Ordinal) + " DESC");
+            if (!Copy(old, db, table, "ASC"))
+                Copy(old, db, table, "DESC");
         }
 
         // A number that was given once is never given again.
@@ -47,19 +43,33 @@ static class Rescue
             row => db.Execute($"UPDATE sqlite_sequence SET seq = max(seq, {row.GetInt64(1)}) WHERE name = {row.GetString(0)}")));
     }
 
+    /// <summary>A newer server may have more columns, and keep them in another order.</summary>
     /// <returns>False when something was in the way.</returns>
-    static bool Copy(Connection old, Connection db, string table, string order)
+    static bool Copy(Connection old, Connection db, string table, string direction) => TryToRead(() =>
     {
+        var columns = string.Join(", ", ColumnsOf(table, db).Intersect(ColumnsOf(table, old)));
+        var order = old.Value<string>(
+            $"""
+            SELECT iif(
+                wr,
+                (SELECT group_concat('"' || name || '" ' || {direction}, ', ' ORDER BY pk) FROM pragma_table_info({table}) WHERE pk > 0),
+                'rowid ' || {direction})
+            FROM pragma_table_list WHERE schema = 'main' AND type = 'table' AND name = {table}
+            """);
+        if (columns.Length == 0 || order is null)
+            return;
         object[] values = [];
-        return TryToRead(() => old.ForEach(Statement($"SELECT * FROM {table} ORDER BY {order}"), row =>
+        old.ForEach(Statement($"SELECT {columns} FROM {table} ORDER BY {order}"), row =>
         {
             if (values.Length == 0)
                 values = new object[row.FieldCount];
             row.GetValues(values);
             var places = string.Join(", ", Enumerable.Range(0, values.Length).Select(index => $"{{{index}}}"));
-            db.Execute(Statement($"INSERT OR IGNORE INTO {table} VALUES({places})", values));
-        }));
-    }
+            db.Execute(Statement($"INSERT OR IGNORE INTO {table}({columns}) VALUES({places})", values));
+        });
+    });
+
+    static List<string> ColumnsOf(string table, Connection db) => db.All($"SELECT name FROM pragma_table_info({table})", row => row.GetString(0));
 
     /// <summary>Only for names out of our own schema.</summary>
     static FormattableString Statement(string text, params object[] values) => FormattableStringFactory.Create(text, values);

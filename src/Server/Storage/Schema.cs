@@ -7,13 +7,13 @@ static class Schema
 
     public static int Newest => steps.Length;
 
-    /// <exception cref="InvalidDataException">Only a newer server knows this version.</exception>
-    public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version") is var version && version <= Newest
-        ? version
-        : throw new InvalidDataException("A newer server wrote them.");
+    public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version");
 
+    /// <exception cref="InvalidDataException">Only a newer server knows these tables.</exception>
     public static void BringTo(int wanted, Connection db)
     {
+        if (VersionOf(db) > Newest)
+            throw new InvalidDataException("A newer server wrote them.");
         db.Execute($"BEGIN IMMEDIATE");
         foreach (var step in steps.Take(wanted).Skip(VersionOf(db)))
             step(db);
