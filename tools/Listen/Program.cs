@@ -2,7 +2,8 @@ var folder = Path.Combine(AppContext.BaseDirectory, "content", "sounds");
 switch (args)
 {
     case []:
-        foreach (var name in SoundExport.Names(folder)) Console.WriteLine(name);
+        foreach (var name in SoundExport.Names(folder))
+            Console.WriteLine(name);
         Console.WriteLine("""
 
             Listen NAME                 plays one until Enter is pressed
@@ -11,7 +12,8 @@ switch (args)
         return 0;
 
     case [var name, "--out", var path]:
-        using (var file = File.Create(path)) return SoundExport.Write(folder, name, file) ? 0 : 1;
+        using (var file = File.Create(path))
+            return SoundExport.Write(folder, name, file) ? 0 : 1;
 
     case [var name]:
         using (var player = new SoundPlayer(folder))

@@ -42,7 +42,7 @@ public readonly ref struct Dissolve
 
     public void Dispose()
     {
-        if (canvas == null)
+        if (canvas is null)
             return;
         canvas.Translate(box.Left, box.Top);
         // Something large has one pattern, not the same one several times.

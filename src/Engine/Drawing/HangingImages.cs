@@ -26,7 +26,7 @@ sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
                     return Use(i);
             made = !IsDisposed && IsSteady(hanging) ? Turn(hanging, upright) : null;
         }
-        if (made != null)
+        if (made is not null)
             Memory.Tidy();
         return made;
     }

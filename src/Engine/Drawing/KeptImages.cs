@@ -31,7 +31,7 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory
             }
             made = !IsDisposed && (atOnce || isSteady) ? Add(width, height) : null;
         }
-        if (made != null)
+        if (made is not null)
             Memory.Tidy();
         return made;
     }
@@ -87,7 +87,7 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory
     {
         asked.Remove((width, height));
         var rendered = picture.Render(width, height);
-        if (rendered != null)
+        if (rendered is not null)
             Keep(rendered);
         return rendered;
     }

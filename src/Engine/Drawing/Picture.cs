@@ -50,10 +50,10 @@ public sealed class Picture : IDisposable
     {
         using var memory = SKData.CreateCopy(data);
         using var codec = SKCodec.Create(memory);
-        if (codec == null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
+        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
             return null;
         using var bitmap = SKBitmap.Decode(codec);
-        return bitmap == null ? null : FromImage(SKImage.FromBitmap(bitmap));
+        return bitmap is null ? null : FromImage(SKImage.FromBitmap(bitmap));
     }
 
     /// <summary>
@@ -205,7 +205,7 @@ public sealed class Picture : IDisposable
         var scale = ScaleOf(canvas.TotalMatrix);
         using var held = images.Hold();
         var image = images.Find(Pixels(Bounds.Width * scale.X), Pixels(Bounds.Height * scale.Y), true);
-        if (image == null)
+        if (image is null)
             return;
         var (unitX, unitY) = (image.Width / Bounds.Width, image.Height / Bounds.Height);
         var left = Math.Clamp((int)MathF.Round(edges.Left * unitX), 0, image.Width - 1);
@@ -261,7 +261,7 @@ public sealed class Picture : IDisposable
         if (isUrgent && IsMuchWork(width, height))
             return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        if (surface == null)
+        if (surface is null)
             return null;
         PaintContent(surface.Canvas, SKRect.Create(width, height), 1, null);
         return surface.Snapshot();
@@ -304,13 +304,13 @@ public sealed class Picture : IDisposable
     void PaintContent(SKCanvas canvas, SKRect box, float alpha, SKColorFilter? filter)
     {
         canvas.Save();
-        if (alpha < 1 || filter != null)
+        if (alpha < 1 || filter is not null)
             canvas.SaveLayer(box, PaintWith(alpha, filter));
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width / Bounds.Width, box.Height / Bounds.Height);
         canvas.Translate(-Bounds.Left, -Bounds.Top);
         draw(canvas);
-        if (alpha < 1 || filter != null)
+        if (alpha < 1 || filter is not null)
             canvas.Restore();
         canvas.Restore();
     }

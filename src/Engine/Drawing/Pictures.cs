@@ -20,7 +20,7 @@ public static partial class Pictures
     public static Picture Get(string name) =>
         known.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
 
-    public static bool Exists(string name) => FileOf(name) != null;
+    public static bool Exists(string name) => FileOf(name) is not null;
 
     /// <summary>Reads pictures beside the main loop, so that the first frame that shows them does not wait.</summary>
     public static Task Prepare(IEnumerable<string> names)
@@ -77,7 +77,7 @@ public static partial class Pictures
     {
         if (!file.EndsWith(".svg", StringComparison.Ordinal))
             return Picture.FromBytes(File.ReadAllBytes(file));
-        if (part == null)
+        if (part is null)
             return Picture.FromSvg(File.ReadAllText(file));
         var drawing = drawings.GetOrAdd(file, static path => new Lazy<XElement>(() => SvgFile.Load(path)));
         return SvgFile.ReadPart(drawing.Value, part);

@@ -19,7 +19,7 @@ static partial class SvgFile
     {
         using var svg = new SKSvg();
         var vector = svg.FromSvg(text);
-        if (vector == null || vector.CullRect.IsEmpty)
+        if (vector is null || vector.CullRect.IsEmpty)
             return null;
         var bounds = vector.CullRect;
         if (ViewBox().Match(text) is { Success: true } box && bounds is { Left: 0, Top: 0 })
@@ -54,7 +54,7 @@ static partial class SvgFile
             isSymbol ? new XElement(svgNames + "g", part.Attributes().Where(IsLook), part.Elements()) : part);
         using var svg = new SKSvg();
         var vector = svg.FromSvg(alone.ToString(SaveOptions.DisableFormatting));
-        if (vector == null)
+        if (vector is null)
             return null;
         return isSymbol
             ? Picture.FromVector(Record(vector, vector.CullRect, default), vector.CullRect)
@@ -75,7 +75,7 @@ static partial class SvgFile
             var id = attribute.Name.LocalName == "href" ? value.TrimStart('#')
                 : value.StartsWith("url(#", StringComparison.Ordinal) ? value[5..].TrimEnd(')', ' ')
                 : null;
-            if (id != null && elements.TryGetValue(id, out var target) && !part.DescendantsAndSelf().Contains(target))
+            if (id is not null && elements.TryGetValue(id, out var target) && !part.DescendantsAndSelf().Contains(target))
                 Collect(target, elements, needed);
         }
     }

@@ -36,7 +36,8 @@ sealed unsafe class AudioOutput : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = rate };
         output.stream = SDL_OpenAudioDeviceStream(
             SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Ask, GCHandle.ToIntPtr(output.self));
-        if (output.stream != null && SDL_ResumeAudioStreamDevice(output.stream)) return output;
+        if (output.stream != null && SDL_ResumeAudioStreamDevice(output.stream))
+            return output;
 
         Log.Info($"There is no sound: {SDL_GetError()}");
         output.Dispose();
@@ -50,8 +51,10 @@ sealed unsafe class AudioOutput : IDisposable
 
     public void Dispose()
     {
-        if (!self.IsAllocated) return;
-        if (stream != null) SDL_DestroyAudioStream(stream);
+        if (!self.IsAllocated)
+            return;
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
         self.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -64,7 +67,8 @@ sealed unsafe class AudioOutput : IDisposable
         {
             var samples = output.chunk.AsSpan(0, Math.Min(output.chunk.Length, (missingBytes + 7) / 8 * 2));
             output.fill(samples);
-            fixed (float* data = samples) SDL_PutAudioStreamData(stream, (nint)data, samples.Length * sizeof(float));
+            fixed (float* data = samples)
+                SDL_PutAudioStreamData(stream, (nint)data, samples.Length * sizeof(float));
             missingBytes -= samples.Length * sizeof(float);
         }
     }

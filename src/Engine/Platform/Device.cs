@@ -15,7 +15,8 @@ public static class Device
         get
         {
             var culture = CultureInfo.InstalledUICulture;
-            if (culture.IsNeutralCulture || culture.Equals(CultureInfo.InvariantCulture)) return null;
+            if (culture.IsNeutralCulture || culture.Equals(CultureInfo.InvariantCulture))
+                return null;
             try
             {
                 return new(culture.Name);
@@ -46,7 +47,8 @@ public static class Device
         var id = Guid.NewGuid().ToString("N");
         try
         {
-            if (folder.ReadText(IdentityFile)?.Trim() is { Length: 32 } known) return known;
+            if (folder.ReadText(IdentityFile)?.Trim() is { Length: 32 } known)
+                return known;
             folder.WriteText(IdentityFile, id);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

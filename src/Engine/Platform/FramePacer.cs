@@ -26,11 +26,13 @@ sealed class FramePacer
 
         // The display sets the beat as long as it really does: a hidden window, or a frame without a new picture,
         // is not held by it. Asking for slightly less than a frame leaves the beat to the display where it works.
-        if (IsHeldByDisplay && rate >= displayRate) length *= 0.9;
+        if (IsHeldByDisplay && rate >= displayRate)
+            length *= 0.9;
 
         var now = Stopwatch.GetTimestamp();
         var due = frameStart + (long)length;
-        if (due > now) SDL3.SDL_DelayNS((ulong)((due - now) * (1e9 / Stopwatch.Frequency)));
+        if (due > now)
+            SDL3.SDL_DelayNS((ulong)((due - now) * (1e9 / Stopwatch.Frequency)));
 
         // A late frame does not make the next ones hurry.
         frameStart = Math.Max(due, Stopwatch.GetTimestamp() - (long)(length / 2));

@@ -61,7 +61,8 @@ sealed unsafe class GraphicsPainter : WindowPainter
         // Skia's own way to find the functions must come first: under X11 the look-up through SDL crashes it, while
         // without X11 its own way finds nothing.
         using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(name => SDL_GL_GetProcAddress(name));
-        if (functions != null && GRContext.CreateGl(functions) is { } context) return new(window, state, context);
+        if (functions != null && GRContext.CreateGl(functions) is { } context)
+            return new(window, state, context);
 
         Log.Info($"{renderer} can't paint the game: the processor does.");
         SDL_GL_DestroyContext(state);
@@ -75,7 +76,8 @@ sealed unsafe class GraphicsPainter : WindowPainter
 
     public override SKCanvas Begin(SKSizeI wanted)
     {
-        if (canvas == null || size != wanted) CreateSurface(wanted);
+        if (canvas == null || size != wanted)
+            CreateSurface(wanted);
         return canvas!;
     }
 

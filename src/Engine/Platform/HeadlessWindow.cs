@@ -63,7 +63,8 @@ public sealed class HeadlessWindow : IWindow
     public void SetMode(WindowMode mode, SKSizeI? size = null)
     {
         Mode = mode;
-        if (size is { } wanted && wanted != Size) Resize(wanted.Width, wanted.Height, ContentScale);
+        if (size is { } wanted && wanted != Size)
+            Resize(wanted.Width, wanted.Height, ContentScale);
     }
 
     public void StartTextInput(Vector2 caret, Vector2 caretSize) => TextInput = (caret, caretSize);
@@ -79,7 +80,7 @@ public sealed class HeadlessWindow : IWindow
 
     public SKCanvas BeginFrame()
     {
-        if (surface == null || surface.Canvas.DeviceClipBounds.Size != Size)
+        if (surface is null || surface.Canvas.DeviceClipBounds.Size != Size)
         {
             surface?.Dispose();
             surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height));

@@ -18,7 +18,8 @@ sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
         {
             Free();
             pixels = SDL_CreateSurface(size.Width, size.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
-            if (pixels == null) throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
+            if (pixels == null)
+                throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
             strips = new(Info, pixels->pixels, pixels->pitch);
         }
         collages.Begin();
@@ -31,7 +32,8 @@ sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
         strips!.Paint();
         // The window may have changed its size meanwhile; the next picture fits again.
         var shown = SDL_GetWindowSurface(Window);
-        if (shown == null) return;
+        if (shown == null)
+            return;
         SDL_BlitSurface(pixels, null, shown, null);
         SDL_UpdateWindowSurface(Window);
     }
@@ -46,7 +48,8 @@ sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
     {
         strips?.Dispose();
         strips = null;
-        if (pixels != null) SDL_DestroySurface(pixels);
+        if (pixels != null)
+            SDL_DestroySurface(pixels);
         pixels = null;
     }
 }

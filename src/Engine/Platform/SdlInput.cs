@@ -40,8 +40,10 @@ sealed class SdlInput
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 var moved = new PointerMoved(Position(source.motion.x, source.motion.y));
-                if (events is [.., PointerMoved]) events[^1] = moved;
-                else events.Add(moved);
+                if (events is [.., PointerMoved])
+                    events[^1] = moved;
+                else
+                    events.Add(moved);
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Button(source.button.Button) is { } button
@@ -120,7 +122,8 @@ sealed class SdlInput
 
     void LosePointer()
     {
-        if (heldButtons == 0) return;
+        if (heldButtons == 0)
+            return;
         heldButtons = 0;
         events.Add(new PointerLost());
     }
@@ -138,7 +141,8 @@ sealed class SdlInput
     /// <summary>SDL counts whole characters, and says -1 where the input method does not tell.</summary>
     static TextComposed Composed(string text, int start, int length)
     {
-        if (start < 0) return new(text, text.Length, 0);
+        if (start < 0)
+            return new(text, text.Length, 0);
         var caret = Units(text, start);
         return new(text, caret, Units(text, start + Math.Max(0, length)) - caret);
     }
@@ -148,7 +152,8 @@ sealed class SdlInput
         var units = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            if (characters-- <= 0) break;
+            if (characters-- <= 0)
+                break;
             units += rune.Utf16SequenceLength;
         }
 

@@ -41,10 +41,14 @@ static class SdlKeys
     public static KeyModifiers Modifiers(SDL_Keymod state)
     {
         var result = KeyModifiers.None;
-        if ((state & SDL_Keymod.SDL_KMOD_SHIFT) != 0) result |= KeyModifiers.Shift;
-        if ((state & SDL_Keymod.SDL_KMOD_CTRL) != 0) result |= KeyModifiers.Control;
-        if ((state & SDL_Keymod.SDL_KMOD_ALT) != 0) result |= KeyModifiers.Alt;
-        if ((state & SDL_Keymod.SDL_KMOD_GUI) != 0) result |= KeyModifiers.System;
+        if ((state & SDL_Keymod.SDL_KMOD_SHIFT) != 0)
+            result |= KeyModifiers.Shift;
+        if ((state & SDL_Keymod.SDL_KMOD_CTRL) != 0)
+            result |= KeyModifiers.Control;
+        if ((state & SDL_Keymod.SDL_KMOD_ALT) != 0)
+            result |= KeyModifiers.Alt;
+        if ((state & SDL_Keymod.SDL_KMOD_GUI) != 0)
+            result |= KeyModifiers.System;
         var shortcut = OperatingSystem.IsMacOS() ? KeyModifiers.System : KeyModifiers.Control;
         return (result & shortcut) != 0 ? result | KeyModifiers.Shortcut : result;
     }

@@ -34,9 +34,11 @@ public sealed unsafe class SdlWindow : IWindow
         var size = options.Size is { } wanted ? FitToScreen(wanted, SDL_GetPrimaryDisplay()) : SuitableSize();
         painter = Open(options.Title, size, options.UseGraphicsProcessor);
         window = painter.Window;
-        if (painter.Graphics is null) ImageMemory.Shared.Room = ImageMemory.LeastRoom;
+        if (painter.Graphics is null)
+            ImageMemory.Shared.Room = ImageMemory.LeastRoom;
         X11Background.Darken(window);
-        if (options.Icon is { } icon && !OperatingSystem.IsWindows()) SetIcon(icon);
+        if (options.Icon is { } icon && !OperatingSystem.IsWindows())
+            SetIcon(icon);
         SDL_ShowWindow(window);
         SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
         VerticalSync = true;
@@ -108,7 +110,8 @@ public sealed unsafe class SdlWindow : IWindow
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             if (value == PointerCursor.Hidden)
             {
@@ -117,7 +120,8 @@ public sealed unsafe class SdlWindow : IWindow
             }
 
             ref var cursor = ref cursors[(int)value];
-            if (cursor == null) cursor = SDL_CreateSystemCursor(SystemCursor(value));
+            if (cursor == null)
+                cursor = SDL_CreateSystemCursor(SystemCursor(value));
             SDL_SetCursor(cursor);
             SDL_ShowCursor();
         }
@@ -163,7 +167,8 @@ public sealed unsafe class SdlWindow : IWindow
             h = Math.Max(1, (int)(caretSize.Y / density)),
         };
         SDL_SetTextInputArea(window, &area, 0);
-        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+        if (!SDL_TextInputActive(window))
+            SDL_StartTextInput(window);
     }
 
     public void StopTextInput() => SDL_StopTextInput(window);
@@ -207,11 +212,13 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         painter.Dispose();
         foreach (var cursor in cursors)
-            if (cursor != null) SDL_DestroyCursor(cursor);
+            if (cursor != null)
+                SDL_DestroyCursor(cursor);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -237,7 +244,8 @@ public sealed unsafe class SdlWindow : IWindow
         }
 
         var plain = SDL_CreateWindow(title, size.Width, size.Height, Flags);
-        if (plain == null) throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
+        if (plain == null)
+            throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
         return new ProcessorPainter(plain);
     }
 
@@ -245,10 +253,12 @@ public sealed unsafe class SdlWindow : IWindow
     static SKSizeI SuitableSize()
     {
         SDL_Rect usable;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable)) return new(1280, 720);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable))
+            return new(1280, 720);
         ReadOnlySpan<int> heights = [1440, 1080, 900, 720, 540];
         foreach (var height in heights)
-            if (height <= usable.h * 0.92f && height * 16 / 9 <= usable.w) return new(height * 16 / 9, height);
+            if (height <= usable.h * 0.92f && height * 16 / 9 <= usable.w)
+                return new(height * 16 / 9, height);
         return smallest;
     }
 
@@ -269,7 +279,8 @@ public sealed unsafe class SdlWindow : IWindow
     {
         using var codec = SKCodec.Create(picture);
         using var pixels = codec == null ? null : SKBitmap.Decode(codec, new(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
-        if (pixels == null) return;
+        if (pixels == null)
+            return;
         var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);

@@ -14,7 +14,8 @@ sealed class ClipReader(Clip clip, float speed = 1) : IPlayable
         for (var i = 0; i < frames; i++)
         {
             var at = (int)position;
-            if (at > last) return i;
+            if (at > last)
+                return i;
             var between = (float)(position - at);
             var after = Math.Min(at + 1, last);
             output[i * 2] = scale * (samples[at * 2] + between * (samples[after * 2] - samples[at * 2]));

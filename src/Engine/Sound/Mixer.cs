@@ -27,14 +27,17 @@ sealed class Mixer
     {
         lock (gate)
         {
-            if (Find(sound) is { } fading) fading.FadeTo(1, fadeIn);
-            else Find(null)?.Start(sound, group, yields ? loudness * ShareInCrowd(group) : loudness, fadeIn, side);
+            if (Find(sound) is { } fading)
+                fading.FadeTo(1, fadeIn);
+            else
+                Find(null)?.Start(sound, group, yields ? loudness * ShareInCrowd(group) : loudness, fadeIn, side);
         }
     }
 
     public void Stop(IPlayable sound, float fadeOut = 0)
     {
-        lock (gate) Find(sound)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
+        lock (gate)
+            Find(sound)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
     }
 
     /// <param name="output">Left and right in turn; written over.</param>
@@ -47,7 +50,8 @@ sealed class Mixer
             {
                 var part = output[start..Math.Min(output.Length, start + Block * 2)];
                 foreach (var voice in voices)
-                    if (voice.Sound != null) voice.AddTo(part, heard);
+                    if (voice.Sound is not null)
+                        voice.AddTo(part, heard);
             }
         }
 
@@ -63,7 +67,8 @@ sealed class Mixer
     Voice? Find(IPlayable? sound)
     {
         foreach (var voice in voices)
-            if (voice.Sound == sound) return voice;
+            if (voice.Sound == sound)
+                return voice;
         return null;
     }
 
@@ -73,7 +78,8 @@ sealed class Mixer
         for (var i = 0; i + 1 < output.Length; i += 2)
         {
             var peak = Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])) * held;
-            if (peak > Ceiling) held *= Ceiling / peak;
+            if (peak > Ceiling)
+                held *= Ceiling / peak;
             output[i] *= held;
             output[i + 1] *= held;
             held += (1 - held) * 0.0001f;
@@ -102,7 +108,7 @@ sealed class Mixer
             level = fade * loudness * group.Loudness;
         }
 
-        public bool IsOf(SoundGroup which) => Sound != null && group == which;
+        public bool IsOf(SoundGroup which) => Sound is not null && group == which;
 
         public void FadeTo(float target, float seconds)
         {
@@ -128,7 +134,8 @@ sealed class Mixer
             }
 
             level = next;
-            if (read < frames || (fade == 0 && fadeTarget == 0)) Sound = null;
+            if (read < frames || (fade == 0 && fadeTarget == 0))
+                Sound = null;
         }
     }
 }

@@ -33,7 +33,8 @@ static class NoteReader
                     break;
                 case "%":
                     var length = barStart - lastBarStart;
-                    if (length == 0) throw new FormatException("there is no bar before % to repeat");
+                    if (length == 0)
+                        throw new FormatException("there is no bar before % to repeat");
                     foreach (var note in notes.FindAll(note => note.Start >= lastBarStart && note.Start < barStart))
                         notes.Add(note with { Start = note.Start + length });
                     heldFrom = notes.Count;
@@ -55,7 +56,8 @@ static class NoteReader
 
     static int Pitch(string name)
     {
-        if (name == "x") return Unpitched;
+        if (name == "x")
+            return Unpitched;
         var letter = name.Length > 0 ? "C D EF G A B".IndexOf(name[0]) : -1;
         var shift = name.Length > 1 ? name[1] switch { '#' => 1, 'b' => -1, _ => 0 } : 0;
         var octave = name.AsSpan(Math.Min(name.Length, shift == 0 ? 1 : 2));

@@ -31,10 +31,12 @@ sealed class Performance : IPlayable
             ? script.Parts
             : script.Order.ConvertAll(name => script.Parts.Find(part => part.Name == name)!);
         var seconds = parts.Sum(part => part.Steps) * script.Step;
-        if (seconds > LongestTime) throw new FormatException($"it would last {seconds:0} seconds");
+        if (seconds > LongestTime)
+            throw new FormatException($"it would last {seconds:0} seconds");
         Frames = Math.Max(1, (int)Math.Round(seconds * Clip.Rate));
         notes = [.. Plan(script, parts, instruments).OrderBy(note => note.Start)];
-        if (script.RoomLoudness > 0) room = new(script.RoomLoudness, script.RoomTime);
+        if (script.RoomLoudness > 0)
+            room = new(script.RoomLoudness, script.RoomTime);
     }
 
     /// <summary>From the first step to the end of the last.</summary>
@@ -44,7 +46,8 @@ sealed class Performance : IPlayable
     {
         for (var i = 0; i + 1 < output.Length; i += 2)
         {
-            if (heard == Block) PlayOn();
+            if (heard == Block)
+                PlayOn();
             output[i] = left[heard];
             output[i + 1] = right[heard++];
         }
@@ -71,7 +74,8 @@ sealed class Performance : IPlayable
                 {
                     var late = script.Looseness * random.Value();
                     var loudness = note.Loudness * player.Loudness * script.Loudness * MathF.Sqrt(2);
-                    if (script.Looseness > 0) loudness *= random.Range(0.85f, 1);
+                    if (script.Looseness > 0)
+                        loudness *= random.Range(0.85f, 1);
                     yield return new(
                         (int)(((partStart + note.Start) * script.Step + late) * Clip.Rate),
                         instrument, note.Pitch + player.Transposition, (float)(note.Length * script.Step),
@@ -87,10 +91,12 @@ sealed class Performance : IPlayable
     {
         while (nextNote < notes.Length && notes[nextNote].Start < time + Block)
         {
-            if (!silent.TryPop(out var note)) note = new();
+            if (!silent.TryPop(out var note))
+                note = new();
             note.Start(notes[nextNote++]);
             sounding.Add(note);
-            if (nextNote < notes.Length || !goesRound) continue;
+            if (nextNote < notes.Length || !goesRound)
+                continue;
             nextNote = 0;
             time -= Frames;
         }
@@ -99,7 +105,8 @@ sealed class Performance : IPlayable
         right.AsSpan().Clear();
         for (var i = sounding.Count - 1; i >= 0; i--)
         {
-            if (sounding[i].AddTo(left, right)) continue;
+            if (sounding[i].AddTo(left, right))
+                continue;
             silent.Push(sounding[i]);
             sounding.RemoveAt(i);
         }

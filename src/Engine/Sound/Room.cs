@@ -34,7 +34,8 @@ sealed class Room(float loudness, float time)
         public float Next(float sample)
         {
             var sum = 0f;
-            foreach (var line in lines) sum += line.Next(sample);
+            foreach (var line in lines)
+                sum += line.Next(sample);
             sum *= 0.25f;
             for (var i = 0; i < smear.Length; i++)
             {
@@ -42,7 +43,8 @@ sealed class Room(float loudness, float time)
                 var late = kept;
                 kept = sum + late * 0.5f;
                 sum = late - sum;
-                if (++places[i] == smear[i].Length) places[i] = 0;
+                if (++places[i] == smear[i].Length)
+                    places[i] = 0;
             }
 
             return sum;
@@ -61,7 +63,8 @@ sealed class Room(float loudness, float time)
             var late = kept[place];
             dull = late + Dullness * (dull - late);
             kept[place] = sample + dull * feedback;
-            if (++place == kept.Length) place = 0;
+            if (++place == kept.Length)
+                place = 0;
             return late;
         }
     }

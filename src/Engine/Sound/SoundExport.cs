@@ -32,7 +32,8 @@ public static class SoundExport
         writer.Write((short)16);
         writer.Write("data"u8);
         writer.Write(length);
-        foreach (var sample in clip.Samples) writer.Write(sample);
+        foreach (var sample in clip.Samples)
+            writer.Write(sample);
         return true;
     }
 }

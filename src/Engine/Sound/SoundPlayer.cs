@@ -30,11 +30,12 @@ public sealed class SoundPlayer : IDisposable
         {
             mixer = new();
             output = AudioOutput.Open(Clip.Rate, mixer.Mix);
-            if (output == null) mixer = null;
+            if (output is null)
+                mixer = null;
         }
 
         book = Task.Run(() => SoundBook.Load(folder));
-        Ready = mixer == null ? Task.CompletedTask : Task.Run(RecordEffects);
+        Ready = mixer is null ? Task.CompletedTask : Task.Run(RecordEffects);
     }
 
     public SoundGroup Effects { get; } = new("effects");
@@ -57,13 +58,15 @@ public sealed class SoundPlayer : IDisposable
     /// <param name="side">From where it comes, -1 left to 1 right.</param>
     public void Play(string? name, float nearness, float side)
     {
-        if (mixer == null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip)) return;
+        if (mixer is null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip))
+            return;
         var script = book.Result.Sounds[name];
         float loudness, speed;
         lock (gate)
         {
             var now = Stopwatch.GetTimestamp();
-            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now).TotalSeconds < script.ShortestPause) return;
+            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now).TotalSeconds < script.ShortestPause)
+                return;
             lastPlayed[name] = now;
             loudness = MathF.Pow(10, -script.LoudnessVariation * random.Value() / 20);
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
@@ -86,8 +89,9 @@ public sealed class SoundPlayer : IDisposable
         name ??= "";
         lock (gate)
         {
-            if (sources.TryGetValue(name, out var known)) return known;
-            if (mixer == null || !book.Result.Sounds.TryGetValue(name, out var script))
+            if (sources.TryGetValue(name, out var known))
+                return known;
+            if (mixer is null || !book.Result.Sounds.TryGetValue(name, out var script))
                 return sources[name] = new(null, Music, performance: null);
             return sources[name] = new(mixer, Group(script), book.Result.Perform(script));
         }
@@ -104,8 +108,10 @@ public sealed class SoundPlayer : IDisposable
         var written = book.Result;
         foreach (var script in written.Sounds.Values.Where(script => !script.IsLoop))
         {
-            if (disposed) return;
-            if (written.Record(script) is { } clip) effects[script.Name] = clip;
+            if (disposed)
+                return;
+            if (written.Record(script) is { } clip)
+                effects[script.Name] = clip;
         }
     }
 

@@ -22,7 +22,8 @@ sealed class SoundReader(SoundBook book, string fileName)
         {
             number++;
             var words = Words(line);
-            if (words.Length == 0) continue;
+            if (words.Length == 0)
+                continue;
             try
             {
                 ReadLine(words);
@@ -52,8 +53,10 @@ sealed class SoundReader(SoundBook book, string fileName)
                 book.Sounds[sound.Name] = sound;
                 break;
             default:
-                if (instrument != null) ReadInstrument(instrument, words);
-                else if (sound != null) ReadSound(sound, words);
+                if (instrument is not null)
+                    ReadInstrument(instrument, words);
+                else if (sound is not null)
+                    ReadSound(sound, words);
                 break;
         }
     }
@@ -104,7 +107,8 @@ sealed class SoundReader(SoundBook book, string fileName)
     {
         if (words is [_, "|", ..])
         {
-            if (sound.Parts.Count == 0) sound.Parts.Add(new(""));
+            if (sound.Parts.Count == 0)
+                sound.Parts.Add(new(""));
             sound.Parts[^1].Lines.Add(NoteReader.Read(words[0], words.AsSpan(1)));
             return;
         }
@@ -113,7 +117,8 @@ sealed class SoundReader(SoundBook book, string fileName)
         {
             case "group":
                 sound.Group = Word(words, 1);
-                if (!groups.Contains(sound.Group)) throw new FormatException($"there is no group \"{sound.Group}\"");
+                if (!groups.Contains(sound.Group))
+                    throw new FormatException($"there is no group \"{sound.Group}\"");
                 break;
             case "volume":
                 sound.Loudness = Loudness(Number(words, 1));
@@ -175,24 +180,30 @@ sealed class SoundReader(SoundBook book, string fileName)
     /// <summary>A miscounted line shifts everything behind it, which is easier to read here than to hear.</summary>
     void CheckSound()
     {
-        if (sound == null) return;
+        if (sound is null)
+            return;
         string? fault = null;
         foreach (var part in sound.Parts)
             if (sound.IsLoop && part.Lines.Find(line => line.Steps != part.Steps) is { } line)
                 fault ??= $"in part \"{part.Name}\" {line.Player} has {line.Steps} steps, another line {part.Steps}";
         foreach (var name in sound.Order)
-            if (!sound.Parts.Exists(part => part.Name == name)) fault ??= $"there is no part \"{name}\"";
-        if (sound.Parts.Count == 0) fault ??= "there are no notes";
-        if (fault == null) return;
+            if (!sound.Parts.Exists(part => part.Name == name))
+                fault ??= $"there is no part \"{name}\"";
+        if (sound.Parts.Count == 0)
+            fault ??= "there are no notes";
+        if (fault is null)
+            return;
         Log.Error($"{fileName}, sound {sound.Name}: {fault}");
         LeaveOut();
     }
 
     void LeaveOut()
     {
-        if (sound != null) book.Sounds.Remove(sound.Name);
+        if (sound is not null)
+            book.Sounds.Remove(sound.Name);
         foreach (var (name, known) in book.Instruments)
-            if (known == instrument) book.Instruments.Remove(name);
+            if (known == instrument)
+                book.Instruments.Remove(name);
         (instrument, sound) = (null, null);
     }
 

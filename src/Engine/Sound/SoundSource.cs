@@ -22,13 +22,15 @@ public sealed class SoundSource
     public void Play(float fadeIn = 0)
     {
         IsPlaying = true;
-        if (performance != null) mixer?.Start(performance, group, fadeIn: fadeIn);
+        if (performance is not null)
+            mixer?.Start(performance, group, fadeIn: fadeIn);
     }
 
     /// <param name="fadeOut">Seconds.</param>
     public void Stop(float fadeOut = 0)
     {
         IsPlaying = false;
-        if (performance != null) mixer?.Stop(performance, fadeOut);
+        if (performance is not null)
+            mixer?.Stop(performance, fadeOut);
     }
 }

@@ -24,7 +24,8 @@ sealed class SoundingNote
     {
         note = next;
         var instrument = next.Instrument;
-        if (phases.Length < instrument.Tones.Count) phases = new float[instrument.Tones.Count];
+        if (phases.Length < instrument.Tones.Count)
+            phases = new float[instrument.Tones.Count];
         phases.AsSpan().Clear();
         noise = next.Seed | 1;
         held = instrument.Sustain > 0 ? next.Held : Math.Min(next.Held, instrument.Attack + instrument.Decay * 2);
@@ -39,9 +40,12 @@ sealed class SoundingNote
         var instrument = note.Instrument;
         Span<float> samples = stackalloc float[Block];
         samples.Clear();
-        for (var i = 0; i < instrument.Tones.Count; i++) AddTone(instrument.Tones[i], ref phases[i], samples);
-        if (instrument.LowPassFrom > 0) ApplyLowPass(samples);
-        if (instrument.HighPass > 0) ApplyHighPass(samples);
+        for (var i = 0; i < instrument.Tones.Count; i++)
+            AddTone(instrument.Tones[i], ref phases[i], samples);
+        if (instrument.LowPassFrom > 0)
+            ApplyLowPass(samples);
+        if (instrument.HighPass > 0)
+            ApplyHighPass(samples);
 
         time += Block / (float)Clip.Rate;
         var next = Level();
@@ -62,7 +66,8 @@ sealed class SoundingNote
         var instrument = note.Instrument;
         var frequency = 440 * MathF.Pow(2, (note.Pitch - 69 + Bend()) / 12) * tone.Multiple;
         var step = frequency / Clip.Rate;
-        if (step >= 0.5f && tone.Waveform != Waveform.Noise) return;
+        if (step >= 0.5f && tone.Waveform != Waveform.Noise)
+            return;
 
         var fading = (tone.Fading - 1) * Settled / Math.Max(0.001f, instrument.Decay);
         var loudness = tone.Loudness * (fading > 0 ? MathF.Exp(-fading * time) : 1);
@@ -88,7 +93,8 @@ sealed class SoundingNote
                 {
                     sample += loudness * Shape(tone.Waveform, phase, step);
                     phase += step;
-                    if (phase >= 1) phase--;
+                    if (phase >= 1)
+                        phase--;
                 }
 
                 break;
@@ -101,7 +107,8 @@ sealed class SoundingNote
         var bend = instrument.Bend == 0
             ? 0
             : instrument.Bend * MathF.Exp(-Settled * time / Math.Max(0.001f, instrument.BendTime));
-        if (instrument.VibratoDepth == 0) return bend;
+        if (instrument.VibratoDepth == 0)
+            return bend;
         // Players let a note stand first and then begin to move it.
         var depth = instrument.VibratoDepth * Math.Min(1, time * 3);
         return bend + depth * MathF.Sin(time * instrument.VibratoRate * MathF.Tau);

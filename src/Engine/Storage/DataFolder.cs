@@ -78,7 +78,8 @@ public sealed class DataFolder
         try
         {
             CreateFolder(Path);
-            if (!File.Exists(path)) File.Create(path).Dispose();
+            if (!File.Exists(path))
+                File.Create(path).Dispose();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -133,7 +134,8 @@ public sealed class DataFolder
     /// <returns>A file that another program doesn't let go of; none when everything here can be read.</returns>
     public string? FindHeld()
     {
-        if (!Directory.Exists(Path)) return null;
+        if (!Directory.Exists(Path))
+            return null;
         foreach (var path in Directory.EnumerateFiles(Path).Where(path => System.IO.Path.GetFileName(path) != ClaimFile))
         {
             try
@@ -290,7 +292,8 @@ public sealed class DataFolder
         {
             foreach (var aside in FindAsides(path))
                 File.Delete(aside);
-            if (File.Exists(path)) File.Delete(path);
+            if (File.Exists(path))
+                File.Delete(path);
             return true;
         };
     }
@@ -344,7 +347,8 @@ public sealed class DataFolder
 
     byte[]? ReadWhole(string path)
     {
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path))
+            return null;
         try
         {
             return ReadAll(path);
@@ -372,7 +376,8 @@ public sealed class DataFolder
 
     static void TryToMoveAside(string path, string reason)
     {
-        if (!File.Exists(path)) return;
+        if (!File.Exists(path))
+            return;
         var first = $"{path}{Aside}{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         var aside = first;
         for (var number = 2; File.Exists(aside); number++)
@@ -391,8 +396,11 @@ public sealed class DataFolder
     /// <summary>What lies here, the login among it, is the player's alone.</summary>
     static void CreateFolder(string path)
     {
-        if (Directory.Exists(path)) return;
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
-        else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        if (Directory.Exists(path))
+            return;
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 }

@@ -47,11 +47,12 @@ public sealed class Preferences
 
     public void SetText(string key, string value) => Set(key, JsonSerializer.SerializeToElement(value));
 
-    public bool Has(string key) => Find(key) != null;
+    public bool Has(string key) => Find(key) is not null;
 
     public void Delete(string key)
     {
-        lock (gate) isChanged |= values.Remove(key);
+        lock (gate)
+            isChanged |= values.Remove(key);
     }
 
     public void DeleteAll()
@@ -68,7 +69,8 @@ public sealed class Preferences
     {
         lock (gate)
         {
-            if (!isChanged) return;
+            if (!isChanged)
+                return;
             try
             {
                 folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(values, json));
@@ -83,7 +85,8 @@ public sealed class Preferences
 
     JsonElement? Find(string key)
     {
-        lock (gate) return values.TryGetValue(key, out var value) ? value : null;
+        lock (gate)
+            return values.TryGetValue(key, out var value) ? value : null;
     }
 
     void Set(string key, JsonElement value)

@@ -16,7 +16,8 @@ static partial class WholeFile
             Share = FileShare.None,
             BufferSize = 0,
         };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
         using (var stream = new FileStream(unfinished, options))
         {
@@ -34,14 +35,16 @@ static partial class WholeFile
         }
 
         File.Move(unfinished, path, overwrite: true);
-        if (!OperatingSystem.IsWindows()) FlushFolder(Path.GetDirectoryName(path)!);
+        if (!OperatingSystem.IsWindows())
+            FlushFolder(Path.GetDirectoryName(path)!);
     }
 
     /// <summary>The new name itself reaches the disk only with its folder. Where that is refused, nothing is lost.</summary>
     static void FlushFolder(string path)
     {
         var folder = Open(path, 0);
-        if (folder < 0) return;
+        if (folder < 0)
+            return;
         _ = Flush(folder);
         _ = Close(folder);
     }

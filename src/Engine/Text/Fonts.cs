@@ -39,7 +39,7 @@ public static class Fonts
                 .Where(face => face.Typeface.FamilyName.StartsWith(key.Family, StringComparison.OrdinalIgnoreCase))
                 .MinBy(face => Math.Abs(face.Typeface.FontWeight - key.Weight)
                     + (face.Typeface.IsItalic == key.Italic ? 0 : 50));
-            if (own != null)
+            if (own is not null)
                 return own;
             var slant = key.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, slant);
@@ -53,7 +53,7 @@ public static class Fonts
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
             string[]? languages = key.Language.Length > 0 ? [key.Language] : null;
             var typeface = SKFontManager.Default.MatchCharacter(null, style, languages, key.Codepoint);
-            var face = typeface == null ? null : OfSystem(typeface);
+            var face = typeface is null ? null : OfSystem(typeface);
             return face?.Contains(key.Codepoint) == true ? face : null;
         }) ?? wanted;
 

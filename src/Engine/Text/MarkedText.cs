@@ -91,7 +91,7 @@ sealed class MarkedText
             colors.Count > 0 ? colors.Peek() : null,
             scales.Count > 0 ? scales.Peek() : 1,
             bold > 0, italic > 0, underline > 0, sprite);
-        if (spans.Count == 0 || spans[^1] with { Start = span.Start } != span || sprite != null)
+        if (spans.Count == 0 || spans[^1] with { Start = span.Start } != span || sprite is not null)
             spans.Add(span);
     }
 

@@ -75,7 +75,7 @@ public sealed class QuickText
         foreach (var character in text)
         {
             var letter = Find(character);
-            if (letter.Ink != null)
+            if (letter.Ink is not null)
                 canvas.DrawText(letter.Ink, x, y, paint);
             x += letter.Advance;
         }

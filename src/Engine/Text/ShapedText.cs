@@ -57,7 +57,7 @@ sealed class ShapedText
 
     /// <summary>Of the paragraph in which a line starts, which may be long before the line.</summary>
     public byte ParagraphLevel(int lineStart) =>
-        levels == null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(Text.AsSpan(0, lineStart).LastIndexOf('\n') + 1));
+        levels is null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(Text.AsSpan(0, lineStart).LastIndexOf('\n') + 1));
 
     public static ShapedText Get(string text, TextStyle style)
     {
@@ -125,7 +125,7 @@ sealed class ShapedText
     {
         if (Text[index] is '\n' or '\r')
             return TextClusterKind.LineEnd;
-        if (spans[span].Sprite != null && spans[span].Start == index)
+        if (spans[span].Sprite is not null && spans[span].Start == index)
             return TextClusterKind.Sprite;
         return LineBreaks.IsSpace(Text[index]) ? TextClusterKind.Space : TextClusterKind.Letters;
     }
@@ -165,7 +165,7 @@ sealed class ShapedText
 
     void Shape(Run run, int end)
     {
-        if (run.Face == null || end <= run.Start)
+        if (run.Face is null || end <= run.Start)
             return;
         var buffer = sharedBuffer ??= new Buffer();
         buffer.ClearContents();

@@ -130,11 +130,11 @@ sealed partial class TextEditModel
                 return WordEnd();
             case CaretMove.WordBack:
                 return WordStart();
-            case CaretMove.LineStart when layout != null:
+            case CaretMove.LineStart when layout is not null:
                 return layout.Lines[layout.LineAt(caret)].Start;
             case CaretMove.LineStart:
                 return caret == 0 ? 0 : text.LastIndexOf('\n', caret - 1) + 1;
-            case CaretMove.LineEnd when layout != null:
+            case CaretMove.LineEnd when layout is not null:
                 return layout.LineEnd(layout.LineAt(caret));
             case CaretMove.LineEnd:
                 return text.IndexOf('\n', caret) is var end and >= 0 ? end : text.Length;

@@ -27,7 +27,7 @@ sealed class TextInk
         layers = Array.TrueForAll(parts, part => part.Color == parts[0].Color)
             ? parts.Length == 0 ? [] : [new Layer(0, parts[0].Color, Join(parts), Underlines(parts))]
             : [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Underlines([.. group])))];
-        sprites = Array.FindAll(parts, part => part.Sprite != null);
+        sprites = Array.FindAll(parts, part => part.Sprite is not null);
     }
 
     public void Paint(SKCanvas canvas, SKColor color, float alpha)
@@ -95,7 +95,7 @@ sealed class TextInk
         for (var i = 0; i < joined.Length; i++)
         {
             ref readonly var part = ref joined[i];
-            if (part.Face == null)
+            if (part.Face is null)
                 continue;
             runGlyphs.AddRange(glyphs.AsSpan(part.First, part.Count));
             runPoints.AddRange(points.AsSpan(part.First, part.Count));
@@ -119,7 +119,7 @@ sealed class TextInk
             if (color.Alpha == 0)
                 return;
             paint.Color = color;
-            if (Blob != null)
+            if (Blob is not null)
                 canvas.DrawText(Blob, 0, 0, paint);
             foreach (var line in Underlines)
                 canvas.DrawRect(line, paint);

@@ -15,7 +15,7 @@ public sealed class LocalizationEntry(string key, int languageId, string languag
     public string LanguageName { get; } = languageName;
 
     public bool Equals(LocalizationEntry? other) =>
-        other != null && (Key, LanguageId, Translation) == (other.Key, other.LanguageId, other.Translation);
+        other is not null && (Key, LanguageId, Translation) == (other.Key, other.LanguageId, other.Translation);
 
     public override bool Equals(object? other) => Equals(other as LocalizationEntry);
 

@@ -59,7 +59,7 @@ public sealed partial class Localizer
             var clean = new LanguageData();
             foreach (var (code, texts) in translations)
             {
-                if (texts == null)
+                if (texts is null)
                     throw new ArgumentException($"The language '{code}' has no texts.");
 
                 clean.translations.Add(code.Trim(), texts.ToDictionary(text => text.Key.Trim(), text => text.Value));

@@ -92,11 +92,11 @@ public sealed partial class Localizer
     // Computers call Czech "cs", our texts have always called it "cz".
     string? FindLanguage(string code)
     {
-        if (languageData[code] != null)
+        if (languageData[code] is not null)
             return code;
 
         var otherName = code switch { "cs" => "cz", "cz" => "cs", _ => null };
-        return otherName != null && languageData[otherName] != null ? otherName : null;
+        return otherName is not null && languageData[otherName] is not null ? otherName : null;
     }
 
     static string Lower(string code) => code.ToLowerInvariant().Trim();

@@ -25,7 +25,8 @@ public sealed class MixerTests
     [Fact]
     public void Many_loud_sounds_together_stay_within_what_a_loudspeaker_can_do()
     {
-        for (var i = 0; i < 100; i++) mixer.Start(new ClipReader(steady), all);
+        for (var i = 0; i < 100; i++)
+            mixer.Start(new ClipReader(steady), all);
         var output = new float[4000];
 
         mixer.Mix(output);
@@ -38,7 +39,8 @@ public sealed class MixerTests
     {
         var soft = new Clip([.. Enumerable.Repeat((short)1638, Clip.Rate)]);
         Assert.Equal(.05f, Join(yields: true), .001f);
-        for (var i = 0; i < 7; i++) Join(yields: true);
+        for (var i = 0; i < 7; i++)
+            Join(yields: true);
         Assert.Equal(.025f, Join(yields: true), .001f);
         Assert.Equal(.05f, Join(yields: false), .001f);
 
@@ -79,12 +81,15 @@ public sealed class MixerTests
               flute | A4+C5 E5 . G5
             """);
         mixer.Start(book.Perform(book.Sounds["music"])!, all);
-        for (var i = 0; i < 20; i++) mixer.Start(new ClipReader(steady, speed: 0.1f), all);
+        for (var i = 0; i < 20; i++)
+            mixer.Start(new ClipReader(steady, speed: 0.1f), all);
         var output = new float[1024];
-        for (var i = 0; i < 100; i++) mixer.Mix(output);
+        for (var i = 0; i < 100; i++)
+            mixer.Mix(output);
         Assert.Equal(0, Garbage.LeftBy(() =>
         {
-            for (var i = 0; i < 100; i++) mixer.Mix(output);
+            for (var i = 0; i < 100; i++)
+                mixer.Mix(output);
         }));
     }
 

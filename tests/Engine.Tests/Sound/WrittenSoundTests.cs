@@ -19,7 +19,8 @@ public sealed class WrittenSoundTests
 
         var (rises, from, to) = (0, Clip.Rate / 10, Clip.Rate * 9 / 10);
         for (var i = from; i < to; i++)
-            if (clip.Samples[i * 2] < 0 && clip.Samples[i * 2 + 2] >= 0) rises++;
+            if (clip.Samples[i * 2] < 0 && clip.Samples[i * 2 + 2] >= 0)
+                rises++;
         Assert.Equal(frequency, rises / 0.8, frequency * 0.01);
     }
 
@@ -65,12 +66,14 @@ public sealed class WrittenSoundTests
         var test = Environment.CurrentManagedThreadId;
         void Listen(LogLine line)
         {
-            if (Environment.CurrentManagedThreadId == test) lines.Add(line.Text);
+            if (Environment.CurrentManagedThreadId == test)
+                lines.Add(line.Text);
         }
 
         Log.Written += Listen;
         var book = Read($"{flute}{wrong}\nsound good\n flute | A4");
-        if (book.Sounds.TryGetValue("bad", out var bad)) Assert.Null(book.Record(bad));
+        if (book.Sounds.TryGetValue("bad", out var bad))
+            Assert.Null(book.Record(bad));
         Log.Written -= Listen;
 
         Assert.Contains(complaint, Assert.Single(lines));

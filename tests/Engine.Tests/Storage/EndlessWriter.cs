@@ -17,7 +17,8 @@ static class EndlessWriter
     [ModuleInitializer]
     internal static void Run()
     {
-        if (Environment.GetEnvironmentVariable(Switch) is not { } path) return;
+        if (Environment.GetEnvironmentVariable(Switch) is not { } path)
+            return;
         var folder = new DataFolder(path);
         var end = DateTime.UtcNow.AddMinutes(1);
         for (var round = 0; DateTime.UtcNow < end; round++)

@@ -57,7 +57,7 @@ public sealed class LocalizerTests : IDisposable
 
         Assert.Equal(expected, localizer.CurrentLanguageCode);
         Assert.Equal(expected, announced);
-        if (code == null)
+        if (code is null)
             Assert.Equal(expected, localizer.GetSupportedDefaultLanguage());
     }
 

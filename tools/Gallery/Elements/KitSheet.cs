@@ -57,7 +57,10 @@ sealed class KitSheet() : Entry("Elements")
 
     static void Controls(Sheet sheet)
     {
-        static void More() { }
+        static void More()
+        {
+        }
+
         sheet.Put(716, 36, new CurrencyPill(Currency.Gold, "1.25k", More));
         sheet.Put(982, 36, new CurrencyPill(Currency.Diamond, "340", More));
         sheet.Put(716, 124, new CurrencyPill(Currency.Soul, "88", More));
