@@ -33,7 +33,7 @@ static class Command
             var chosen = args[0] == "all" ? entries : [.. entries.Where(entry => entry.Name == args[0])];
             if (chosen.Count == 0)
                 throw new ArgumentException($"There is no entry \"{args[0]}\".");
-            Show(entries, chosen, args.AsSpan(1));
+            Show(chosen, args.AsSpan(1));
             return 0;
         }
         catch (Exception exception) when (exception is ArgumentException or FormatException or IOException)
@@ -59,7 +59,7 @@ static class Command
         Console.WriteLine(Help);
     }
 
-    static void Show(IReadOnlyList<Entry> entries, IReadOnlyList<Entry> chosen, ReadOnlySpan<string> options)
+    static void Show(IReadOnlyList<Entry> chosen, ReadOnlySpan<string> options)
     {
         var size = new SKSizeI(1920, 1080);
         double? after = null;

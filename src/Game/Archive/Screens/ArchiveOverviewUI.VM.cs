@@ -13,7 +13,7 @@ public sealed partial class ArchiveOverviewUI
         {
             (this.entries, this.openShop) = (entries, openShop);
             MinionFilterVM = own(new MinionFilterUI.VM(archive.FilterData, orders));
-            follow(MinionFilterVM, its => UpdateFilteredItems(its.SortType, its.AvatarType, its.AvatarFaction));
+            follow(MinionFilterVM, UpdateFilteredItems, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
             UpdateCount();
         }
 
@@ -32,12 +32,11 @@ public sealed partial class ArchiveOverviewUI
         public override void Resume()
         {
             UpdateCount();
-            UpdateFilteredItems(MinionFilterVM.SortType, MinionFilterVM.AvatarType, MinionFilterVM.AvatarFaction);
+            UpdateFilteredItems();
         }
 
         void UpdateCount() => CountText = $"{entries.Count(entry => entry.HasOwned)}/{entries.Count}";
 
-        void UpdateFilteredItems(SortType order, AvatarType types, AvatarFaction factions) =>
-            FilteredItems = [.. MinionFilterVM.Choose(entries, static entry => entry)];
+        void UpdateFilteredItems() => FilteredItems = [.. MinionFilterVM.Choose(entries, static entry => entry)];
     }
 }

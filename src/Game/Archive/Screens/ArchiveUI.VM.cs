@@ -22,7 +22,7 @@ public sealed partial class ArchiveUI
             OverviewVM = own(new ArchiveOverviewUI.VM(archive, entries, openShop));
             CollectionVM = own(new ArchiveCollectionUI.VM(archive, entries));
             foreach (var collection in archive.Collections)
-                follow(collection, its => UpdateAlert(archive, its.Claimable, its.Claimed));
+                follow(collection, () => ShowCollectionTabAlert = archive.HasClaimableAchievement(), nameof(collection.Claimable), nameof(collection.Claimed));
         }
 
         public ArchiveOverviewUI.VM OverviewVM { get; }
@@ -65,7 +65,5 @@ public sealed partial class ArchiveUI
         }
 
         void ShowPage(AvatarConfig avatar) => views.NavigateTo(page.ForAvatar(avatar));
-
-        void UpdateAlert(Archive archive, bool isClaimable, bool isClaimed) => ShowCollectionTabAlert = archive.HasClaimableAchievement();
     }
 }

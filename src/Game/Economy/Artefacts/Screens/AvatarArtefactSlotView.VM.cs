@@ -15,7 +15,7 @@ public sealed partial class AvatarArtefactSlotView
             follow(slot, its => LockType = its.LockType);
             follow(slot, its => Wear(its.Artefact));
             follow(slot, its => UpdateAlert(its.CanUnlock));
-            follow(avatar, its => UpdateRequirement(its.Shards));
+            follow(avatar, UpdateRequirement, nameof(IAvatar.Shards));
             follow(avatar, () => UpdateAlert(slot.CanUnlock), nameof(IAvatar.MarkAsViewed));
         }
 
@@ -46,7 +46,7 @@ public sealed partial class AvatarArtefactSlotView
             ArtefactViewModel = artefact is null ? null : makeCard(artefact);
         }
 
-        void UpdateRequirement(int shards)
+        void UpdateRequirement()
         {
             RequiredShardsToUnlockText = Localizer.LocalizeFormatted(
                 LC.ARTEFACTS_INVENTORY_SLOT_UNLOCK, avatar.RequiredShardsForArtefactSlot(Slot.SlotNumber));

@@ -108,7 +108,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         };
         Children = [open, locked, unknown];
         Follow(vm => Show(vm.State, vm.Boss));
-        Follow(vm => ShowProgress(vm.WonFights));
+        Binding.Register(nameof(VM.WonFights), ShowProgress);
         Follow(vm => waitText.Text = vm.WaitText);
         Follow(vm => (skipButton.Text, donateButton.Text) = (vm.SkipCostText, vm.DonateCostText));
         Follow(vm => (skipButton.Active, donateButton.Active) = (vm.CanSkip, vm.CanDonate));
@@ -158,8 +158,8 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
             return;
         (bossName.Text, reward.Text) = (ViewModel.BossNameText, ViewModel.RewardText);
         gate.Show(boss.Name, state);
-        ShowProgress(ViewModel.WonFights);
+        ShowProgress();
     }
 
-    void ShowProgress(int wonFights) => (progress.Fraction, progress.Text) = (ViewModel.NormalizedProgress, ViewModel.ProgressText);
+    void ShowProgress() => (progress.Fraction, progress.Text) = (ViewModel.NormalizedProgress, ViewModel.ProgressText);
 }

@@ -18,7 +18,8 @@ public sealed partial class DetailCardView
             follow(avatar, its => UpdateEvolution(its.EvolutionLevel));
             follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
             follow(avatar, its => UpdateButtons(its.CanEvolve, its.CanSplit));
-            follow(avatar, its => UpdatePower(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
+            follow(
+                avatar, UpdatePower, nameof(IAvatar.HealthUpgradeLevel), nameof(IAvatar.AttackUpgradeLevel), nameof(IAvatar.SpeedUpgradeLevel), nameof(IAvatar.SpecialUpgradeLevel));
             follow(avatar, () => IsEvolveAlertVisible = avatar.IsNewlyEvolvable, nameof(IAvatar.Shards), nameof(IAvatar.MarkAsViewed));
         }
 
@@ -75,7 +76,7 @@ public sealed partial class DetailCardView
             EvolutionLevel = shownEvolution = level;
         }
 
-        void UpdatePower(params ReadOnlySpan<int> levels)
+        void UpdatePower()
         {
             LevelText = $"{avatar.Power}";
             if (avatar.Power > shownPower)

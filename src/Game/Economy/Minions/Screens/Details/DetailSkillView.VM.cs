@@ -12,7 +12,7 @@ public sealed partial class DetailSkillView
         {
             (this.avatar, UpgradeButtonViewModel, this.avatarGenerator) = (avatar, upgradeButton, avatarGenerator);
             SkillDescription = Describe();
-            follow(avatar, its => Update(its.SpecialUpgradeLevel, its.EvolutionLevel));
+            follow(avatar, Update, nameof(IAvatar.SpecialUpgradeLevel), nameof(IAvatar.EvolutionLevel));
             avatar.OnArtefactsUpdate += Update;
         }
 
@@ -32,13 +32,11 @@ public sealed partial class DetailSkillView
             UpgradeButtonViewModel.Dispose();
         }
 
-        void Update() => Update(avatar.SpecialUpgradeLevel, avatar.EvolutionLevel);
-
-        void Update(int level, int evolutionLevel)
+        void Update()
         {
             SkillDescription = Describe();
             StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(description => new DetailStatRowView.VM(description, !avatar.MaxSpecialUpgradeLevelReached))];
-            LevelText = $"{level}";
+            LevelText = $"{Level}";
         }
 
         SkillDescription Describe()
