@@ -30,7 +30,10 @@ sealed class ArenaReport(ConfigData config)
             var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - won);
             (fights, won) = (fights + newFights, won + newWins);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{who,8}, day {all.Average(player => player.Age) / Habit.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, level {all.Average(player => player.Squad.Average(minion => minion.AttackUpgradeLevel)),3:0}, in league {all.Average(player => Arena.GetLeagueDisplayNumber(player.League)):0.0}: {newWins,4} of {newFights,4}; {string.Join(" ", wins.Select(share => $"{share,7:P0}"))}"));
+                $"{who,8}, day {all.Average(player => player.Age) / Habit.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, "
+                + $"level {all.Average(player => player.Squad.Average(minion => minion.AttackUpgradeLevel)),3:0}, "
+                + $"in league {all.Average(player => Arena.GetLeagueDisplayNumber(player.League)):0.0}: {newWins,4} of {newFights,4}; "
+                + $"{string.Join(" ", wins.Select(share => $"{share,7:P0}"))}"));
         }
     }
 }

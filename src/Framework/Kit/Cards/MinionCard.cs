@@ -40,7 +40,10 @@ public class MinionCard : Card
             (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = besideShards }),
             .. stars,
             (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
-            (missing = new DynamicFont(FontStyle.Button) { FontSize = NumberSize, Wrap = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80), Vertical = VerticalAlignment.Middle, Active = false }),
+            (missing = new DynamicFont(FontStyle.Button)
+            {
+                FontSize = NumberSize, Wrap = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80), Vertical = VerticalAlignment.Middle, Active = false,
+            }),
             (work = new Row(-14) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 132), Size = new(212, 88), Justify = Alignment.Center, Active = false }),
             (alert = new MapAlert(56) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-38, 102) }),
         ]);

@@ -15,7 +15,10 @@ public class Ribbon : Node
     {
         Height = 98;
         MinSize = new(220, 0);
-        Add(line = new ContentRow(0, 30, ForgetMeasure) { PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })] });
+        Add(line = new ContentRow(0, 30, ForgetMeasure)
+        {
+            PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })],
+        });
     }
 
     public LocalizedText Label => label;

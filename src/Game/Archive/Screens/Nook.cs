@@ -53,7 +53,10 @@ sealed class Nook : Button
         chair.Size = new(82, 72);
         chair.Position = ChairPlace;
 
-        Icon Star(int index) => new("star", isSmall ? 42 : 48) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-(isSmall ? 23 : 32) - index * (isSmall ? 30 : 37), floor + (isSmall ? 21 : 27)) };
+        Icon Star(int index) => new("star", isSmall ? 42 : 48)
+        {
+            PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-(isSmall ? 23 : 32) - index * (isSmall ? 30 : 37), floor + (isSmall ? 21 : 27)),
+        };
     }
 
     Vector2 ChairPlace => new(-2, isSmall ? 4 : 46);

@@ -25,7 +25,10 @@ sealed class SpecialInfoArchivView : Stack
                 Justify = Alignment.Start,
                 Children =
                 [
-                    (selectedName = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 34, Height = 48, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }),
+                    (selectedName = new DynamicFont(FontStyle.DescriptionDarkBlue)
+                    {
+                        FontSize = 34, Height = 48, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle,
+                    }),
                     (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 29, Color = LeafRow.Ink }),
                     new Column(-2) { Padding = new(0, 12, 0, 0), Children = [values] },
                 ],

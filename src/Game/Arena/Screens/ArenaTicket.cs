@@ -8,7 +8,10 @@ sealed class ArenaTicket : Node
     readonly Image paper = new("arena/ticket") { PinnedTo = Anchors.Fill };
     readonly Icon sign = new(Currency.Ticket, 104);
     readonly DynamicFont count = new(FontStyle.Title1) { FontSize = 62, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center };
-    readonly DynamicFont description = new(FontStyle.Description) { FontSize = 30, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
+    readonly DynamicFont description = new(FontStyle.Description)
+    {
+        FontSize = 30, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+    };
 
     public ArenaTicket()
     {

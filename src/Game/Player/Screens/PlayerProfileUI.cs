@@ -57,7 +57,10 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                         Heading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
                         new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
                         new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 2)] },
-                        new Row { Justify = Alignment.End, Children = [transferButton = new PillowButton(PillowColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }] },
+                        new Row
+                        {
+                            Justify = Alignment.End, Children = [transferButton = new PillowButton(PillowColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }],
+                        },
                     ],
                 },
             ],
@@ -65,7 +68,10 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         Children =
         [
             new Backdrop(Place) { Above = Palette.Night },
-            row = new Row { Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel] },
+            row = new Row
+            {
+                Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel],
+            },
             new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
         ];
         panel.Add(fox);

@@ -21,7 +21,10 @@ public sealed class ShopSign : Button
         [
             wood,
             this.icon = new Icon(icon, 52) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -48) },
-            label = new DynamicFont(FontStyle.Digits, key) { FontSize = 31, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.WholeTop, Pivot = new(.5f), Position = new(0, -91), SizeDelta = new(-24, 44) },
+            label = new DynamicFont(FontStyle.Digits, key)
+            {
+                FontSize = 31, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.WholeTop, Pivot = new(.5f), Position = new(0, -91), SizeDelta = new(-24, 44),
+            },
             alert,
         ];
         Add(board);

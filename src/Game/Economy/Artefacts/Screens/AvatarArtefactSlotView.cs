@@ -37,7 +37,10 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
                 Children =
                 [
                     new Icon("lock", 88),
-                    new Column(-2) { Grow = 1, Align = Alignment.Start, Children = [lockedSlotText, (requiredShardsToUnlockText = new DynamicFont(FontStyle.Description) { FontSize = 30, Shrinks = true })] },
+                    new Column(-2)
+                    {
+                        Grow = 1, Align = Alignment.Start, Children = [lockedSlotText, (requiredShardsToUnlockText = new DynamicFont(FontStyle.Description) { FontSize = 30, Shrinks = true })],
+                    },
                 ],
             }),
             (unlockable = new Row(16) { Padding = new(38, 0, 30, 0), Children = [unlockableSlotText, unlockableUnlockButton] }),

@@ -29,10 +29,16 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
                     ViewModel.ShowArtefacts();
             },
         };
-        var arena = new DynamicFont(FontStyle.Title1, LC.ARENA_TITLE) { PinnedTo = Anchors.TopLeft, Position = new(160, -30), Size = new(420, 80), Horizontal = HorizontalAlignment.Left, Shrinks = true };
+        var arena = new DynamicFont(FontStyle.Title1, LC.ARENA_TITLE)
+        {
+            PinnedTo = Anchors.TopLeft, Position = new(160, -30), Size = new(420, 80), Horizontal = HorizontalAlignment.Left, Shrinks = true,
+        };
         hut.Panel.Padding = new(20, 40, 20, 16);
         hut.Insert(1, new Eaves(artefacts));
-        shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop()) { PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open };
+        shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop())
+        {
+            PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open,
+        };
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },

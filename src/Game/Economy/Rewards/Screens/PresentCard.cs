@@ -129,8 +129,14 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        new DynamicFont(FontStyle.Title2) { FontSize = 44, Color = Palette.Gold, Horizontal = HorizontalAlignment.Center, Shrinks = true, Text = TrapConfig.LocalizeTrapName(trap.Name) },
-                        new DynamicFont(FontStyle.Description) { FontSize = 30, Horizontal = HorizontalAlignment.Center, Wrap = true, Shrinks = true, Grow = 1, Text = TrapConfig.LocalizeTrapDescription(trap.Description) },
+                        new DynamicFont(FontStyle.Title2)
+                        {
+                            FontSize = 44, Color = Palette.Gold, Horizontal = HorizontalAlignment.Center, Shrinks = true, Text = TrapConfig.LocalizeTrapName(trap.Name),
+                        },
+                        new DynamicFont(FontStyle.Description)
+                        {
+                            FontSize = 30, Horizontal = HorizontalAlignment.Center, Wrap = true, Shrinks = true, Grow = 1, Text = TrapConfig.LocalizeTrapDescription(trap.Description),
+                        },
                     ],
                 }),
                 new Image("card/wrap-trap") { PinnedTo = Anchors.Fill }, Palette.RibbonLight, frame: new Image("card/frame-plain") { PinnedTo = Anchors.Fill }),

@@ -40,8 +40,14 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
                         Children =
                         [
                             missing,
-                            (donate = new PillowButton(PillowColor.Green, clicked: () => ViewModel.DonateMissingAmount()) { Icon = "diamond", Size = new(284, 92), HasPriceBeside = true, PriceSize = 42 }),
-                            (buy = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Purchase()) { Icon = "diamond", Size = new(284, 112), TextSize = 46, Pays = true, Sound = ButtonSFX.SoundType.Purchase }),
+                            (donate = new PillowButton(PillowColor.Green, clicked: () => ViewModel.DonateMissingAmount())
+                            {
+                                Icon = "diamond", Size = new(284, 92), HasPriceBeside = true, PriceSize = 42,
+                            }),
+                            (buy = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Purchase())
+                            {
+                                Icon = "diamond", Size = new(284, 112), TextSize = 46, Pays = true, Sound = ButtonSFX.SoundType.Purchase,
+                            }),
                             poke,
                         ],
                     },

@@ -103,7 +103,10 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
             [
                 new SmallDoor().At(60, 120),
                 new SpeechBubble(LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_DESCRIPTON) { MaxSize = new(500, float.PositiveInfinity), TailAt = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670) },
-                (goToButton = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements()) { Icon = "biggerdoor", Size = new(420, 126), TextSize = 52 }.At(510, 470)),
+                (goToButton = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
+                {
+                    Icon = "biggerdoor", Size = new(420, 126), TextSize = 52,
+                }.At(510, 470)),
             ],
         };
         Children = [open, locked, unknown];

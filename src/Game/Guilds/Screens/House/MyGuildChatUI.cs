@@ -56,7 +56,10 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
                 ],
             }),
             scrollView,
-            (silence = new SpeechBubble(LC.GUILD_CHAT_EMPTY) { MaxSize = new(560, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .2f, PinnedTo = Anchors.TopLeft, Pivot = new(0, 1) }),
+            (silence = new SpeechBubble(LC.GUILD_CHAT_EMPTY)
+            {
+                MaxSize = new(560, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .2f, PinnedTo = Anchors.TopLeft, Pivot = new(0, 1),
+            }),
             (noConnection = new Plate(10)
             {
                 Children = [new Row(14) { Children = [new Cog(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }] }],

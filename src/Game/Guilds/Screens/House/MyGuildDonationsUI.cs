@@ -59,7 +59,10 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                                         ],
                                     },
                                     new Row(18) { Children = [Step(-steps[1]), Step(steps[1])] },
-                                    (donate = new PillowButton(PillowColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending()) { Size = new(400, 118), TextSize = 52, Pays = true }),
+                                    (donate = new PillowButton(PillowColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending())
+                                    {
+                                        Size = new(400, 118), TextSize = 52, Pays = true,
+                                    }),
                                 ],
                             },
                         ],

@@ -13,7 +13,10 @@ public sealed partial class GuildLeaderboardUI : GuildStreetUI<GuildLeaderboardU
             winners[2].At(526, 290),
             winners[0].At(280, 190),
             new FigureNode(Figures.Find("Quillian")) { Size = new(230) }.At(60, 770),
-            new SpeechBubble(LC.GUILD_LEADERBOARD_DESCRIPTION) { MaxSize = new(440, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .6f, PinnedTo = Anchors.BottomLeft, Position = new(290, 150) },
+            new SpeechBubble(LC.GUILD_LEADERBOARD_DESCRIPTION)
+            {
+                MaxSize = new(440, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .6f, PinnedTo = Anchors.BottomLeft, Position = new(290, 150),
+            },
         ];
         Follow(vm => ShowWinners(vm.Winners));
     }

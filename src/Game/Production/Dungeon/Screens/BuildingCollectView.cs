@@ -21,7 +21,10 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
                 [
                     (icon = new Icon("", 80)),
                     (slider = new ProgressBar { Grow = 1, MinSize = new(120, 0) }),
-                    (button = new PillowButton(PillowColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect()) { Size = new(isGolden ? 264 : 196, isGolden ? 112 : 86), TextSize = isGolden ? 46 : 38 }),
+                    (button = new PillowButton(PillowColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect())
+                    {
+                        Size = new(isGolden ? 264 : 196, isGolden ? 112 : 86), TextSize = isGolden ? 46 : 38,
+                    }),
                 ],
             },
         ];

@@ -8,7 +8,10 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
     readonly Image place = new() { Size = face, PinnedTo = Anchors.Top };
     readonly AvatarTrainerSmallListItemView card = new() { Size = face, PinnedTo = Anchors.Top };
     readonly Chip maxCards = new("cards") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -294) };
-    readonly DynamicFont text = new(FontStyle.Description) { FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326) };
+    readonly DynamicFont text = new(FontStyle.Description)
+    {
+        FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326),
+    };
     readonly PillowButton button;
 
     public BuildingSlotUI()

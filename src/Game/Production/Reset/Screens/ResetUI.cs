@@ -29,15 +29,24 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
             new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
-            new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION_NO_BUILDINGS) { PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center },
+            new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION_NO_BUILDINGS)
+            {
+                PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center,
+            },
             new Candlelight(-565, 842, 1, "green") { PinnedTo = Anchors.Top },
             new Candlelight(557, 842, 2, "green") { PinnedTo = Anchors.Top },
             glass,
-            (counter = new DynamicFont(FontStyle.Title3) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -289), Size = new(300, 44), FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Center, Color = Palette.Ink, HasOutline = false }),
+            (counter = new DynamicFont(FontStyle.Title3)
+            {
+                PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -289), Size = new(300, 44), FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Center, Color = Palette.Ink, HasOutline = false,
+            }),
             .. Pinned(isLeft: true, raidLoss, avatarLoss, oldBonus),
             .. Pinned(isLeft: false, raidGain, avatarGain, newBonus),
             (record = new DynamicFont(FontStyle.Title1, LC.RESET_NEW_RECORD) { FontSize = 44, Rotation = 7 }),
-            (recordLine = new DynamicFont(FontStyle.Description) { PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Wrap = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center }),
+            (recordLine = new DynamicFont(FontStyle.Description)
+            {
+                PinnedTo = Anchors.Top, Pivot = new(0, 1), Shrinks = true, Wrap = true, Size = new(660, 44), Horizontal = HorizontalAlignment.Center,
+            }),
             .. minions,
             eye,
             (resetButton = new PillowButton(PillowColor.Gold, LC.RESET_BUTTON_RESET, () => ViewModel.StartOver())

@@ -156,7 +156,10 @@ sealed class MissionNote : Node
         yield return time = new ProgressBar(isDone ? 1 : ViewModel.SliderValue, isDone ? Localizer.L(LC.TAVERN_MISSION_FINISHED) : ViewModel.TimerText) { Size = new(376, 46) }.At(32, 259);
         yield return isDone
             ? new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_COLLECT, Unchain) { Size = new(204, 100) }.At(414, 200)
-            : new PillowButton(PillowColor.Green, LC.TAVERN_MISSION_FINISH_NOW, () => ViewModel.Finish()) { Size = new(200, 120), Price = ViewModel.FinishText, TextSize = 30, Sound = ButtonSFX.SoundType.Purchase }.At(418, 184);
+            : new PillowButton(PillowColor.Green, LC.TAVERN_MISSION_FINISH_NOW, () => ViewModel.Finish())
+            {
+                Size = new(200, 120), Price = ViewModel.FinishText, TextSize = 30, Sound = ButtonSFX.SoundType.Purchase,
+            }.At(418, 184);
     }
 
     /// <summary>The chain slides across the cards, and the lock snaps shut.</summary>

@@ -166,7 +166,10 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
             Ink(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),
-            new DynamicFont(FontStyle.Description, mission.Description) { FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left }.At(34, 100),
+            new DynamicFont(FontStyle.Description, mission.Description)
+            {
+                FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left,
+            }.At(34, 100),
             Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 256),
             .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * place, 292)),
             new Icon("clock", 48).At(34, 396),

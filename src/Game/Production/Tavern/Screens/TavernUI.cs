@@ -48,7 +48,10 @@ public sealed partial class TavernUI : View<TavernUI.VM>
             new Image("tavern/bar") { PinnedTo = Anchors.TopRight, Position = new(52, -784), LetsPointerThrough = true },
             floor,
             new Icon("clock", 76) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-373, -932) },
-            (timerText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-376, -998), Size = new(156, 46) }),
+            (timerText = new DynamicFont(FontStyle.Title3)
+            {
+                FontSize = 34, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-376, -998), Size = new(156, 46),
+            }),
             (renew = new PillowButton(PillowColor.Green, LC.TAVERN_GENERATE_NEW_MISSIONS, () => ViewModel.TryRenewMissions())
             {
                 PinnedTo = Anchors.TopRight, Position = new(-18, -896), Size = new(264, 124), Sound = ButtonSFX.SoundType.Purchase,

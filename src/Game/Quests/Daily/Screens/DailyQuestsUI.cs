@@ -32,7 +32,10 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     {
         notes = [.. papers.Select((paper, place) => new QuestNote(paper.Pin, paper.At, () => ViewModel.TakeQuestReward(place)) { Rotation = paper.Tilt })];
         lanterns = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DayLantern(() => ViewModel.TakeCompletionReward()))];
-        days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Size = new(170, 44), Horizontal = HorizontalAlignment.Center })];
+        days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button)
+        {
+            FontSize = 32, Shrinks = true, Size = new(170, 44), Horizontal = HorizontalAlignment.Center,
+        })];
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff7d5f9e) },
@@ -61,7 +64,10 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                     (smallTheme = new Plate(4)
                     {
                         Size = new(356, 76),
-                        Children = [new Row(14) { Children = [smallPennant, (smallThemeText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50) })] }],
+                        Children =
+                        [
+                            new Row(14) { Children = [smallPennant, (smallThemeText = new DynamicFont(FontStyle.Title3) { FontSize = 34, Color = Palette.Gold, Shrinks = true, MaxSize = new(274, 50) })] },
+                        ],
                     }.At(738, 8)),
                     .. notes.Select((note, place) => Hang(note, 88 + 408 * (place % 3), 92 + 270 * (place / 3))),
                     .. days.Select((day, tier) => day.At(160 + 180 * tier - 85, 642)),

@@ -44,7 +44,10 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                         Children =
                         [
                             Text(FontStyle.Description, LC.DAILYSPINS_SPINALL_DESCRIPTION, 28, Palette.SecondaryText, new(300, 90)).At(0, 0),
-                            (spinAll = new PillowButton(PillowColor.Green, clicked: () => ViewModel.TrySpinAll()) { Size = new(292, 94), TextSize = 36, Pays = true, Sound = ButtonSFX.SoundType.Purchase }.At(308, 0)),
+                            (spinAll = new PillowButton(PillowColor.Green, clicked: () => ViewModel.TrySpinAll())
+                            {
+                                Size = new(292, 94), TextSize = 36, Pays = true, Sound = ButtonSFX.SoundType.Purchase,
+                            }.At(308, 0)),
                         ],
                     }.At(90, 482)),
                     (freeSpin = new SpinTicket(collect = new PillowButton(PillowColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),

@@ -63,7 +63,10 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                         Children =
                         [
                             new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE) { FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112) },
-                            new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_EXCLUSIVE_DESCRIPTION) { FontSize = 31, PinnedTo = Anchors.Top, Position = new(0, -172), Size = new(570, 90), Horizontal = HorizontalAlignment.Center },
+                            new DynamicFont(FontStyle.Description, LC.WEEKLYQUEST_EXCLUSIVE_DESCRIPTION)
+                            {
+                                FontSize = 31, PinnedTo = Anchors.Top, Position = new(0, -172), Size = new(570, 90), Horizontal = HorizontalAlignment.Center,
+                            },
                         ],
                     }),
                     (lastPrize = new Plate(8)
@@ -71,7 +74,10 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                         PinnedTo = Anchors.Top, Position = new(0, -290), Size = new(426, 114),
                         Children =
                         [
-                            new Row(12) { PinnedTo = Anchors.Left, Position = new(22, 0), Children = [new Icon("shard", 86), (shards = new DynamicFont(FontStyle.Title3) { FontSize = 50, Color = Palette.Text })] },
+                            new Row(12)
+                            {
+                                PinnedTo = Anchors.Left, Position = new(22, 0), Children = [new Icon("shard", 86), (shards = new DynamicFont(FontStyle.Title3) { FontSize = 50, Color = Palette.Text })],
+                            },
                             (lastTarget = new DynamicFont(FontStyle.Title3) { FontSize = 40, Color = Palette.SecondaryText, PinnedTo = Anchors.Right, Position = new(-28, 0) }),
                             won,
                         ],

@@ -23,7 +23,10 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
                 Children =
                 [
                     (selectedName = new DynamicFont(FontStyle.Title3) { FontSize = 44, HasOutline = false, Shrinks = true }),
-                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top, Wrap = true, Shrinks = true, Grow = 1 }),
+                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight)
+                    {
+                        FontSize = 28, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Top, Wrap = true, Shrinks = true, Grow = 1,
+                    }),
                     values,
                     chooseButton,
                 ],

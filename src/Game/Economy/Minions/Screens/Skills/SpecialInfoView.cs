@@ -38,7 +38,10 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                         Align = Alignment.Stretch,
                         Children =
                         [
-                            new Column(0) { Grow = 1, Align = Alignment.Stretch, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false, Horizontal = HorizontalAlignment.Center }, names[1]] },
+                            new Column(0)
+                            {
+                                Grow = 1, Align = Alignment.Stretch, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false, Horizontal = HorizontalAlignment.Center }, names[1]],
+                            },
                             new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
                         ],
                     }),
